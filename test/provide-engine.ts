@@ -1,0 +1,5 @@
+import { provideWebEngine } from "../tools/web-engine"
+
+export default function setup() {
+    provideWebEngine()
+}

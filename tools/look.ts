@@ -1,0 +1,51 @@
+import { writeFile } from "node:fs/promises"
+import { dirname } from "node:path"
+import { RunningApplication } from "./running-application"
+import { provideWebEngine } from "./web-engine"
+
+const [route, file, size = "1440x900"] = process.argv.slice(2)
+const [, width, height] = /^(\d+)x(\d+)$/.exec(size) ?? []
+if (!route?.startsWith("/") || !file || !width || !height) {
+    console.error(
+        "npm run look -- ROUTE FILE [WIDTHxHEIGHT], for example: npm run look -- /settings settings.png 390x844",
+    )
+    process.exit(2)
+}
+
+/**
+ * Resolves when the page has its fonts, its visible pictures and nothing further to draw: no change of the document for
+ * half a second, ten seconds at the most (some pages never rest).
+ */
+const SETTLED = `new Promise((resolve) => {
+    const visible = (image) => image.getBoundingClientRect().top < innerHeight
+    let timer
+    const settle = async () => {
+        await document.fonts.ready
+        if ([...document.images].every((image) => image.complete || !visible(image))) resolve()
+        else restart()
+    }
+    const restart = () => {
+        clearTimeout(timer)
+        timer = setTimeout(settle, 500)
+    }
+    new MutationObserver(restart).observe(document, { subtree: true, childList: true, characterData: true })
+    restart()
+    setTimeout(resolve, 10_000)
+})`
+
+provideWebEngine()
+const application = await RunningApplication.start({ buildFolder: dirname(import.meta.dirname) })
+try {
+    const { id } = await application.mainWindow()
+    await application.order("command", id, "Emulation.setDeviceMetricsOverride", {
+        width: Number(width),
+        height: Number(height),
+        deviceScaleFactor: 1,
+        mobile: false,
+    })
+    await application.order("load", id, `app://-${route}`)
+    await application.order("run", id, SETTLED)
+    await writeFile(file, Buffer.from(await application.order("shot", id), "base64"))
+} finally {
+    await application.stop()
+}

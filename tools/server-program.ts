@@ -1,0 +1,45 @@
+import { createHash } from "node:crypto"
+import { existsSync } from "node:fs"
+import { chmod, copyFile, cp, mkdir, readFile, rename, writeFile } from "node:fs/promises"
+import { join } from "node:path"
+import { makeSingleExecutable } from "./single-executable.ts"
+
+/** Puts the server where the application starts it: the project's own program when there is one, else the stand-in. */
+export async function placeServerProgram(root: string, buildFolder: string) {
+    const binaries = join(buildFolder, "application/binaries")
+    await mkdir(binaries, { recursive: true })
+    const name = serverFileName(process.platform, process.arch)
+    const ownProgram = join(root, "binaries", name)
+    if (existsSync(ownProgram)) return replaceProgram(ownProgram, join(binaries, name), copyFile)
+
+    await cp(join(root, "stand-in/server/library/pictures"), join(binaries, "sample-library"), { recursive: true })
+    const script = join(buildFolder, "stand-in/server/tovarin-server.cjs")
+    // Windows starts no scripts.
+    const make = process.platform === "win32" ? makeSingleExecutable : copyFile
+    await replaceProgram(script, join(binaries, name), make)
+}
+
+/** Does nothing while the source is the same: on Windows a program that runs can't be replaced. */
+async function replaceProgram(
+    source: string,
+    program: string,
+    make: (source: string, program: string) => Promise<void>,
+) {
+    const mark = join(program, "../made-from")
+    const madeFrom = createHash("sha256")
+        .update(await readFile(source))
+        .digest("hex")
+    if (existsSync(program) && existsSync(mark) && (await readFile(mark, "utf8")) === madeFrom) return
+
+    // Elsewhere it can, but not be written over.
+    const fresh = `${program}.new`
+    await make(source, fresh)
+    await chmod(fresh, 0o755)
+    await rename(fresh, program)
+    await writeFile(mark, madeFrom)
+}
+
+function serverFileName(platform: NodeJS.Platform, processor: string) {
+    if (platform === "win32") return "tovarin-server-windows.exe"
+    return `tovarin-server-${platform === "darwin" ? "darwin" : "linux"}-${processor === "arm64" ? "arm64" : "amd64"}`
+}

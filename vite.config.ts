@@ -1,0 +1,83 @@
+import { basename, dirname, join, resolve } from "node:path"
+import tailwindcss from "@tailwindcss/vite"
+import react from "@vitejs/plugin-react"
+import { defineConfig } from "vite"
+import { assembleApplication } from "./tools/assemble-application.ts"
+import { removeStaleFiles } from "./tools/remove-stale-files.ts"
+
+const root = import.meta.dirname
+/** Another folder lets a second build stand beside the one that is running. */
+const buildFolder = resolve(root, process.env.QUOREL_BUILD ?? "dist")
+const applicationFolder = join(buildFolder, "application")
+
+/** The content protocol sends the same two. */
+const isolationHeaders = {
+    "Cross-Origin-Opener-Policy": "same-origin",
+    "Cross-Origin-Embedder-Policy": "credentialless",
+}
+
+/** One file with everything in it but the desktop runtime, for Node or for a bridge script. */
+function program(source: string, output: string) {
+    return {
+        consumer: "server" as const,
+        resolve: { noExternal: true as const, external: ["electron"] },
+        build: {
+            outDir: dirname(output),
+            emptyOutDir: false,
+            copyPublicDir: false,
+            target: "node20",
+            rolldownOptions: {
+                input: resolve(root, source),
+                external: ["electron"],
+                output: {
+                    format: output.endsWith(".mjs") ? ("es" as const) : ("cjs" as const),
+                    entryFileNames: basename(output),
+                    codeSplitting: false,
+                },
+            },
+        },
+    }
+}
+
+export default defineConfig({
+    root: resolve(root, "web-quorel"),
+    plugins: [react(), tailwindcss()],
+    resolve: { alias: { "@": resolve(root, "web-quorel") } },
+    server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
+    environments: {
+        client: {
+            build: { outDir: join(applicationFolder, "web-quorel"), emptyOutDir: false, target: "chrome140" },
+        },
+        main: program("main/main.ts", join(applicationFolder, "main.cjs")),
+        bridge: program("src/bridge.ts", join(applicationFolder, "bridge.cjs")),
+        crashBridge: program("src/crash-bridge.ts", join(applicationFolder, "crash-bridge.cjs")),
+        desktopStandIn: program("stand-in/desktop/electron.ts", join(buildFolder, "stand-in/desktop/electron.cjs")),
+        desktopStandInPage: program("stand-in/desktop/page/page.ts", join(buildFolder, "stand-in/desktop/page.cjs")),
+        serverStandIn: program("stand-in/server/main.ts", join(buildFolder, "stand-in/server/tovarin-server.cjs")),
+        nativePlayerStandIn: program(
+            "stand-in/native-player/main.ts",
+            join(buildFolder, "stand-in/native-player/main.cjs"),
+        ),
+        nativePlayerBridgeStandIn: program(
+            "stand-in/native-player/bridge.ts",
+            join(buildFolder, "stand-in/native-player/bridge.cjs"),
+        ),
+        start: program("tools/start.ts", join(buildFolder, "tools/start.mjs")),
+        dev: program("tools/dev.ts", join(buildFolder, "tools/dev.mjs")),
+        look: program("tools/look.ts", join(buildFolder, "tools/look.mjs")),
+        bench: program("tools/bench.ts", join(buildFolder, "tools/bench.mjs")),
+    },
+    builder: {
+        async buildApp(builder) {
+            const { client, ...programs } = builder.environments
+            if (!client) throw new Error("The client has no environment")
+            const [page] = await Promise.all([client, ...Object.values(programs)].map((each) => builder.build(each)))
+            if (!page || !("output" in page)) throw new Error("The client's build gave no files")
+            await removeStaleFiles(
+                join(applicationFolder, "web-quorel/assets"),
+                new Set(page.output.map(({ fileName }) => basename(fileName))),
+            )
+            await assembleApplication(root, buildFolder)
+        },
+    },
+})

@@ -1,0 +1,45 @@
+import { resolve } from "node:path"
+import react from "@vitejs/plugin-react"
+import { defineConfig } from "vitest/config"
+
+const root = import.meta.dirname
+
+export default defineConfig({
+    plugins: [react()],
+    resolve: {
+        alias: {
+            "@": resolve(root, "web-quorel"),
+            electron: resolve(root, "stand-in/desktop/api.ts"),
+        },
+    },
+    test: {
+        reporters: ["default", "./test/count-reporter.ts"],
+        projects: [
+            {
+                extends: true,
+                test: {
+                    name: "page",
+                    environment: "happy-dom",
+                    include: ["web-quorel/**/*.test.{ts,tsx}"],
+                    setupFiles: ["test/page-setup.ts"],
+                },
+            },
+            {
+                extends: true,
+                test: { name: "node", environment: "node", include: ["{main,src,stand-in,tools}/**/*.test.ts"] },
+            },
+            {
+                // Starts the built application.
+                extends: true,
+                test: {
+                    name: "application",
+                    environment: "node",
+                    include: ["test/**/*.test.ts"],
+                    globalSetup: ["test/provide-engine.ts"],
+                    testTimeout: 60_000,
+                    hookTimeout: 60_000,
+                },
+            },
+        ],
+    },
+})

@@ -1,0 +1,70 @@
+/** A cast device found on the local network. */
+export interface CastDevice {
+    id: string
+    name: string
+    host: string
+    port: number
+}
+
+export interface CastSessionState {
+    connected: boolean
+    device: CastDevice | null
+    sessionId: string | null
+}
+
+export interface CastMediaStatus {
+    mediaSessionId: number
+    playerState: "IDLE" | "BUFFERING" | "PLAYING" | "PAUSED"
+    /** Seconds, as `duration`. */
+    currentTime: number
+    duration?: number
+    volume?: { level: number; muted: boolean }
+    idleReason?: string
+}
+
+export interface CastSubtitleEvent {
+    trackNumber: number
+    /** Milliseconds, as `duration`. */
+    startTime: number
+    duration: number
+    /** ASS dialogue text. */
+    text: string
+    codecID: string
+    uid?: string
+    layer?: number
+    style?: string
+    extraData?: Record<string, string>
+}
+
+export interface CastTrackInfo {
+    number: number
+    name: string
+    language: string
+    languageIETF?: string
+    codecID: string
+    /** The track's ASS header. */
+    codecPrivate?: string
+    default: boolean
+    forced: boolean
+}
+
+export interface CastMediaRequest {
+    streamUrl: string
+    contentType: string
+    title?: string
+    subtitle?: string
+    imageUrl?: string
+    duration?: number
+    serverPort?: number
+}
+
+/** The receiver application as the device launched it. */
+export interface CastReceiverSession {
+    sessionId: string
+    transportId: string
+}
+
+export interface CastSenderStatus extends CastSessionState {
+    /** The last media status entry exactly as the receiver reported it. */
+    mediaStatus: unknown
+}

@@ -1,0 +1,34 @@
+import { join } from "node:path"
+import { app, BrowserWindow } from "electron"
+import type { EventChannels } from "../src/channels"
+import { clientAddress } from "./client-address"
+import { tellPage } from "./ipc-channels"
+import { loadPage } from "./load-page"
+import { holdWindow, state } from "./process-state"
+
+let pageLoaded = Promise.resolve()
+
+/** Stays hidden until there is something to tell. */
+export function createCrashScreen() {
+    const window = new BrowserWindow({
+        width: 800,
+        height: 600,
+        frame: false,
+        resizable: false,
+        show: false,
+        webPreferences: {
+            preload: join(app.getAppPath(), "crash-bridge.cjs"),
+            nodeIntegration: false,
+            contextIsolation: true,
+            sandbox: true,
+        },
+    })
+    holdWindow("crashScreen", window)
+    pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
+}
+
+export function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
+    state.crashScreen?.show()
+    // A server can fail before the page is there to hear of it.
+    void pageLoaded.then(() => tellPage(state.crashScreen, "crash", ...message))
+}

@@ -1,0 +1,63 @@
+import { afterEach, beforeAll, expect, test, vi } from "vitest"
+import { isAllowedLocalEmbedURL, startLocalServer } from "./embed-server"
+import { allowWebviewOrigin, isAllowedWebviewSource } from "./webview-guard"
+
+vi.mock("electron", () => ({}))
+
+let address: string
+beforeAll(async () => {
+    expect(isAllowedLocalEmbedURL("http://127.0.0.1:80/player/abc")).toBe(false)
+    vi.spyOn(console, "log").mockReturnValue()
+    address = `http://127.0.0.1:${await startLocalServer()}`
+})
+afterEach(() => {
+    vi.unstubAllEnvs()
+})
+
+const loop = "?autoplay=1&controls=0&mute=1&disablekb=1&loop=1"
+
+test.each([
+    ["/player/a-b_C/x?y=1", "/embed/a-b_C?autoplay=1&enablejsapi=1&autoplay=1&playsinline=1&modestbranding=1&rel=0e"],
+    ["/player/compact_abc", `/embed/abc${loop}&vq=medium&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
+    ["/player/banner_abc", `/embed/abc${loop}&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
+])("%s frames the video", async (path, embedPath) => {
+    vi.stubEnv("QUOREL_TRAILER_HOST", "https://video.example")
+    const response = await fetch(address + path)
+    expect(response.headers.get("Content-Type")).toBe("text/html")
+    expect(await response.text()).toContain(`<iframe src="https://video.example${embedPath}"`)
+})
+
+test("without a trailer host the page says so", async () => {
+    vi.stubEnv("QUOREL_TRAILER_HOST", undefined)
+    const page = await (await fetch(`${address}/player/abc`)).text()
+    expect(page).toContain("No trailer host is configured.")
+    expect(page).not.toContain("<iframe")
+})
+
+test.each(["/player/", "/player/%22", "/", "/x/player/abc"])("%s is not found", async (path) => {
+    const response = await fetch(address + path)
+    expect(response.status).toBe(404)
+    expect(await response.text()).toBe("Not found")
+})
+
+test("web views show the player pages and the allowed origins only", () => {
+    expect(isAllowedWebviewSource(`${address}/player/abc`)).toBe(true)
+    for (const source of [
+        `${address}/other`,
+        `${address.replace("127.0.0.1", "localhost")}/player/abc`,
+        "http://127.0.0.1:1/player/abc",
+        "http://torrents.example:8080/",
+        "data:text/html,",
+        "",
+    ]) {
+        expect(isAllowedWebviewSource(source), source).toBe(false)
+    }
+
+    expect(["file:///etc/passwd", "data:text/html,", "no address"].filter(allowWebviewOrigin)).toEqual([])
+    expect(isAllowedWebviewSource("data:text/html,")).toBe(false)
+
+    expect(allowWebviewOrigin("http://torrents.example:8080/login")).toBe(true)
+    expect(allowWebviewOrigin("http://torrents.example:8080/login")).toBe(true)
+    expect(isAllowedWebviewSource("http://torrents.example:8080/")).toBe(true)
+    expect(isAllowedWebviewSource("http://torrents.example:8081/")).toBe(false)
+})

@@ -1,0 +1,62 @@
+import { once } from "node:events"
+import { createServer } from "node:http"
+import type { AddressInfo } from "node:net"
+
+const LOCAL_EMBED_HOST = "127.0.0.1"
+
+/** The video site's privacy-enhanced embed host, scheme included. Without it the player page says that there is none. */
+const TRAILER_HOST_VARIABLE = "QUOREL_TRAILER_HOST"
+
+let port: number | undefined
+
+export const getLocalServerPort = () => port
+
+/** Serves the pages that frame trailers: the video site refuses to be embedded in a page of the scheme "app". */
+export async function startLocalServer(): Promise<number> {
+    const server = createServer((request, response) => {
+        const id = request.url?.match(/^\/player\/([\w-]+)/)?.[1]
+        if (id) response.writeHead(200, { "Content-Type": "text/html" }).end(drawPlayerPage(id))
+        else response.writeHead(404).end("Not found")
+    })
+    server.listen(0, LOCAL_EMBED_HOST)
+    await once(server, "listening")
+    port = (server.address() as AddressInfo).port
+    console.log("Local server running at", `http://${LOCAL_EMBED_HOST}:${port}`)
+    return port
+}
+
+export function isAllowedLocalEmbedURL(rawURL: string) {
+    if (port === undefined || !URL.canParse(rawURL)) return false
+    const url = new URL(rawURL)
+    return url.origin === `http://${LOCAL_EMBED_HOST}:${port}` && url.pathname.startsWith("/player/")
+}
+
+function getEmbedPath(id: string) {
+    const silentLoop = (video: string, quality = "") =>
+        `/embed/${video}?autoplay=1&controls=0&mute=1&disablekb=1&loop=1${quality}&playlist=${video}&cc_lang_pref=ja&enablejsapi=true`
+
+    if (id.startsWith("compact_")) return silentLoop(id.slice("compact_".length), "&vq=medium")
+    if (id.startsWith("banner_")) return silentLoop(id.slice("banner_".length))
+    return `/embed/${id}?autoplay=1&enablejsapi=1&autoplay=1&playsinline=1&modestbranding=1&rel=0e`
+}
+
+function drawPlayerPage(id: string) {
+    const host = process.env[TRAILER_HOST_VARIABLE]
+    const content = host
+        ? `<iframe src="${host}${getEmbedPath(id)}" allow="autoplay; encrypted-media; picture-in-picture" allowfullscreen></iframe>`
+        : "<p>No trailer host is configured.</p>"
+    return `<!doctype html>
+<html lang="en">
+<head>
+<meta charset="utf-8">
+<title>Trailer</title>
+<style>
+html, body { margin: 0; height: 100%; background: black; }
+iframe { display: block; width: 100%; height: 100%; border: 0; }
+p { margin: 0; display: grid; place-items: center; height: 100%; color: #a4a4a8; font: 14px system-ui, sans-serif; }
+</style>
+</head>
+<body>${content}</body>
+</html>
+`
+}

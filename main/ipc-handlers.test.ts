@@ -1,0 +1,79 @@
+import type { ChildProcess } from "node:child_process"
+import { app, clipboard, powerSaveBlocker } from "electron"
+import { beforeEach, expect, test, vi } from "vitest"
+import { registerIpcHandlers } from "./ipc-handlers"
+import { state } from "./process-state"
+import { restartTovarinServer } from "./server-process"
+import { saveQuorelSettings } from "./settings-file"
+
+type Handler = (event: { sender: unknown }, ...args: unknown[]) => unknown
+const { listeners, handlers } = vi.hoisted(() => ({
+    listeners: new Map<string, Handler>(),
+    handlers: new Map<string, Handler>(),
+}))
+
+vi.mock("electron", () => ({
+    ipcMain: {
+        on: (channel: string, listener: Handler) => listeners.set(channel, listener),
+        handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
+    },
+    app: { setLoginItemSettings: vi.fn() },
+    clipboard: { writeText: vi.fn() },
+    powerSaveBlocker: { isStarted: (id: number) => id === 1, stop: vi.fn() },
+}))
+vi.mock("./main-window", () => ({ createMainWindow: vi.fn() }))
+vi.mock("./server-process", () => ({ restartTovarinServer: vi.fn(async () => {}) }))
+vi.mock("./shutdown", () => ({ cleanupAndExit: vi.fn() }))
+vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), saveQuorelSettings: vi.fn() }))
+
+const mainPage = {}
+const crashPage = {}
+const send = (channel: string, sender: unknown, ...args: unknown[]) => listeners.get(channel)?.({ sender }, ...args)
+const ask = (channel: string, ...args: unknown[]) => handlers.get(channel)?.({ sender: mainPage }, ...args)
+
+registerIpcHandlers()
+beforeEach(() => {
+    vi.clearAllMocks()
+    Object.assign(state, { mainWindow: { webContents: mainPage }, mainWindowStartupReady: false })
+})
+
+test("the first frame and the wish for a restart count only from the main window's page", () => {
+    for (const channel of ["startup:renderer-ready", "restart-server"]) send(channel, crashPage)
+    expect(state.mainWindowStartupReady).toBe(false)
+    expect(restartTovarinServer).not.toHaveBeenCalled()
+
+    for (const channel of ["startup:renderer-ready", "restart-server"]) send(channel, mainPage)
+    expect(state.mainWindowStartupReady).toBe(true)
+    expect(restartTovarinServer).toHaveBeenCalledOnce()
+})
+
+test("a page changes the settings it sends, but not what the main process writes itself", () => {
+    const own = { windowBounds: { x: 1, y: 2, width: 3, height: 4 }, windowMaximized: false, mpvVortaLogging: true }
+    Object.assign(state.quorelSettings, own)
+    const stale = { windowBounds: null, windowMaximized: true, mpvVortaLogging: false }
+    const expected = { ...state.quorelSettings, updateChannel: "tovarin", openAtLaunch: true }
+    expect(ask("quorel:setSettings", { ...stale, updateChannel: "tovarin", openAtLaunch: true })).toEqual(expected)
+    expect(saveQuorelSettings).toHaveBeenCalledWith(expected)
+    expect(ask("quorel:getSettings")).toEqual(expected)
+    expect(vi.mocked(app.setLoginItemSettings).mock.calls).toEqual(
+        process.platform === "linux" ? [] : [[{ openAtLogin: true }]],
+    )
+})
+
+test("questions without an object have an answer", () => {
+    state.mainWindow = undefined
+    expect(ask("window:isFullscreen")).toBe(false)
+    expect(ask("window:getCurrentWindow")).toBeUndefined()
+    expect(ask("kill-server")).toBe(false)
+    const kill = vi.fn()
+    state.serverProcess = { kill } as Partial<ChildProcess> as ChildProcess
+    expect(ask("kill-server")).toBe(true)
+    expect(kill).toHaveBeenCalledOnce()
+})
+
+test("only a text reaches the clipboard, and only a running blocker is stopped", () => {
+    expect(["", undefined, "text"].map((text) => ask("clipboard:writeText", text))).toEqual([false, false, true])
+    expect(vi.mocked(clipboard.writeText).mock.calls).toEqual([["text"]])
+    for (const id of ["1", 2, undefined, 1]) expect(ask("power-save-blocker:stop", id)).toBeUndefined()
+    expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[1]])
+})

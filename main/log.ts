@@ -1,0 +1,62 @@
+import { join } from "node:path"
+import { app } from "electron"
+import mainLog from "electron-log/node"
+
+export { mainLog }
+
+type LogScope = "App" | "Startup" | "Protocol" | "Updater" | "Server" | "Window" | "IPC" | "Settings" | "Power" | "Cast"
+
+const ESCAPE_CHARACTERS = "\u001B\u009B"
+const ESCAPE_SEQUENCE = new RegExp(
+    `[${ESCAPE_CHARACTERS}][[()#;?]*(?:\\d{1,4}(?:;\\d{0,4})*)?[\\dA-ORZcf-nqry=><]`,
+    "g",
+)
+
+export const stripTerminalEscapes = (text: string) => text.replace(ESCAPE_SEQUENCE, "")
+
+const { file, console: terminal } = mainLog.transports
+// Nothing is written before it is settled where.
+file.level = terminal.level = false
+
+export function setupLogging() {
+    if (file.level) return
+    file.level = terminal.level = "debug"
+    file.resolvePathFn = () => join(app.getPath("logs"), "main.log")
+    file.transforms.unshift(({ data }) =>
+        data.map((item: unknown) => (typeof item === "string" ? stripTerminalEscapes(item) : item)),
+    )
+    Object.assign(console, mainLog.functions)
+    // The terminal may close while the application goes on.
+    for (const stream of [process.stdout, process.stderr]) stream.on("error", () => {})
+    process.on("warning", (warning) => {
+        const isAboutFileStatus = warning.name === "DeprecationWarning" && warning.message.includes("fs.Stats")
+        if (!isAboutFileStatus) mainLog.warn(`${warning.name}: ${warning.message}`, warning.stack ?? "")
+    })
+}
+
+export function createScopedLogger(scope: LogScope) {
+    const prefix = `[${scope}]`
+    return {
+        info: (...items: unknown[]) => mainLog.info(prefix, ...items),
+        warn: (...items: unknown[]) => mainLog.warn(prefix, ...items),
+        error: (...items: unknown[]) => mainLog.error(prefix, ...items),
+    }
+}
+
+const startupLog = createScopedLogger("Startup")
+
+export function logStartupEvent(stage: string, detail?: string) {
+    if (detail) startupLog.info(`${stage}:`, detail)
+    else startupLog.info(stage)
+}
+
+/** The text of a failure, for the log. */
+export function formatError(failure: unknown): string {
+    if (failure instanceof Error) return failure.stack || `${failure.name}: ${failure.message}`
+    if (typeof failure === "string") return failure
+    try {
+        return JSON.stringify(failure) ?? String(failure)
+    } catch {
+        return String(failure)
+    }
+}

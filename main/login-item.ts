@@ -1,0 +1,9 @@
+import { app } from "electron"
+import { state } from "./process-state"
+import { isDevelopment } from "./run-mode"
+
+/** Opens the application at login, or not, as the settings say. Linux has no such list. */
+export function applyLoginItem() {
+    if (isDevelopment() || process.platform === "linux") return
+    app.setLoginItemSettings({ openAtLogin: state.quorelSettings.openAtLaunch })
+}

@@ -1,0 +1,132 @@
+import { join } from "node:path"
+import {
+    app,
+    BrowserWindow,
+    type BrowserWindowConstructorOptions,
+    type RenderProcessGoneDetails,
+    shell,
+    type WebContents,
+} from "electron"
+import { clientAddress, getDestination } from "./client-address"
+import { showCrashScreen } from "./crash-window"
+import { showEditableContextMenu } from "./edit-menu"
+import { tellPage } from "./ipc-channels"
+import { loadPage } from "./load-page"
+import { createScopedLogger, formatError, logStartupEvent } from "./log"
+import { hideMainWindow } from "./main-window-display"
+import { getNativePlayerBridge } from "./native-player"
+import { holdWindow, state } from "./process-state"
+import { isDevelopment } from "./run-mode"
+import { cleanupAndExit } from "./shutdown"
+import { guardWebviews } from "./webview-guard"
+import { getSafeMainWindowPlacement } from "./window-placement"
+
+const log = createScopedLogger("Window")
+
+const TITLE_BAR_STYLES: Partial<Record<NodeJS.Platform, "hidden" | "hiddenInset">> = {
+    darwin: "hiddenInset",
+    win32: "hidden",
+}
+
+/** Creates the main window hidden; it is shown when the server has started. */
+export function createMainWindow() {
+    logStartupEvent("Creating main window")
+    const { bounds, forceMaximize } = getSafeMainWindowPlacement(state.quorelSettings.windowBounds)
+    state.mainWindowStartupReady = false
+    state.shouldMaximizeMainWindow = forceMaximize
+
+    const window = new BrowserWindow({ ...bounds, ...getWindowOptions() })
+    if (process.platform !== "darwin") window.setMenuBarVisibility(false)
+    holdWindow("mainWindow", window)
+
+    forwardWindowEvents(window)
+    const page = window.webContents
+    page.on("context-menu", (event, params) => {
+        if (!params.isEditable) return
+        event.preventDefault()
+        showEditableContextMenu(page, params)
+    })
+    page.on("render-process-gone", (_event, details) => reportLostPage(details))
+    guardWebviews(page)
+    guardNavigation(page)
+    window.on("close", (event) => {
+        if (state.isShutdown) return
+        if (!state.quorelSettings.minimizeToTray) return cleanupAndExit()
+        event.preventDefault()
+        hideMainWindow()
+    })
+
+    const address = clientAddress()
+    if (isDevelopment()) logStartupEvent("Loading from dev server", address)
+    else logStartupEvent("Loading production build with custom protocol")
+    void loadPage(window, address)
+}
+
+function getWindowOptions(): BrowserWindowConstructorOptions {
+    return {
+        show: false,
+        backgroundColor: "#111111",
+        acceptFirstMouse: false,
+        titleBarStyle: TITLE_BAR_STYLES[process.platform] ?? "default",
+        webPreferences: {
+            preload: join(app.getAppPath(), "bridge.cjs"),
+            additionalArguments: [`--native-player-bridge=${getNativePlayerBridge()}`],
+            nodeIntegration: false,
+            contextIsolation: true,
+            // The native player's bridge is loaded from its own package.
+            sandbox: false,
+            webSecurity: true,
+            allowRunningInsecureContent: true,
+            enableBlinkFeatures: "FontAccess, AudioVideoTracks",
+            backgroundThrottling: false,
+            webviewTag: true,
+        },
+    }
+}
+
+function forwardWindowEvents(window: BrowserWindow) {
+    window.on("minimize", () => tellPage(window, "window:minimized"))
+    window.on("hide", () => tellPage(window, "window:hidden"))
+    window.on("maximize", () => tellPage(window, "window:maximized"))
+    window.on("unmaximize", () => tellPage(window, "window:unmaximized"))
+    window.on("enter-full-screen", () => tellPage(window, "window:fullscreen", true))
+    window.on("leave-full-screen", () => tellPage(window, "window:fullscreen", false))
+}
+
+function reportLostPage(details: RenderProcessGoneDetails) {
+    log.error("Renderer process gone", details)
+    const exitCode = details.exitCode === undefined ? "" : `, exit code ${details.exitCode}`
+    showCrashScreen(
+        `The desktop window stopped unexpectedly (${details.reason || "unknown reason"}${exitCode}). The background server may still be running.`,
+        { isRendererCrash: true },
+    )
+}
+
+/** The window's own frame only ever shows the client: whatever it loads gets the bridge. */
+function guardNavigation(page: WebContents) {
+    page.setWindowOpenHandler(({ url }) => {
+        const destination = getDestination(url)
+        if (destination === "own window") {
+            return { action: "allow", overrideBrowserWindowOptions: { webPreferences: { preload: undefined } } }
+        }
+        if (destination === "client") {
+            page.loadURL(url).catch((error) => log.warn("Failed to route internal window URL", formatError(error)))
+        } else {
+            openOutside(url)
+        }
+        return { action: "deny" }
+    })
+    page.on("will-navigate", (event) => {
+        if (getDestination(event.url) === "client") return
+        event.preventDefault()
+        openOutside(event.url)
+    })
+}
+
+function openOutside(url: string) {
+    if (getDestination(url) !== "system") {
+        log.warn("Refused to open", url)
+        return
+    }
+    shell.openExternal(url).catch((error) => log.warn("Failed to open in the system", url, formatError(error)))
+}

@@ -1,0 +1,37 @@
+import { app, dialog } from "electron"
+import { setupCustomProtocol } from "./content-protocol"
+import { setupChromiumFlags } from "./engine-switches"
+import { createScopedLogger, formatError, setupLogging } from "./log"
+import { showMainWindow } from "./main-window-display"
+import { state } from "./process-state"
+import { isDevelopment } from "./run-mode"
+import { startUp } from "./start-up"
+
+const log = createScopedLogger("App")
+
+setupLogging()
+setupChromiumFlags()
+setupCustomProtocol()
+
+process.on("uncaughtException", (error) => {
+    log.error("Uncaught exception", formatError(error))
+    if (!app.isReady()) return
+    dialog.showErrorBox("An error occurred", `Uncaught Exception: ${error.message}\n\nCheck the logs for more details.`)
+})
+process.on("unhandledRejection", (reason) => log.error("Unhandled rejection", formatError(reason)))
+app.on("child-process-gone", (_event, details) => log.warn("Child process gone", details))
+
+if (isDevelopment() || app.requestSingleInstanceLock()) {
+    app.on("second-instance", bringToFront)
+    void app.whenReady().then(startUp)
+} else {
+    app.quit()
+}
+
+function bringToFront() {
+    const window = state.mainWindow
+    if (!state.serverStarted || !window) return
+    if (window.isMinimized()) window.restore()
+    if (!window.isVisible()) showMainWindow()
+    window.focus()
+}

@@ -1,0 +1,46 @@
+import { rmSync } from "node:fs"
+import { isAbsolute, join } from "node:path"
+import { app } from "electron"
+import { mainLog } from "./log"
+
+/** What the package's main entry offers. */
+interface NativePlayer {
+    registerMpvVortaIpc(options: {
+        loader: { baseDirectory: string }
+    }): NativePlayerHandle | Promise<NativePlayerHandle>
+}
+
+interface NativePlayerHandle {
+    dispose(): void
+}
+
+let handle: NativePlayerHandle | undefined
+
+/** The file of one half of the package, which is a module's name or a folder. */
+function resolveEntry(half: "main" | "bridge") {
+    const name = process.env.QUOREL_NATIVE_PLAYER ?? "@mpv-vorta"
+    return require.resolve(isAbsolute(name) ? join(name, `${half}.cjs`) : `${name}/${half}`)
+}
+
+/** What the main window's bridge script loads. */
+export const getNativePlayerBridge = () => resolveEntry("bridge")
+
+export async function initializeMpvCore() {
+    const { registerMpvVortaIpc }: NativePlayer = require(resolveEntry("main"))
+    handle = await registerMpvVortaIpc({ loader: { baseDirectory: app.getAppPath() } })
+    clearTemporarySubtitles()
+}
+
+export function disposeMpvCore() {
+    handle?.dispose()
+    handle = undefined
+    clearTemporarySubtitles()
+}
+
+function clearTemporarySubtitles() {
+    try {
+        rmSync(join(app.getPath("temp"), "tovarin-mpvcore"), { recursive: true, force: true })
+    } catch (error) {
+        mainLog.warn("[MpvCore] Failed to clean temporary subtitle directory:", error)
+    }
+}

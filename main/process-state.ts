@@ -1,0 +1,46 @@
+import type { ChildProcess } from "node:child_process"
+import type { BrowserWindow, Tray } from "electron"
+import type { QuorelSettings } from "../src/channels"
+import { QUOREL_SETTINGS_DEFAULTS, saveQuorelSettings } from "./settings-file"
+
+interface Windows {
+    mainWindow?: BrowserWindow
+    splashScreen?: BrowserWindow
+    crashScreen?: BrowserWindow
+}
+
+interface ProcessState extends Windows {
+    /** Held here, or the garbage collector takes the icon away. */
+    tray?: Tray
+    serverProcess?: ChildProcess
+    isShutdown: boolean
+    /** The server's first start-up has completed. Stays true. */
+    serverStarted: boolean
+    /** The page of the current main window has reported its first frame. */
+    mainWindowStartupReady: boolean
+    /** The saved placement was of no use: the window is maximised when it is next shown. */
+    shouldMaximizeMainWindow: boolean
+    quorelSettings: QuorelSettings
+}
+
+/** What the modules of the main process share. A window that is present is alive. */
+export const state: ProcessState = {
+    isShutdown: false,
+    serverStarted: false,
+    mainWindowStartupReady: false,
+    shouldMaximizeMainWindow: false,
+    quorelSettings: { ...QUOREL_SETTINGS_DEFAULTS },
+}
+
+/** Keeps a new window in the state for as long as it lives. */
+export function holdWindow(name: keyof Windows, window: BrowserWindow) {
+    state[name] = window
+    window.once("closed", () => {
+        if (state[name] === window) state[name] = undefined
+    })
+}
+
+export function updateQuorelSettings(changes: Partial<QuorelSettings>) {
+    state.quorelSettings = { ...state.quorelSettings, ...changes }
+    saveQuorelSettings(state.quorelSettings)
+}

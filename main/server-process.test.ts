@@ -1,0 +1,191 @@
+import { EventEmitter } from "node:events"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { hideMainWindow, showMainWindow } from "./main-window-display"
+import { state } from "./process-state"
+import { isDesktopServerReachable } from "./server-address"
+import { launchTovarinServer, restartTovarinServer } from "./server-process"
+import { exitAfterServerFailure } from "./shutdown"
+
+class FakeServer extends EventEmitter {
+    pid = 1
+    killed = false
+    exitCode: number | null = null
+    signalCode: string | null = null
+    stdout = new EventEmitter()
+    stderr = new EventEmitter()
+    signals: string[] = []
+    constructor(private readonly obeys = ["SIGTERM", "SIGKILL"]) {
+        super()
+    }
+    kill(signal = "SIGTERM") {
+        this.killed = true
+        this.signals.push(signal)
+        if (this.obeys.includes(signal)) queueMicrotask(() => this.end(null, signal))
+        return true
+    }
+    end(code: number | null, signal: string | null = null) {
+        this.exitCode = code
+        this.signalCode = signal
+        this.emit("exit", code, signal)
+    }
+}
+
+const { servers, coming } = vi.hoisted(() => ({ servers: [] as unknown[], coming: [] as unknown[] }))
+
+vi.mock("node:child_process", () => ({
+    spawn: () => {
+        const server = coming.shift() ?? new FakeServer()
+        servers.push(server)
+        return server
+    },
+}))
+vi.mock("electron", () => ({ app: { isPackaged: false, getAppPath: () => "/application" } }))
+vi.mock("./server-executable", () => ({ getServerExecutable: () => process.execPath, getServerArguments: () => [] }))
+vi.mock("./server-address", () => ({ isDesktopServerReachable: vi.fn() }))
+vi.mock("./main-window-display", () => ({ showMainWindow: vi.fn(), hideMainWindow: vi.fn() }))
+vi.mock("./shutdown", () => ({ exitAfterServerFailure: vi.fn() }))
+
+const serverAnswers = (answers: boolean) => vi.mocked(isDesktopServerReachable).mockResolvedValue(answers)
+const lastServer = () => servers.at(-1) as FakeServer
+
+/** A first start-up that is complete. */
+async function startServer(server = new FakeServer()) {
+    coming.push(server)
+    serverAnswers(true)
+    const launch = launchTovarinServer(false)
+    await vi.advanceTimersByTimeAsync(3000)
+    await launch
+    vi.mocked(showMainWindow).mockClear()
+    return server
+}
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    servers.length = 0
+    Object.assign(state, {
+        serverStarted: false,
+        isShutdown: false,
+        mainWindowStartupReady: true,
+        serverProcess: undefined,
+    })
+})
+
+afterEach(async () => {
+    serverAnswers(true)
+    await vi.advanceTimersByTimeAsync(10_000)
+    vi.useRealTimers()
+    vi.clearAllMocks()
+})
+
+test("a start-up needs the server's sign and the page's first frame, whichever comes first", async () => {
+    state.mainWindowStartupReady = false
+    serverAnswers(false)
+    const launched = vi.fn()
+    void launchTovarinServer(false).then(launched)
+    lastServer().stdout.emit("data", "\u001B[32mClient connected\u001B[0m")
+    serverAnswers(true)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(state.serverStarted).toBe(false)
+
+    state.mainWindowStartupReady = true
+    await vi.advanceTimersByTimeAsync(500)
+    expect(state.serverStarted).toBe(true)
+    await vi.advanceTimersByTimeAsync(1999)
+    expect(launched).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(launched).toHaveBeenCalled()
+    expect(showMainWindow).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(showMainWindow).toHaveBeenCalledOnce()
+})
+
+test("the server's word that the page has connected completes a first start-up without a probe", async () => {
+    serverAnswers(false)
+    void launchTovarinServer(false)
+    lastServer().stdout.emit("data", "Client connected")
+    expect(state.serverStarted).toBe(true)
+})
+
+test("a server that ends before it has started ends the application", async () => {
+    serverAnswers(false)
+    const launch = launchTovarinServer(false)
+    lastServer().end(1)
+    await expect(launch).rejects.toThrow("Server process exited prematurely with code 1 before starting.")
+    expect(hideMainWindow).toHaveBeenCalled()
+    expect(exitAfterServerFailure).toHaveBeenCalledWith("Tovarin server process terminated with status: 1")
+})
+
+test("a server that ends later, or during the shutdown, is no failure of the start-up", async () => {
+    const server = await startServer()
+    server.end(1)
+    state.serverStarted = false
+    void launchTovarinServer(false)
+    state.isShutdown = true
+    lastServer().end(0)
+    expect(exitAfterServerFailure).not.toHaveBeenCalled()
+})
+
+test("a restart is refused while the first start-up is under way", async () => {
+    serverAnswers(false)
+    void launchTovarinServer(false)
+    await restartTovarinServer()
+    expect(servers).toHaveLength(1)
+    expect(lastServer().signals).toEqual([])
+})
+
+test("a restart leaves a server alone that answers", async () => {
+    const server = await startServer()
+    await restartTovarinServer()
+    expect(server.signals).toEqual([])
+    expect(servers).toHaveLength(1)
+})
+
+test("two restarts at once replace the server once, and the probe completes them", async () => {
+    const old = await startServer()
+    serverAnswers(false)
+    const restarted = vi.fn()
+    void Promise.all([restartTovarinServer(), restartTovarinServer()]).then(restarted)
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(old.signals).toEqual(["SIGTERM"])
+    expect(servers).toHaveLength(2)
+
+    lastServer().stdout.emit("data", "Client connected")
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(restarted).not.toHaveBeenCalled()
+    serverAnswers(true)
+    await vi.advanceTimersByTimeAsync(3500)
+    expect(restarted).toHaveBeenCalled()
+    expect(showMainWindow).toHaveBeenCalledOnce()
+})
+
+test("an old server that ignores the termination signal is killed for good after 3 seconds", async () => {
+    const old = await startServer(new FakeServer(["SIGKILL"]))
+    serverAnswers(false)
+    void restartTovarinServer()
+    await vi.advanceTimersByTimeAsync(2999)
+    expect(old.signals).toEqual(["SIGTERM"])
+    expect(servers).toHaveLength(1)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(old.signals).toEqual(["SIGTERM", "SIGKILL"])
+    expect(servers).toHaveLength(2)
+})
+
+test("an old server that has ended already is not waited for", async () => {
+    const old = await startServer()
+    old.end(1)
+    serverAnswers(false)
+    void restartTovarinServer()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(old.signals).toEqual([])
+    expect(servers).toHaveLength(2)
+})
+
+test("a shutdown during a restart leaves no new server behind", async () => {
+    await startServer(new FakeServer(["SIGKILL"]))
+    serverAnswers(false)
+    void restartTovarinServer()
+    await vi.advanceTimersByTimeAsync(1000)
+    state.isShutdown = true
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(servers).toHaveLength(1)
+})

@@ -1,0 +1,41 @@
+import { existsSync, readFileSync, renameSync, writeFileSync } from "node:fs"
+import { join } from "node:path"
+import { app } from "electron"
+import type { QuorelSettings } from "../src/channels"
+import { mainLog } from "./log"
+
+export const QUOREL_SETTINGS_DEFAULTS: Readonly<QuorelSettings> = {
+    minimizeToTray: true,
+    openInBackground: false,
+    openAtLaunch: false,
+    updateChannel: "github",
+    windowBounds: null,
+    windowMaximized: true,
+    mpvVortaLogging: false,
+}
+
+const settingsPath = () => join(app.getPath("userData"), "quorel-settings.json")
+
+/** The stored settings over the defaults. Members that this version does not know stay in the record. */
+export function loadQuorelSettings(): QuorelSettings {
+    try {
+        const path = settingsPath()
+        const stored = existsSync(path) ? JSON.parse(readFileSync(path, "utf8")) : {}
+        return { ...QUOREL_SETTINGS_DEFAULTS, ...stored }
+    } catch (error) {
+        mainLog.error("[Quorel] Failed to load settings:", error)
+        return { ...QUOREL_SETTINGS_DEFAULTS }
+    }
+}
+
+export function saveQuorelSettings(settings: QuorelSettings) {
+    try {
+        const path = settingsPath()
+        const draft = `${path}.new`
+        // Renamed only when complete, so that a process that ends here leaves the old file or the new one.
+        writeFileSync(draft, JSON.stringify(settings, null, 2), { flush: true })
+        renameSync(draft, path)
+    } catch (error) {
+        mainLog.error("[Quorel] Failed to save settings:", error)
+    }
+}

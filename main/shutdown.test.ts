@@ -1,0 +1,70 @@
+import type { ChildProcess } from "node:child_process"
+import { EventEmitter } from "node:events"
+import { app } from "electron"
+import { beforeEach, expect, test, vi } from "vitest"
+import { showCrashScreen } from "./crash-window"
+import { saveMainWindowState } from "./main-window-display"
+import { disposeMpvCore } from "./native-player"
+import { state } from "./process-state"
+import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
+
+vi.mock("electron", () => ({ app: { exit: vi.fn() } }))
+vi.mock("./crash-window", () => ({ showCrashScreen: vi.fn() }))
+vi.mock("./main-window-display", () => ({ saveMainWindowState: vi.fn() }))
+vi.mock("./native-player", () => ({ disposeMpvCore: vi.fn() }))
+
+/** A running server that ends only with this signal. */
+function runServer(lastSignal: string) {
+    const server = Object.assign(new EventEmitter(), {
+        pid: 1,
+        exitCode: null,
+        signalCode: null,
+        kill: vi.fn((signal: string) => signal === lastSignal && server.emit("exit")),
+    })
+    state.serverProcess = server as unknown as ChildProcess
+    return server
+}
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    vi.clearAllMocks()
+    state.isShutdown = false
+})
+
+test("the shutdown runs once, stops the server whatever fails before, and exits after 500 ms", async () => {
+    const server = runServer("SIGTERM")
+    for (const step of [saveMainWindowState, disposeMpvCore]) {
+        vi.mocked(step).mockImplementationOnce(() => {
+            throw new Error("out of order")
+        })
+    }
+    cleanupAndExit()
+    cleanupAndExit()
+    expect(server.kill).toHaveBeenCalledOnce()
+    expect(disposeMpvCore).toHaveBeenCalledOnce()
+    await vi.advanceTimersByTimeAsync(499)
+    expect(app.exit).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(vi.mocked(app.exit).mock.calls).toEqual([[0]])
+})
+
+test("a server that ignores the termination signal does not outlive the application", async () => {
+    const server = runServer("SIGKILL")
+    cleanupAndExit()
+    await vi.advanceTimersByTimeAsync(2999)
+    expect(app.exit).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(server.kill).toHaveBeenLastCalledWith("SIGKILL")
+    expect(app.exit).toHaveBeenCalledWith(0)
+})
+
+test("without a working server the application says why, stops what still runs and exits with code 1", async () => {
+    const server = runServer("SIGTERM")
+    exitAfterServerFailure("No disk")
+    expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
+    await vi.advanceTimersByTimeAsync(9999)
+    expect(server.kill).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(server.kill).toHaveBeenCalledOnce()
+    expect(app.exit).toHaveBeenCalledWith(1)
+})

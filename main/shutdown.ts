@@ -1,0 +1,38 @@
+import { app } from "electron"
+import { showCrashScreen } from "./crash-window"
+import { createScopedLogger, formatError } from "./log"
+import { saveMainWindowState } from "./main-window-display"
+import { disposeMpvCore } from "./native-player"
+import { state } from "./process-state"
+import { stopServer } from "./stop-server"
+
+const log = createScopedLogger("App")
+
+const EXIT_DELAY = 500
+const FAILURE_DISPLAY = 10_000
+
+/** The one way out. Whoever asks again changes nothing. */
+export function cleanupAndExit() {
+    if (state.isShutdown) return
+    state.isShutdown = true
+    log.info("Shutdown started")
+    for (const step of [saveMainWindowState, disposeMpvCore]) {
+        try {
+            step()
+        } catch (error) {
+            log.error("A step of the shutdown failed", formatError(error))
+        }
+    }
+    const serverEnd = stopServer("shutdown")
+    setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
+}
+
+/** Tells the user why there is no server, and ends the application. */
+export function exitAfterServerFailure(reason: string) {
+    showCrashScreen(`${reason}. Closing in 10 seconds.`)
+    setTimeout(async () => {
+        log.error("Exiting because server startup failed")
+        await stopServer("shutdown")
+        app.exit(1)
+    }, FAILURE_DISPLAY)
+}

@@ -1,0 +1,100 @@
+import { existsSync, readdirSync } from "node:fs"
+import { join } from "node:path"
+import { app, dialog } from "electron"
+import { setupAppProtocol } from "./content-protocol"
+import { createCrashScreen } from "./crash-window"
+import { startLocalServer } from "./embed-server"
+import { registerIpcHandlers } from "./ipc-handlers"
+import { createScopedLogger, formatError, logStartupEvent } from "./log"
+import { applyLoginItem } from "./login-item"
+import { createMainWindow } from "./main-window"
+import { initializeMpvCore } from "./native-player"
+import { state } from "./process-state"
+import { isDevelopment, RUN_MODE_VARIABLE, resourcesFolder } from "./run-mode"
+import { launchTovarinServer } from "./server-process"
+import { loadQuorelSettings } from "./settings-file"
+import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
+import { createSplashScreen } from "./splash-window"
+import { createTray } from "./tray"
+
+const appLog = createScopedLogger("App")
+const startupLog = createScopedLogger("Startup")
+const settingsLog = createScopedLogger("Settings")
+
+/** Everything from the platform's ready event to a running server. */
+export async function startUp() {
+    logStartupEvent("App ready")
+    state.quorelSettings = loadQuorelSettings()
+    try {
+        await initializeMpvCore()
+    } catch (error) {
+        appLog.error("Failed to initialize MpvCore", formatError(error))
+        dialog.showErrorBox("Tovarin Quorel could not start MpvCore", messageOf(error))
+        app.quit()
+        return
+    }
+    if (isDevelopment()) state.quorelSettings.openInBackground = false
+    settingsLog.info("Loaded", state.quorelSettings)
+    applyLoginItem()
+    logEnvironmentInfo()
+
+    registerIpcHandlers()
+    setupAppProtocol()
+    void startLocalServer()
+    createMainWindow()
+    createSplashScreen()
+    createCrashScreen()
+    createTray()
+
+    // Before the launch: whoever quits during it wants no server left behind.
+    app.on("before-quit", (event) => {
+        appLog.info("before-quit")
+        // The shutdown exits by itself, after the server. macOS would take this for a refusal to log out.
+        if (process.platform !== "darwin") event.preventDefault()
+        cleanupAndExit()
+    })
+    app.on("window-all-closed", () => {
+        if (process.platform !== "darwin") app.quit()
+    })
+    await launchServer()
+}
+
+async function launchServer() {
+    logStartupEvent("Attempting to launch server")
+    try {
+        await launchTovarinServer(false)
+        logStartupEvent("Server launched successfully")
+    } catch (error) {
+        startupLog.error("Server launch failed", formatError(error))
+        state.splashScreen?.close()
+        exitAfterServerFailure(`The server failed to start: ${error}`)
+    }
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+
+function logEnvironmentInfo() {
+    logStartupEvent("Run mode", process.env[RUN_MODE_VARIABLE] ?? "not set")
+    logStartupEvent("Platform", process.platform)
+    logStartupEvent("Architecture", process.arch)
+    logStartupEvent("Node version", process.versions.node)
+    logStartupEvent("Electron version", process.versions.electron)
+    logStartupEvent("App path", app.getAppPath())
+    logStartupEvent("Dir name", __dirname)
+    logStartupEvent("User data path", app.getPath("userData"))
+    logStartupEvent("Executable path", process.execPath)
+    logStartupEvent("Resources path", resourcesFolder())
+
+    const binaries = join(resourcesFolder(), "binaries")
+    try {
+        if (existsSync(binaries)) {
+            logStartupEvent("Binaries directory contents", JSON.stringify(readdirSync(binaries)))
+        } else {
+            startupLog.warn("Binaries directory not found", binaries)
+        }
+    } catch (error) {
+        startupLog.error("Failed to read resources directory", formatError(error))
+    }
+    const client = join(app.getAppPath(), "web-quorel")
+    if (!existsSync(client)) startupLog.warn("web-quorel directory not found", client)
+}

@@ -1,0 +1,39 @@
+import type { ChildProcess } from "node:child_process"
+import { createScopedLogger, formatError } from "./log"
+import { state } from "./process-state"
+
+const log = createScopedLogger("Server")
+
+/** How long the server may take to end before it is killed for good. */
+const PATIENCE = 3000
+
+/** Completes when the server has ended, which a new one needs for its port. */
+export async function stopServer(occasion: "restart" | "shutdown") {
+    const server = state.serverProcess
+    if (!server || !isRunning(server)) return
+    log.info(occasion === "restart" ? "Stopping existing process before relaunch" : "Stopping process for shutdown")
+    try {
+        if (await endsAfter(server, "SIGTERM")) return
+        log.warn(`Timed out waiting for process to exit during ${occasion}`)
+        await endsAfter(server, "SIGKILL")
+    } catch (error) {
+        log.error(`Failed to stop process during ${occasion}`, formatError(error))
+    }
+}
+
+const isRunning = ({ pid, exitCode, signalCode }: ChildProcess) =>
+    pid !== undefined && exitCode === null && signalCode === null
+
+/** Whether the signal ends the process in time. */
+function endsAfter(server: ChildProcess, signal: NodeJS.Signals): Promise<boolean> {
+    return new Promise((resolve) => {
+        const timer = setTimeout(resolve, PATIENCE, false)
+        const end = () => {
+            clearTimeout(timer)
+            resolve(true)
+        }
+        server.once("exit", end)
+        server.once("error", end)
+        server.kill(signal)
+    })
+}

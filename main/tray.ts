@@ -1,0 +1,34 @@
+import { join } from "node:path"
+import { app, Menu, type MenuItemConstructorOptions, Tray } from "electron"
+import { hideMainWindow, showMainWindow } from "./main-window-display"
+import { state } from "./process-state"
+import { cleanupAndExit } from "./shutdown"
+
+const isMac = process.platform === "darwin"
+
+export function createTray() {
+    const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18.png" : "icon.png"))
+    state.tray = tray
+    tray.setToolTip("Tovarin")
+    tray.on("click", toggleMainWindow)
+
+    const removeFromDock: MenuItemConstructorOptions = {
+        id: "accessory_mode",
+        label: "Remove from Dock",
+        click: () => app.dock?.hide(),
+    }
+    const menu = Menu.buildFromTemplate([
+        { id: "toggle_visibility", label: "Toggle Visibility", click: toggleMainWindow },
+        ...(isMac ? [removeFromDock] : []),
+        { id: "quit", label: "Quit Tovarin", click: cleanupAndExit },
+    ])
+    // An attached menu would take the left click on macOS.
+    if (isMac) tray.on("right-click", () => tray.popUpContextMenu(menu))
+    else tray.setContextMenu(menu)
+}
+
+function toggleMainWindow() {
+    if (!state.serverStarted) return
+    if (state.mainWindow?.isVisible()) hideMainWindow()
+    else showMainWindow()
+}

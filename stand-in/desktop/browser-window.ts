@@ -1,0 +1,243 @@
+import { EventEmitter } from "node:events"
+import { pathToFileURL } from "node:url"
+import type { BrowserWindowConstructorOptions, Rectangle } from "electron"
+import { CancelableEvent } from "./cancelable-event"
+import { getWorkArea } from "./display"
+import { type EnginePage, openPage, type WindowState } from "./engine-pages"
+import { WebContents } from "./web-contents"
+
+const openWindows: BrowserWindow[] = []
+
+/** What the application has to know of its windows. */
+export const windowEvents = new EventEmitter<{ "close-refused": []; "all-closed": [] }>()
+
+/**
+ * A window's state is kept here and only its place and whether it can be seen is the engine's, so a page draws its
+ * first frame while its window is hidden, as in the real runtime.
+ */
+export class BrowserWindow extends EventEmitter {
+    static getAllWindows() {
+        return [...openWindows]
+    }
+
+    static fromWebContents(page: WebContents) {
+        return openWindows.find(({ webContents }) => webContents === page) ?? null
+    }
+
+    static getFocusedWindow() {
+        return openWindows.find((window) => window.isFocused()) ?? null
+    }
+
+    readonly id: number
+    readonly webContents: WebContents
+    #normalBounds: Rectangle
+    #isVisible: boolean
+    #isFocused = false
+    #isMinimized = false
+    #isMaximized = false
+    #isFullScreen = false
+    #isDestroyed = false
+    #arranged = Promise.resolve()
+
+    constructor(
+        private readonly options: BrowserWindowConstructorOptions = {},
+        popup?: EnginePage,
+    ) {
+        super()
+        this.#normalBounds = placeInside(getWorkArea(), options)
+        this.#isVisible = options.show !== false
+        const page = popup ? Promise.resolve(popup) : openPage(this.#normalBounds)
+        this.webContents = new WebContents(page, options.webPreferences ?? {})
+        this.id = this.webContents.id
+        this.webContents.once("first-paint", () => this.emit("ready-to-show"))
+        this.webContents.on("popup", (opened, popupOptions) => new BrowserWindow(popupOptions, opened))
+        this.webContents.on("page-closed", () => this.#closeAfterPage())
+        openWindows.push(this)
+        if (!popup) this.#arrange()
+    }
+
+    loadURL(url: string) {
+        return this.webContents.loadURL(url)
+    }
+
+    loadFile(file: string) {
+        return this.loadURL(pathToFileURL(file).href)
+    }
+
+    /** The platform changes a window and reports it a moment after the call. */
+    #change(event: string) {
+        this.#arrange()
+        setImmediate(() => {
+            if (!this.#isDestroyed) this.emit(event)
+        })
+    }
+
+    /** One arrangement after the other, each to what is wanted by then. */
+    #arrange() {
+        this.#arranged = this.#arranged
+            .then(() => this.webContents.arrange(this.#getState(), this.#normalBounds))
+            .catch(() => {})
+    }
+
+    #getState(): WindowState {
+        if (!this.isVisible()) return "hidden"
+        if (this.#isFullScreen) return "fullscreen"
+        return this.#isMaximized ? "maximized" : "normal"
+    }
+
+    show() {
+        this.#isMinimized = false
+        this.#appear()
+        this.focus()
+    }
+
+    #appear() {
+        if (this.#isVisible) return
+        this.#isVisible = true
+        this.#change("show")
+    }
+
+    hide() {
+        if (!this.#isVisible) return
+        this.#isVisible = false
+        this.blur()
+        this.#change("hide")
+    }
+
+    isVisible() {
+        return this.#isVisible && !this.#isMinimized
+    }
+
+    focus() {
+        if (!this.isVisible()) return
+        this.#arranged.then(() => this.webContents.command("Page.bringToFront")).catch(() => {})
+        if (this.#isFocused) return
+        BrowserWindow.getFocusedWindow()?.blur()
+        this.#isFocused = true
+        this.#change("focus")
+    }
+
+    blur() {
+        if (!this.#isFocused) return
+        this.#isFocused = false
+        this.#change("blur")
+    }
+
+    isFocused() {
+        return this.#isFocused
+    }
+
+    minimize() {
+        if (this.#isMinimized) return
+        this.#isMinimized = true
+        this.blur()
+        this.#change("minimize")
+    }
+
+    restore() {
+        if (!this.#isMinimized) return this.unmaximize()
+        this.#isMinimized = false
+        this.#change("restore")
+    }
+
+    isMinimized() {
+        return this.#isMinimized
+    }
+
+    /** Also shows a hidden window. */
+    maximize() {
+        this.#appear()
+        if (this.#isMaximized) return
+        this.#isMaximized = true
+        this.#change("maximize")
+    }
+
+    unmaximize() {
+        if (!this.#isMaximized) return
+        this.#isMaximized = false
+        this.#change("unmaximize")
+    }
+
+    isMaximized() {
+        return this.#isMaximized
+    }
+
+    setFullScreen(isFullScreen: boolean) {
+        if (this.#isFullScreen === isFullScreen) return
+        this.#isFullScreen = isFullScreen
+        this.#change(isFullScreen ? "enter-full-screen" : "leave-full-screen")
+    }
+
+    isFullScreen() {
+        return this.#isFullScreen
+    }
+
+    getNormalBounds(): Rectangle {
+        return { ...this.#normalBounds }
+    }
+
+    getBounds(): Rectangle {
+        return this.#isMaximized || this.#isFullScreen ? getWorkArea() : this.getNormalBounds()
+    }
+
+    setBounds(bounds: Partial<Rectangle>) {
+        this.#normalBounds = { ...this.#normalBounds, ...bounds }
+        this.#arrange()
+    }
+
+    isMinimizable() {
+        return this.options.minimizable !== false
+    }
+
+    isMaximizable() {
+        return this.options.maximizable !== false && this.options.resizable !== false
+    }
+
+    isClosable() {
+        return this.options.closable !== false
+    }
+
+    setMenuBarVisibility() {}
+
+    close() {
+        if (this.#isDestroyed) return
+        if (this.#mayClose()) setImmediate(() => this.destroy())
+        else windowEvents.emit("close-refused")
+    }
+
+    #mayClose() {
+        const event = new CancelableEvent()
+        this.emit("close", event)
+        return !event.defaultPrevented
+    }
+
+    /** The user has closed the engine's window, or the page its own. */
+    #closeAfterPage() {
+        if (this.#mayClose()) return this.destroy()
+        this.webContents.continueIn(openPage(this.#normalBounds))
+        this.#arrange()
+    }
+
+    destroy() {
+        if (this.#isDestroyed) return
+        this.#isDestroyed = true
+        this.#isVisible = this.#isFocused = false
+        openWindows.splice(openWindows.indexOf(this), 1)
+        this.webContents.destroy()
+        this.emit("closed")
+        if (openWindows.length === 0) windowEvents.emit("all-closed")
+    }
+
+    isDestroyed() {
+        return this.#isDestroyed
+    }
+}
+
+function placeInside(area: Rectangle, { x, y, width = 800, height = 600 }: BrowserWindowConstructorOptions): Rectangle {
+    return {
+        x: x ?? area.x + Math.round((area.width - width) / 2),
+        y: y ?? area.y + Math.round((area.height - height) / 2),
+        width,
+        height,
+    }
+}

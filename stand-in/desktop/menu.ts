@@ -1,0 +1,33 @@
+import type { MenuItemConstructorOptions } from "electron"
+import { BrowserWindow } from "./browser-window"
+
+/** The last menu that popped up. */
+let openMenu: Menu | undefined
+
+export const getOpenMenu = () => openMenu
+
+/** Nothing is drawn: a driver reads the items and chooses one. */
+export class Menu {
+    static buildFromTemplate(items: MenuItemConstructorOptions[]) {
+        return new Menu(items)
+    }
+
+    private constructor(readonly items: MenuItemConstructorOptions[]) {}
+
+    popup() {
+        openMenu = this
+    }
+
+    choose(name: string) {
+        const item = this.items.find(({ id, label }) => id === name || label === name)
+        if (!item || item.enabled === false) throw new Error(`The menu has no item "${name}" that can be chosen`)
+        if (item.role) {
+            void BrowserWindow.getFocusedWindow()?.webContents.command("Input.dispatchKeyEvent", {
+                type: "rawKeyDown",
+                commands: [item.role],
+            })
+        } else {
+            ;(item.click as (() => void) | undefined)?.()
+        }
+    }
+}

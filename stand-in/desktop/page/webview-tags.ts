@@ -1,0 +1,28 @@
+import type { Ask } from "./ipc-renderer"
+
+/** Shows an embedded web view as a frame inside its tag, once the main process agrees to its source. */
+export function embedWebviews(ask: Ask) {
+    const attach = async (tag: HTMLElement) => {
+        const source = tag.getAttribute("src") ?? ""
+        if (tag.dataset.source === source) return
+        tag.dataset.source = source
+        const allowsPopups = tag.hasAttribute("allowpopups")
+        const attributes = { src: source, ...(allowsPopups ? { allowpopups: "" } : {}) }
+        if (await ask("attach-webview", "", [attributes])) tag.replaceChildren(createFrame(source, allowsPopups))
+    }
+    new MutationObserver(() => {
+        for (const tag of document.querySelectorAll<HTMLElement>("webview[src]")) void attach(tag)
+    }).observe(document, { childList: true, subtree: true, attributeFilter: ["src"] })
+}
+
+function createFrame(source: string, allowsPopups: boolean) {
+    const frame = document.createElement("iframe")
+    // An isolated page may embed others only without their cookies.
+    frame.setAttribute("credentialless", "")
+    // Without leave to navigate the page around it, as a web view has none.
+    frame.setAttribute("sandbox", `allow-scripts allow-same-origin allow-forms${allowsPopups ? " allow-popups" : ""}`)
+    frame.allow = "autoplay; fullscreen; encrypted-media; picture-in-picture"
+    frame.style.cssText = "border: 0; width: 100%; height: 100%"
+    frame.src = source
+    return frame
+}

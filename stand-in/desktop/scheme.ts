@@ -1,0 +1,73 @@
+import { once } from "node:events"
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http"
+import type { AddressInfo } from "node:net"
+import { Readable } from "node:stream"
+import { pipeline } from "node:stream/promises"
+import type { ReadableStream } from "node:stream/web"
+
+type SchemeHandler = (request: Request) => Response | Promise<Response>
+
+const handlers = new Map<string, SchemeHandler>()
+
+export const protocol = {
+    /** Every scheme here is served over HTTP from a trustworthy origin, which has all the privileges. */
+    registerSchemesAsPrivileged() {},
+    handle(scheme: string, handler: SchemeHandler) {
+        handlers.set(scheme, handler)
+    },
+}
+
+/**
+ * The engine knows no scheme of ours: `app://-/x` is loaded as `http://app.localhost/x`, which the engine's host rules
+ * lead to a server on this machine that asks the scheme's handler.
+ */
+export const toPageAddress = (url: string) =>
+    url.replace(/^([\w-]+):\/\/[^/?#]*/, (start, scheme) =>
+        handlers.has(scheme) ? `http://${scheme}.localhost` : start,
+    )
+
+export const fromPageAddress = (url: string) =>
+    url.replace(/^(blob:)?http:\/\/([\w-]+)\.localhost(?=[/?#]|$)/, (start, blob = "", scheme) =>
+        handlers.has(scheme) ? `${blob}${scheme}://-` : start,
+    )
+
+/** Gives the port. A fixed one also shows the scheme to a browser on this machine. */
+export async function serveSchemes(port: number): Promise<number> {
+    const server = createServer((request, response) => {
+        answer(request, response).catch((error) => {
+            console.error(`Failed to serve ${request.url}`, error)
+            response.destroy()
+        })
+    })
+    server.listen(port, "127.0.0.1").unref()
+    await once(server, "listening")
+    return (server.address() as AddressInfo).port
+}
+
+async function answer(request: IncomingMessage, response: ServerResponse) {
+    const scheme = findScheme(request.headers.host ?? "")
+    const handler = scheme && handlers.get(scheme)
+    if (!handler) {
+        response.writeHead(502).end()
+        return
+    }
+    const { status, statusText, headers, body } = await handler(
+        new Request(`${scheme}://-${request.url}`, {
+            method: request.method,
+            headers: request.headers as Record<string, string>,
+        }),
+    )
+    response.writeHead(status, statusText, Object.fromEntries(headers))
+    if (!body || request.method === "HEAD") response.end()
+    else await pipeline(Readable.fromWeb(body as ReadableStream), response).catch(ignoreAbort)
+}
+
+/** Another name in the request would be a foreign page's way to read this server. */
+function findScheme(host: string) {
+    if (/^(127\.0\.0\.1|localhost):\d+$/.test(host)) return handlers.keys().next().value
+    return /^([\w-]+)\.localhost$/.exec(host)?.[1]
+}
+
+function ignoreAbort(error: NodeJS.ErrnoException) {
+    if (error.code !== "ERR_STREAM_PREMATURE_CLOSE") throw error
+}

@@ -1,0 +1,25 @@
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs"
+import { tmpdir } from "node:os"
+import { join } from "node:path"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { takeInstance } from "./single-instance"
+
+let folder: string
+beforeEach(() => {
+    folder = mkdtempSync(join(tmpdir(), "single-instance-"))
+})
+afterEach(() => rmSync(folder, { recursive: true }))
+
+const launch = (name: string) => ({ argv: [name], workingDirectory: "/" })
+
+test("a later launch is refused and heard by the first", async () => {
+    const hear = vi.fn()
+    expect(takeInstance(folder, launch("first"), hear)).toBe(true)
+    expect(takeInstance(folder, launch("second"), () => {})).toBe(false)
+    await vi.waitFor(() => expect(hear.mock.calls).toEqual([[launch("second")]]))
+})
+
+test("a killed instance leaves its place, even when another process has its id by now", () => {
+    writeFileSync(join(folder, "instance"), `${process.ppid} from an earlier life`)
+    expect(takeInstance(folder, launch("next"), () => {})).toBe(true)
+})

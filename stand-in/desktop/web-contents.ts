@@ -1,0 +1,202 @@
+import { EventEmitter, once } from "node:events"
+import type { HandlerDetails, WebPreferences, WindowOpenHandlerResponse } from "electron"
+import { CancelableEvent } from "./cancelable-event"
+import type { EnginePage } from "./engine-pages"
+import { ipcMain } from "./ipc-main"
+import type { PageMessage } from "./page/wire"
+import { PageBridge } from "./page-bridge"
+import { fromPageAddress, toPageAddress } from "./scheme"
+
+type Opened = Pick<HandlerDetails, "url">
+
+/** The one that each window begins with; nothing leads back to it. */
+const isEmptyPage = (url: string) => url.startsWith("data:")
+
+/** A pop-up can be closed only once it runs, and closing lets go of a held request: its first one is ended before. */
+async function refuse(popup: EnginePage, url: string) {
+    const { session } = popup
+    const request = new Promise<string>((resolve) => {
+        session.once("Fetch.requestPaused", ({ requestId }) => resolve(requestId))
+    })
+    await session.send("Fetch.enable")
+    await popup.resume()
+    if (/^https?:/.test(url)) {
+        await session.send("Fetch.failRequest", { requestId: await request, errorReason: "Aborted" })
+    }
+    popup.close()
+}
+
+let lastId = 0
+
+/** The page of a window: what it loads, what it may open, and its messages. */
+export class WebContents extends EventEmitter {
+    readonly id = ++lastId
+    readonly #preferences: WebPreferences
+    #page: Promise<EnginePage>
+    #address = ""
+    #isDestroyed = false
+    /** The main process may load what it likes; pages are asked first. */
+    #ownNavigation: string | undefined
+    #bridge: PageBridge | undefined
+    #openHandler: (details: Opened) => WindowOpenHandlerResponse = () => ({ action: "allow" })
+
+    constructor(page: Promise<EnginePage>, preferences: WebPreferences) {
+        super()
+        this.#preferences = preferences
+        this.#page = this.#take(page)
+    }
+
+    #take(page: Promise<EnginePage>) {
+        const prepared = page.then(async (opened) => {
+            await this.#prepare(opened)
+            return opened
+        })
+        // Told by whatever is asked of the page.
+        prepared.catch(() => {})
+        return prepared
+    }
+
+    /** Goes on in another page, when the user has closed the one before. */
+    continueIn(page: Promise<EnginePage>) {
+        this.#page = this.#take(page)
+        this.loadURL(this.getURL()).catch(() => {})
+    }
+
+    async #prepare(page: EnginePage) {
+        const { session } = page
+        page.on("closed", () => {
+            if (!this.#isDestroyed) this.emit("page-closed")
+        })
+        page.on("crashed", ({ status, errorCode }) =>
+            this.emit("render-process-gone", {}, { reason: status, exitCode: errorCode }),
+        )
+        session.on("Page.javascriptDialogOpening", ({ hasBrowserHandler }) => {
+            // Without a screen nobody else answers, and the page would wait forever.
+            if (!hasBrowserHandler) session.send("Page.handleJavaScriptDialog", { accept: true }).catch(() => {})
+        })
+        this.#followNavigation(page)
+        this.#askBeforeNavigation(page)
+        this.#askBeforeOpening(page)
+        const steps: Promise<unknown>[] = [
+            session.send("Page.enable"),
+            session.send("Page.setLifecycleEventsEnabled", { enabled: true }),
+            session.send("Fetch.enable", { patterns: [{ urlPattern: "*", resourceType: "Document" }] }),
+        ]
+        if (this.#preferences.preload) {
+            this.#bridge = new PageBridge(page, (message) => this.#receive(message))
+            steps.push(this.#bridge.install(this.#preferences.preload, this.#preferences))
+        }
+        steps.push(page.resume())
+        await Promise.all(steps)
+    }
+
+    #followNavigation({ session, targetId }: EnginePage) {
+        session.on("Page.frameNavigated", ({ frame }) => {
+            if (frame.parentId) return
+            const followsEmptyPage = this.#address === ""
+            this.#address = isEmptyPage(frame.url) ? "" : frame.url + (frame.urlFragment ?? "")
+            if (followsEmptyPage) session.send("Page.resetNavigationHistory").catch(() => {})
+        })
+        session.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
+            if (frameId === targetId) this.#address = url
+        })
+        session.on("Page.loadEventFired", () => {
+            if (this.#address) this.emit("did-finish-load", {})
+        })
+        session.on("Page.lifecycleEvent", ({ name }) => {
+            if (name === "firstPaint" && this.#address) this.emit("first-paint")
+        })
+    }
+
+    #askBeforeNavigation({ session, targetId }: EnginePage) {
+        // Other schemes come to nothing in the engine, and nothing pauses for them.
+        session.on("Page.frameRequestedNavigation", ({ frameId, url }) => {
+            if (frameId !== targetId || /^https?:/.test(url)) return
+            const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(url) })
+            this.emit("will-navigate", event, event.url)
+            if (event.defaultPrevented) session.send("Page.stopLoading").catch(() => {})
+        })
+        session.on("Fetch.requestPaused", ({ requestId, request, frameId, redirectedRequestId }) => {
+            const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(request.url) })
+            if (frameId === targetId) {
+                if (redirectedRequestId) this.emit("will-redirect", event, event.url)
+                else if (request.url !== this.#ownNavigation) this.emit("will-navigate", event, event.url)
+                this.#ownNavigation = undefined
+            }
+            const answer = event.defaultPrevented
+                ? session.send("Fetch.failRequest", { requestId, errorReason: "Aborted" })
+                : session.send("Fetch.continueRequest", { requestId })
+            answer.catch(() => {})
+        })
+    }
+
+    #askBeforeOpening(page: EnginePage) {
+        let asked = ""
+        page.session.on("Page.windowOpen", ({ url }) => {
+            asked = url
+        })
+        page.on("popup", async (popup) => {
+            const url = fromPageAddress(asked || "about:blank")
+            asked = ""
+            const { action, overrideBrowserWindowOptions } = this.#openHandler({ url })
+            if (action === "allow") {
+                this.emit("popup", popup, overrideBrowserWindowOptions)
+                return
+            }
+            await refuse(popup, toPageAddress(url)).catch(() => {})
+        })
+    }
+
+    #receive({ kind, channel, args }: PageMessage) {
+        const event = { sender: this, senderFrame: { url: this.getURL() } }
+        if (kind === "invoke") return ipcMain.answer(channel, event, args)
+        if (kind === "attach-webview") return this.#allowsWebview(args)
+        if (kind === "context-menu") return this.emit("context-menu", new CancelableEvent(), ...args)
+        return ipcMain.emit(channel, event, ...args)
+    }
+
+    #allowsWebview([attributes]: unknown[]) {
+        const event = new CancelableEvent()
+        this.emit("will-attach-webview", event, {}, attributes)
+        return !event.defaultPrevented
+    }
+
+    /** Any order of the engine's protocol, for this page. */
+    readonly command: EnginePage["session"]["send"] = async (...order) => (await this.#page).session.send(...order)
+
+    send(channel: string, ...args: unknown[]) {
+        this.#page.then(() => this.#bridge?.send(channel, args)).catch(() => {})
+    }
+
+    async loadURL(url: string) {
+        const { href } = new URL(toPageAddress(url))
+        const loaded = once(this, "did-finish-load")
+        await this.#page
+        this.#ownNavigation = href.replace(/#.*/, "")
+        const { errorText, loaderId } = await this.command("Page.navigate", { url: href })
+        if (errorText) throw new Error(`${errorText} loading '${url}'`)
+        if (loaderId) await loaded
+    }
+
+    reload() {
+        this.#ownNavigation = this.#address.replace(/#.*/, "")
+        this.command("Page.reload").catch(() => {})
+    }
+
+    getURL() {
+        return fromPageAddress(this.#address)
+    }
+
+    async arrange(...arrangement: Parameters<EnginePage["arrange"]>) {
+        await (await this.#page).arrange(...arrangement)
+    }
+
+    setWindowOpenHandler(handler: (details: Opened) => WindowOpenHandlerResponse) {
+        this.#openHandler = handler
+    }
+
+    destroy() {
+        this.#isDestroyed = true
+        this.#page.then((page) => page.close()).catch(() => {})
+    }
+}

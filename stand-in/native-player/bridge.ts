@@ -1,0 +1,5 @@
+import { contextBridge } from "electron"
+
+export function exposeMpvVorta() {
+    contextBridge.exposeInMainWorld("mpvVorta", {})
+}

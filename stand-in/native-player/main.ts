@@ -1,0 +1,2 @@
+/** Stands in for the package's main entry: it plays nothing and has no channels of its own. */
+export const registerMpvVortaIpc = () => ({ dispose() {} })

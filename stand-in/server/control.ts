@@ -1,0 +1,71 @@
+import type { IncomingMessage } from "node:http"
+import { setTimeout as pause } from "node:timers/promises"
+import type { EventSockets, Message } from "./event-sockets"
+import { statusChanges } from "./operations/status"
+import { RequestFailure } from "./request-failure"
+import type { ServerState } from "./server-state"
+
+/** Delays the matching requests, or answers them in the server's place, or both. */
+interface Fault {
+    method: string
+    path: string
+    delay?: number
+    status?: number
+    body?: unknown
+    /** How many requests it meets; every one when missing. */
+    times?: number
+}
+
+export const CONTROL_PATH = "/stand-in/"
+
+const MOST_REQUESTS = 10_000
+
+/** What tests see and steer from outside. */
+export class Control {
+    private readonly requests: object[] = []
+    private faults: Fault[] = []
+
+    constructor(
+        private readonly state: ServerState,
+        private readonly sockets: EventSockets,
+    ) {}
+
+    answer(method: string, path: string, body: unknown) {
+        switch (`${method} ${path.replace(CONTROL_PATH, "")}`) {
+            case "PATCH status":
+                return Object.assign(this.state.get(statusChanges), body)
+            case "POST events":
+                this.sockets.push(body as Message)
+                return body
+            case "GET faults":
+                return this.faults
+            case "POST faults":
+                this.faults.push(body as Fault)
+                return this.faults
+            case "DELETE faults":
+                this.faults = []
+                return this.faults
+            case "GET requests":
+                return this.requests
+            case "GET messages":
+                return this.sockets.messages
+            default:
+                throw new RequestFailure(404, `There is no ${method} ${path}`)
+        }
+    }
+
+    record({ method, headers }: IncomingMessage, { pathname, searchParams }: URL, body?: unknown) {
+        this.requests.push({ method, path: pathname, query: Object.fromEntries(searchParams), headers, body })
+        if (this.requests.length > MOST_REQUESTS) this.requests.shift()
+    }
+
+    /** Goes on when no fault answers the request. */
+    async meetFault(method: string, path: string) {
+        const fault = this.faults.find((each) => each.method === method && each.path === path)
+        if (!fault) return
+        if (fault.times && --fault.times === 0) this.faults = this.faults.filter((each) => each !== fault)
+        if (fault.delay) await pause(fault.delay)
+        const { status, body } = fault
+        if (status || body) throw new RequestFailure(status ?? 200, "A test has asked for this", body)
+    }
+}

@@ -1,0 +1,44 @@
+import type { IncomingMessage } from "node:http"
+import type { Duplex } from "node:stream"
+import { type WebSocket, WebSocketServer } from "ws"
+import { parseJson } from "./json"
+
+export interface Message {
+    type: string
+    payload?: unknown
+}
+
+/** The clients' sockets. */
+export class EventSockets {
+    /** All that clients have sent. */
+    readonly messages: Message[] = []
+    private readonly server = new WebSocketServer({ noServer: true })
+
+    accept(request: IncomingMessage, connection: Duplex, head: Buffer, identity: object) {
+        this.server.handleUpgrade(request, connection, head, (socket) => {
+            // The desktop application reads this line.
+            console.log("Client connected")
+            send(socket, { type: "client-identity", payload: identity })
+            socket.on("message", (frame) => this.receive(socket, String(frame)))
+            socket.on("error", (error) => console.error("Socket failed", error))
+        })
+    }
+
+    push(message: Message, except?: WebSocket) {
+        for (const socket of this.server.clients) if (socket !== except) send(socket, message)
+    }
+
+    close() {
+        for (const socket of this.server.clients) socket.terminate()
+    }
+
+    private receive(sender: WebSocket, frame: string) {
+        const message = parseJson(frame) as Message | null
+        if (!message?.type) return
+        this.messages.push(message)
+        if (message.type === "ping") send(sender, { type: "pong", payload: message.payload })
+        if (message.type === "main-tab-claim") this.push(message, sender)
+    }
+}
+
+const send = (socket: WebSocket, message: Message) => socket.send(JSON.stringify(message))

@@ -1,0 +1,61 @@
+import type { CatalogueWork } from "./catalogue"
+import type { CalendarDate, ListEntry, ListStatus } from "./media-records"
+import type { Random } from "./random"
+
+export const calendarDate = (date: Date): CalendarDate => ({
+    year: date.getFullYear(),
+    month: date.getMonth() + 1,
+    day: date.getDate(),
+})
+
+export function makeListEntry(
+    work: CatalogueWork,
+    available: number,
+    finished: boolean,
+    start: Date,
+    today: Date,
+    random: Random,
+): ListEntry | undefined {
+    if (!work.drawn && random.chance(0.08)) return undefined
+    const status = work.drawn?.list.status ?? listStatus(available, finished, random)
+    const progress = work.drawn?.list.progress ?? listProgress(status, available, random)
+    const scored = status === "COMPLETED" || status === "DROPPED" || random.chance(0.3)
+    const score = status === "PLANNING" || !scored ? 0 : random.integer(status === "DROPPED" ? 5 : 11, 20) * 5
+    const span = today.getTime() - start.getTime()
+    const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
+    const updated = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
+    return {
+        status,
+        progress: Math.min(progress, available),
+        score: work.drawn?.list.score ?? score,
+        repeat: status === "REPEATING" || (status === "COMPLETED" && random.chance(0.08)) ? 1 : 0,
+        ...(progress > 0 && { startedAt: calendarDate(started) }),
+        ...(status === "COMPLETED" && { completedAt: calendarDate(updated) }),
+        createdAt: Math.floor(started.getTime() / 1000),
+        updatedAt: Math.floor(updated.getTime() / 1000),
+    }
+}
+
+function listStatus(available: number, finished: boolean, random: Random): ListStatus {
+    if (available === 0) return "PLANNING"
+    if (!finished) return random.pick(["CURRENT", "CURRENT", "PLANNING", "PAUSED"])
+    const share = random.next()
+    if (share < 0.55) return "COMPLETED"
+    if (share < 0.88) return "PLANNING"
+    if (share < 0.92) return "CURRENT"
+    if (share < 0.96) return "PAUSED"
+    return share < 0.99 ? "DROPPED" : "REPEATING"
+}
+
+function listProgress(status: ListStatus, available: number, random: Random): number {
+    if (status === "PLANNING") return 0
+    if (status === "COMPLETED") return available
+    return random.integer(available > 1 ? 1 : 0, available - 1)
+}
+
+export function localEpisodes(entry: ListEntry, available: number, random: Random): number {
+    if (entry.status === "CURRENT" || entry.status === "REPEATING") {
+        return Math.min(available, entry.progress + random.integer(0, 4))
+    }
+    return random.chance(entry.status === "COMPLETED" ? 0.7 : 0.3) ? available : 0
+}

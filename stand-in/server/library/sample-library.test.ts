@@ -1,0 +1,92 @@
+import { readFileSync } from "node:fs"
+import { join } from "node:path"
+import { describe, expect, it } from "vitest"
+import { PICTURES_ADDRESS, pictureFor } from "./pictures"
+import { charactersOf, createSampleLibrary, episodesOf } from "./sample-library"
+
+const today = new Date("2026-02-14T12:00:00Z")
+
+describe("createSampleLibrary", () => {
+    it("gives as many works as asked for, each with an id and a title of its own", () => {
+        const counts = { normal: [600, 250], large: [5000, 1500], empty: [0, 0] } as const
+        for (const [size, [anime, manga]] of Object.entries(counts)) {
+            const library = createSampleLibrary(size as keyof typeof counts, today)
+            expect([library.anime.length, library.manga.length]).toEqual([anime, manga])
+            expect(new Set([...library.anime, ...library.manga].map(({ media }) => media.id)).size).toBe(anime + manga)
+            for (const works of [library.anime, library.manga]) {
+                expect(new Set(works.map(({ media }) => media.title.english)).size).toBe(works.length)
+                expect(new Set(works.map(({ media }) => media.title.native)).size).toBe(works.length)
+            }
+        }
+    })
+
+    it("is the same at every start, and a small library is the beginning of a large one", () => {
+        expect(createSampleLibrary("normal", today)).toEqual(createSampleLibrary("normal", today))
+        const titles = (size: "normal" | "large") =>
+            createSampleLibrary(size, today)
+                .anime.slice(0, 600)
+                .map(({ media }) => `${media.id} ${media.title.english}`)
+        expect(titles("normal")).toEqual(titles("large"))
+    })
+
+    it("holds together: relations lead to works that exist, nobody has watched what has not aired", () => {
+        const { anime, manga } = createSampleLibrary("normal", today)
+        const ids = new Set([...anime, ...manga].map(({ media }) => media.id))
+        for (const { relations } of [...anime, ...manga]) {
+            for (const { mediaId } of relations) expect(ids).toContain(mediaId)
+        }
+        for (const { media, listEntry, localEpisodes } of anime) {
+            const aired = media.nextAiringEpisode ? media.nextAiringEpisode.episode - 1 : (media.episodes ?? 0)
+            expect(listEntry?.progress ?? 0, media.title.english).toBeLessThanOrEqual(aired)
+            expect(localEpisodes, media.title.english).toBeLessThanOrEqual(aired)
+            if (media.nextAiringEpisode) expect(media.nextAiringEpisode.timeUntilAiring).toBeGreaterThan(0)
+        }
+    })
+})
+
+describe("pictureFor", () => {
+    it("answers every address that the library names", () => {
+        const { anime, manga } = createSampleLibrary("normal", today)
+        const addresses = [...anime, ...manga].flatMap((work) => [
+            work.media.coverImage.large,
+            work.media.bannerImage ?? work.media.coverImage.large,
+            ...charactersOf(work).map(({ image }) => image),
+        ])
+        addresses.push(...anime.slice(0, 80).flatMap((work) => episodesOf(work).map(({ image }) => image)))
+        for (const address of new Set(addresses)) {
+            const picture = pictureFor(address.slice(PICTURES_ADDRESS.length))
+            if (picture?.type === "image/svg+xml") expectDrawable(String(picture.body), address)
+            else expect(String(picture?.body.slice(8, 12)), address).toBe("WEBP")
+        }
+    })
+
+    it("has the drawn works' own pictures, and nothing outside its folder", () => {
+        const file = join(import.meta.dirname, "pictures/rain-cover.webp")
+        expect(pictureFor("art/rain-cover.webp")?.body).toEqual(readFileSync(file))
+        for (const path of [
+            "art/../catalogue.webp",
+            "art/unknown.webp",
+            "anime/1/cover.webp",
+            "anime/1001/back.webp",
+            "",
+        ]) {
+            expect(pictureFor(path), path).toBeUndefined()
+        }
+    })
+})
+
+/** Browsers show nothing at all of an SVG that is not well-formed, and drop shapes whose numbers are broken. */
+function expectDrawable(svg: string, address: string) {
+    expect(svg, address).not.toMatch(/NaN|undefined|Infinity/)
+    const open: string[] = []
+    const rest = svg.replace(
+        /<(\/?)([A-Za-z]+)((?: [\w:-]+="[^"<]*")*)(\/?)>/g,
+        (_, closes, name, _attributes, empty) => {
+            if (closes) expect(open.pop(), address).toBe(name)
+            else if (!empty) open.push(name)
+            return ""
+        },
+    )
+    expect(open, address).toEqual([])
+    expect(rest, address).not.toMatch(/[<>]|&(?!amp;|lt;)/)
+}

@@ -1,0 +1,293 @@
+import { type CatalogueWork, catalogueWorks } from "./catalogue"
+import { pictureColor } from "./drawn-picture"
+import { writeEpisodes } from "./episode-titles"
+import { calendarDate, localEpisodes, makeListEntry } from "./list-entries"
+import type { AnimeFormat, AnimeMedia, ListEntry, MangaMedia, MediaSeason } from "./media-records"
+import { PICTURES_ADDRESS } from "./pictures"
+import { Random, seedOf } from "./random"
+import { writeSynopsis } from "./synopses"
+
+export type LibrarySize = "normal" | "large" | "empty"
+
+export interface SampleLibrary {
+    anime: SampleAnime[]
+    manga: SampleManga[]
+}
+
+interface SampleWork<Media> {
+    media: Media
+    /** Absent for works that are in none of the user's lists. */
+    listEntry?: ListEntry
+    tags: string[]
+    relations: { relationType: "PREQUEL" | "SEQUEL" | "SOURCE" | "ADAPTATION" | "SIDE_STORY"; mediaId: number }[]
+}
+
+export interface SampleAnime extends SampleWork<AnimeMedia> {
+    studio: { id: number; name: string }
+    /** How many of the first episodes lie in the local library as files. */
+    localEpisodes: number
+}
+
+export type SampleManga = SampleWork<MangaMedia>
+
+export interface SampleEpisode {
+    number: number
+    title: string
+    summary: string
+    image: string
+    lengthInMinutes: number
+    airDate: Date
+    isFiller: boolean
+}
+
+export interface SampleCharacter {
+    id: number
+    name: string
+    role: "MAIN" | "SUPPORTING"
+    image: string
+    age: string
+}
+
+const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
+    normal: { anime: 600, manga: 250 },
+    large: { anime: 5000, manga: 1500 },
+    empty: { anime: 0, manga: 0 },
+}
+
+const DAY = 86_400_000
+const SEASONS: MediaSeason[] = ["WINTER", "SPRING", "SUMMER", "FALL"]
+
+const GENRES: Record<CatalogueWork["title"]["kind"], string[]> = {
+    tale: ["Drama", "Slice of Life", "Romance", "Mystery", "Supernatural"],
+    comedy: ["Comedy", "Slice of Life", "Romance", "Supernatural"],
+    journey: ["Adventure", "Fantasy", "Drama", "Mystery"],
+    club: ["Comedy", "Slice of Life", "Sports", "Music"],
+    action: ["Action", "Sci-Fi", "Psychological", "Thriller", "Mecha"],
+    isekai: ["Fantasy", "Comedy", "Adventure", "Romance"],
+}
+
+const TAGS = [
+    "Found Family",
+    "Ensemble Cast",
+    "Iyashikei",
+    "Coming of Age",
+    "Ghost",
+    "Food",
+    "Trains",
+    "Time Manipulation",
+    "Female Protagonist",
+    "Rural",
+    "Urban",
+    "Work",
+    "Travel",
+    "Seasons",
+]
+const STUDIOS = [
+    "Aokumo",
+    "Studio Ninth Lamp",
+    "Hidamari Works",
+    "Kumo & Sons",
+    "Tidepool",
+    "Kirin Bench",
+    "Atelier Yoru",
+    "Paper Crane Pictures",
+    "Mugi Animation",
+    "North Platform",
+    "Studio Hoshikuzu",
+    "Twelve Lanterns",
+]
+const FAMILY_NAMES = [
+    "Amagasa",
+    "Shiomi",
+    "Kazehaya",
+    "Tomoshibi",
+    "Orimori",
+    "Hoshigaura",
+    "Kirisaka",
+    "Minazuki",
+    "Yukimura",
+    "Natsume",
+]
+const GIVEN_NAMES = [
+    "Mio",
+    "Haruka",
+    "Ren",
+    "Sora",
+    "Tsubaki",
+    "Kaito",
+    "Nagisa",
+    "Yuzu",
+    "Itsuki",
+    "Fumi",
+    "Ritsu",
+    "Asahi",
+    "Chihiro",
+    "Jin",
+    "Kohaku",
+    "Noa",
+]
+
+/** The same works at every start; their dates move along with the day, so that something is always airing. */
+export function createSampleLibrary(size: LibrarySize, today = new Date()): SampleLibrary {
+    const { anime, manga } = SIZES[size]
+    const works = catalogueWorks()
+    const animeWorks = works.anime.slice(0, anime)
+    const mangaWorks = works.manga.slice(0, manga)
+    const present = new Set([...animeWorks, ...mangaWorks])
+    const related = (work: CatalogueWork) => relationsOf(work, present)
+    return {
+        anime: animeWorks.map((work) => makeAnime(work, related(work), today)),
+        manga: mangaWorks.map((work) => makeManga(work, related(work), today)),
+    }
+}
+
+function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], today: Date): SampleAnime {
+    const random = randomOf(work)
+    const format = animeFormat(work, random)
+    const episodes = work.drawn?.episodes ?? episodeCount(format, random)
+    const start = new Date(today.getTime() - seasonsAgo(work, random) * 91 * DAY - random.integer(16, 60) * DAY)
+    const aired = Math.floor((today.getTime() - start.getTime()) / (7 * DAY)) + 1
+    const status = aired <= 0 ? "NOT_YET_RELEASED" : aired < episodes ? "RELEASING" : "FINISHED"
+    const airingAt = Math.floor((start.getTime() + Math.max(aired, 0) * 7 * DAY) / 1000)
+    const available = Math.max(0, Math.min(aired, episodes))
+    const listEntry = makeListEntry(work, available, status === "FINISHED", start, today, random)
+    const media: AnimeMedia = {
+        ...commonMedia(work, random),
+        type: "ANIME",
+        format,
+        status,
+        season: SEASONS[Math.floor(start.getMonth() / 3)] ?? "WINTER",
+        seasonYear: start.getFullYear(),
+        startDate: calendarDate(start),
+        endDate: status === "FINISHED" ? calendarDate(new Date(start.getTime() + (episodes - 1) * 7 * DAY)) : {},
+        duration: format === "MOVIE" ? random.integer(84, 128) : format === "TV_SHORT" ? 6 : 24,
+    }
+    if (status !== "NOT_YET_RELEASED" || random.chance(0.5)) media.episodes = episodes
+    if (status === "NOT_YET_RELEASED") delete media.meanScore
+    if (status !== "FINISHED") {
+        const timeUntilAiring = airingAt - Math.floor(today.getTime() / 1000)
+        media.nextAiringEpisode = { episode: available + 1, airingAt, timeUntilAiring }
+    }
+    return {
+        media,
+        ...(listEntry && { listEntry }),
+        tags: random.shuffled(TAGS).slice(0, 4),
+        relations,
+        studio: studioOf(work),
+        localEpisodes: listEntry ? localEpisodes(listEntry, available, random) : 0,
+    }
+}
+
+function makeManga(work: CatalogueWork, relations: SampleManga["relations"], today: Date): SampleManga {
+    const random = randomOf(work)
+    const start = new Date(today.getTime() - random.integer(90, 5500) * DAY)
+    const running = random.chance(0.5)
+    const status = running ? (random.chance(0.1) ? "HIATUS" : "RELEASING") : "FINISHED"
+    const weeks = Math.floor((today.getTime() - start.getTime()) / (7 * DAY))
+    const chapters = Math.max(4, Math.floor(weeks * random.between(0.25, running ? 0.9 : 0.5)))
+    const listEntry = makeListEntry(work, chapters, !running, start, today, random)
+    const format = random.chance(0.08) ? "ONE_SHOT" : random.chance(0.1) ? "NOVEL" : "MANGA"
+    const media: MangaMedia = {
+        ...commonMedia(work, random),
+        type: "MANGA",
+        format,
+        status,
+        startDate: calendarDate(start),
+        endDate: running ? {} : calendarDate(new Date(start.getTime() + chapters * 8 * DAY)),
+    }
+    if (!running) Object.assign(media, { chapters, volumes: Math.ceil(chapters / 9) })
+    return { media, ...(listEntry && { listEntry }), tags: random.shuffled(TAGS).slice(0, 4), relations }
+}
+
+/** The episodes of an anime, made when they are asked for: a large library would hold 60,000. */
+export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
+    const random = new Random(media.id)
+    const { year = 2000, month = 1, day = 1 } = media.startDate
+    const count = media.episodes ?? media.nextAiringEpisode?.episode ?? 0
+    return writeEpisodes(count, random).map((episode, index) => ({
+        ...episode,
+        number: index + 1,
+        image: `${PICTURES_ADDRESS}anime/${media.id}/episode-${index + 1}.webp`,
+        lengthInMinutes: media.duration,
+        airDate: new Date(Date.UTC(year, month - 1, day + index * 7)),
+        isFiller: count > 26 && random.chance(0.1),
+    }))
+}
+
+export function charactersOf({ media }: SampleAnime | SampleManga): SampleCharacter[] {
+    const random = new Random(media.id * 7)
+    const families = random.shuffled(FAMILY_NAMES)
+    return random
+        .shuffled(GIVEN_NAMES)
+        .slice(0, random.integer(4, 10))
+        .map((name, index) => ({
+            id: media.id * 20 + index,
+            name: `${families[index % families.length]} ${name}`,
+            role: index < 2 ? "MAIN" : "SUPPORTING",
+            image: `${PICTURES_ADDRESS}faces/${random.integer(0, 59)}.webp`,
+            age: String(random.integer(14, 68)),
+        }))
+}
+
+const randomOf = (work: CatalogueWork) => new Random(seedOf(`${work.kind}${work.id}`))
+
+function commonMedia(work: CatalogueWork, random: Random) {
+    const { title, part, drawn, kind, id } = work
+    const english = title.english + (part?.english ?? "")
+    const romaji = title.romaji + (part?.romaji ?? "")
+    const native = title.phrases.join("") + (part?.native ?? "")
+    const cover = `${PICTURES_ADDRESS}${kind}/${id}/cover.webp`
+    return {
+        id,
+        idMal: id + 50_000,
+        siteUrl: `https://anilist.co/${kind}/${id}`,
+        isAdult: false,
+        countryOfOrigin: "JP",
+        meanScore: Math.round(58 + random.next() ** 0.8 * 34),
+        genres: drawn?.genres ?? random.shuffled(GENRES[title.kind]).slice(0, random.integer(2, 4)).sort(),
+        synonyms: [native],
+        description: drawn?.description ?? writeSynopsis(title, random),
+        title: { userPreferred: english, english, romaji, native },
+        coverImage: { extraLarge: cover, large: cover, medium: cover, color: pictureColor(work) },
+        ...((drawn || random.chance(0.9)) && { bannerImage: `${PICTURES_ADDRESS}${kind}/${id}/banner.webp` }),
+    }
+}
+
+function animeFormat({ part, drawn }: CatalogueWork, random: Random): AnimeFormat {
+    if (part?.format) return part.format
+    if (drawn) return drawn.episodes === 1 ? "MOVIE" : "TV"
+    if (part || random.chance(0.74)) return "TV"
+    return random.pick(["MOVIE", "MOVIE", "ONA", "OVA", "TV_SHORT"])
+}
+
+function episodeCount(format: AnimeFormat, random: Random): number {
+    if (format === "MOVIE") return 1
+    if (format === "SPECIAL" || format === "OVA") return random.integer(1, 4)
+    return random.chance(0.02) ? random.integer(50, 220) : random.pick([10, 11, 12, 12, 12, 12, 13, 13, 24, 25, 26])
+}
+
+/** Below zero: still to come. The parts of a franchise follow each other about once a year. */
+function seasonsAgo(work: CatalogueWork, random: Random): number {
+    if (work.drawn) return work.drawn.seasonsAgo
+    const franchise = new Random(seedOf(work.title.english))
+    const begin = franchise.chance(0.16) ? franchise.integer(-2, 0) : Math.ceil(franchise.next() ** 1.7 * 70)
+    const part = work.franchise.filter(({ kind }) => kind === "anime").indexOf(work)
+    return part === 0 ? begin : Math.max(begin - part * 4, -1 - random.integer(0, 2))
+}
+
+function relationsOf(work: CatalogueWork, present: Set<CatalogueWork>): SampleAnime["relations"] {
+    return work.franchise
+        .filter((other) => other !== work && present.has(other))
+        .map((other) => ({ relationType: relationType(work, other), mediaId: other.id }))
+}
+
+function relationType(work: CatalogueWork, other: CatalogueWork): SampleAnime["relations"][number]["relationType"] {
+    if (other.kind !== work.kind) return other.kind === "manga" ? "SOURCE" : "ADAPTATION"
+    if (other.part?.format) return "SIDE_STORY"
+    return other.id > work.id ? "SEQUEL" : "PREQUEL"
+}
+
+function studioOf({ title }: CatalogueWork): SampleAnime["studio"] {
+    const index = Math.abs(seedOf(title.romaji)) % STUDIOS.length
+    return { id: index + 1, name: STUDIOS[index] ?? "" }
+}

@@ -1,0 +1,23 @@
+import type { EndpointGroup, EndpointPath, OperationName } from "@/core/api/endpoints"
+import type { ServerState } from "./server-state"
+
+/** A request for one operation. */
+export interface Call<Placeholder extends string = string> {
+    state: ServerState
+    /** The values in the path. */
+    params: Readonly<Record<Placeholder, string>>
+    query: URLSearchParams
+    client: { id: string; platform: string; userAgent: string }
+    /** Sends an event to every client. */
+    push: (type: string, payload: unknown) => void
+}
+
+type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PlaceholderOf<Rest> : never
+
+/**
+ * What a group's operations answer with: the reply's `data`. The second parameter is the request's body, of the type
+ * that the operation gives it.
+ */
+export type Operations<Group extends EndpointGroup> = {
+    [Name in OperationName<Group>]?: (call: Call<PlaceholderOf<EndpointPath<Group, Name>>>, body: never) => unknown
+}

@@ -1,0 +1,52 @@
+import type { IncomingMessage } from "node:http"
+import { RequestFailure } from "./request-failure"
+import { isSameSecret, sha256, sign } from "./signatures"
+
+const MOST_FAILURES = 10
+const LOCK_TIME = 60_000
+
+/** Lets nobody in without the token, which is the password's hash. */
+export class PasswordGate {
+    private readonly token: string | undefined
+    /** How often each wrong token came. Many different ones are guesses; one that comes often is an old one. */
+    private readonly failures = new Map<string, number>()
+
+    constructor(password: string | undefined) {
+        this.token = password && sha256(password).toString("hex")
+    }
+
+    checkRequest({ method, headers }: IncomingMessage, { pathname, searchParams }: URL) {
+        const token = headers["x-tovarin-token"]
+        if (typeof token === "string") this.check(token, (right) => isSameSecret(token, right))
+        else {
+            const signedToken = (method === "GET" && searchParams.get("token")) || ""
+            this.check(signedToken, (right) => isSignedFor(pathname, signedToken, right))
+        }
+    }
+
+    checkSocket({ searchParams }: URL) {
+        const token = searchParams.get("token") ?? ""
+        this.check(token, (right) => isSameSecret(token, right))
+    }
+
+    private check(given: string, isRight: (token: string) => boolean) {
+        if (!this.token) return
+        if (!given) throw new RequestFailure(401, "unauthenticated")
+        const failures = this.failures.get(given) ?? 0
+        if (this.failures.size >= MOST_FAILURES || failures >= MOST_FAILURES) {
+            throw new RequestFailure(429, "too many authentication attempts")
+        }
+        if (isRight(this.token)) return
+        if (this.failures.size === 0) setTimeout(() => this.failures.clear(), LOCK_TIME).unref()
+        this.failures.set(given, failures + 1)
+        throw new RequestFailure(401, "unauthenticated")
+    }
+}
+
+/** A signed token is good for its path and what lies below, until it expires. */
+function isSignedFor(path: string, signedToken: string, key: string) {
+    const [payload = "", signature = ""] = signedToken.split(".")
+    if (!isSameSecret(signature, sign(payload, key))) return false
+    const { endpoint, exp } = JSON.parse(Buffer.from(payload, "base64url").toString("latin1"))
+    return Date.now() < exp * 1000 && `${path}/`.startsWith(`${endpoint}/`)
+}

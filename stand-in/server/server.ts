@@ -1,0 +1,118 @@
+import { once } from "node:events"
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http"
+import type { AddressInfo } from "node:net"
+import type { Duplex } from "node:stream"
+import { text } from "node:stream/consumers"
+import { callOperation } from "./api"
+import { confirmIdentity } from "./client-identity"
+import { refuseForeignPages, shareWithClient } from "./client-origins"
+import { CONTROL_PATH, Control } from "./control"
+import { EventSockets } from "./event-sockets"
+import { parseJson } from "./json"
+import { pictureFor } from "./library/pictures"
+import { PasswordGate } from "./password-gate"
+import { RequestFailure } from "./request-failure"
+import { type ServerOptions, ServerState } from "./server-state"
+
+/** The library's own pictures. The asset folder and offline mode's store hold the same ones. */
+const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
+
+export async function startServer(options: ServerOptions) {
+    const state = new ServerState(options)
+    const sockets = new EventSockets()
+    const control = new Control(state, sockets)
+    const gate = new PasswordGate(options.password)
+    const push = (type: string, payload: unknown) => sockets.push({ type, payload })
+
+    async function answer(request: IncomingMessage, response: ServerResponse) {
+        refuseForeignPages(request)
+        shareWithClient(request, response)
+        const { method = "GET" } = request
+        if (method === "OPTIONS") return response.writeHead(204).end()
+
+        const address = readAddress(request)
+        const path = address.pathname
+        const body = parseJson(await text(request))
+        if (path.startsWith(CONTROL_PATH)) return sendBody(response, 200, control.answer(method, path, body))
+        control.record(request, address, body)
+        await control.meetFault(method, path)
+
+        const [, picture] = PICTURE_PATH.exec(path) ?? []
+        if (picture) return sendPicture(response, decodeURIComponent(picture))
+
+        // Without the status a client can't learn that there is a password.
+        if (`${method} ${path}` !== "GET /api/v1/status") gate.checkRequest(request, address)
+        const client = identifyClient(request, response)
+        const data = await callOperation(method, path, { state, client, push, query: address.searchParams }, body)
+        sendBody(response, 200, { data: data ?? null })
+    }
+
+    async function connect(request: IncomingMessage, connection: Duplex, head: Buffer) {
+        refuseForeignPages(request)
+        const address = readAddress(request)
+        const { pathname, searchParams } = address
+        control.record(request, address)
+        await control.meetFault("GET", pathname)
+        if (pathname !== "/events") throw new RequestFailure(404, `There is no socket at ${pathname}`)
+        gate.checkSocket(address)
+        const identity = confirmIdentity(searchParams.get("id"), searchParams.get("proof"))
+        sockets.accept(request, connection, head, identity)
+    }
+
+    const server = createServer((request, response) => {
+        answer(request, response).catch((error) => {
+            const { status, body } = toFailure(error)
+            sendBody(response, status, body)
+        })
+    })
+    server.on("upgrade", (request, connection, head) => {
+        connection.on("error", () => connection.destroy())
+        connect(request, connection, head).catch((error) => {
+            connection.end(`HTTP/1.1 ${toFailure(error).status} Refused\r\nConnection: close\r\n\r\n`)
+        })
+    })
+    server.listen(options.port, "127.0.0.1")
+    await once(server, "listening")
+    return {
+        port: (server.address() as AddressInfo).port,
+        close() {
+            sockets.close()
+            server.close()
+            server.closeAllConnections()
+        },
+    }
+}
+
+const readAddress = ({ url = "/" }: IncomingMessage) => new URL(url, "http://127.0.0.1")
+
+function identifyClient({ headers }: IncomingMessage, response: ServerResponse) {
+    const read = (name: string) => String(headers[name] ?? "")
+    const { clientId, proof } = confirmIdentity(read("x-tovarin-client-id"), read("x-tovarin-client-id-proof"))
+    response.setHeader("X-Tovarin-Client-Id", clientId)
+    response.setHeader("X-Tovarin-Client-Id-Proof", proof)
+    return { id: clientId, platform: read("x-tovarin-client-platform"), userAgent: read("user-agent") }
+}
+
+function sendPicture(response: ServerResponse, path: string) {
+    const picture = pictureFor(path)
+    if (!picture) throw new RequestFailure(404, `There is no picture ${path}`)
+    response.writeHead(200, {
+        "Content-Type": picture.type,
+        "Cache-Control": "max-age=3600",
+        // The client's page is isolated from other origins.
+        "Cross-Origin-Resource-Policy": "cross-origin",
+    })
+    response.end(picture.body)
+}
+
+/** A text goes out as it is. */
+function sendBody(response: ServerResponse, status: number, body: unknown) {
+    const [type, content] = typeof body === "string" ? ["text/plain", body] : ["application/json", JSON.stringify(body)]
+    response.writeHead(status, { "Content-Type": type }).end(content)
+}
+
+function toFailure(error: unknown) {
+    if (error instanceof RequestFailure) return error
+    console.error(error)
+    return new RequestFailure(500, String(error))
+}

@@ -1,0 +1,29 @@
+/** Resolves once the text is on the clipboard and rejects when it could not be put there. */
+export async function copyToClipboard(text: string): Promise<void> {
+    if (!(await write(text))) throw new Error("The text could not be copied")
+}
+
+async function write(text: string): Promise<boolean> {
+    if (window.desktopBridge) return window.desktopBridge.clipboard.writeText(text)
+    if (!window.isSecureContext) return writeThroughCopyCommand(text)
+    await navigator.clipboard.writeText(text)
+    return true
+}
+
+/**
+ * For a client that is opened over plain HTTP: such a page has no clipboard of its own. The text goes into the
+ * command's event, since a hidden field to copy from would lose its selection to the focus trap of an open dialog.
+ */
+function writeThroughCopyCommand(text: string): boolean {
+    let written = false
+    function fillClipboard(event: ClipboardEvent): void {
+        event.preventDefault()
+        event.stopImmediatePropagation()
+        event.clipboardData?.setData("text/plain", text)
+        written = true
+    }
+    document.addEventListener("copy", fillClipboard, { capture: true })
+    document.execCommand("copy")
+    document.removeEventListener("copy", fillClipboard, { capture: true })
+    return written
+}

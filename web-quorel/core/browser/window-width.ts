@@ -1,0 +1,18 @@
+import { useSyncExternalStore } from "react"
+
+const MOBILE_BELOW_WIDTH = 1024
+
+function subscribeToResize(listener: () => void): () => void {
+    window.addEventListener("resize", listener)
+    return () => window.removeEventListener("resize", listener)
+}
+
+export function useWindowWidth(): number {
+    return useSyncExternalStore(subscribeToResize, () => window.innerWidth)
+}
+
+/** Renders again only when the width crosses the limit, not on every resize. */
+export function useIsMobile(): { isMobile: boolean } {
+    const isMobile = useSyncExternalStore(subscribeToResize, () => window.innerWidth < MOBILE_BELOW_WIDTH)
+    return { isMobile }
+}

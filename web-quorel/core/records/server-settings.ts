@@ -1,0 +1,215 @@
+/** Values of `defaultTorrentClient`. */
+export const TorrentClientKind = {
+    /** The server's own client. */
+    TOVARIN: "tovarin",
+    QBITTORRENT: "qbittorrent",
+    TRANSMISSION: "transmission",
+    NONE: "none",
+} as const
+
+export const DEFAULT_TORRENT_CLIENT = TorrentClientKind.QBITTORRENT
+
+/** Debrid services. Where there is none, their settings say "none" or nothing. */
+export const DebridProviderKind = {
+    TORBOX: "torbox",
+    REALDEBRID: "realdebrid",
+    ALLDEBRID: "alldebrid",
+    PREMIUMIZE: "premiumize",
+} as const
+
+/** One setting: its type follows from whichever of `default`, `required` and `listOf` it has. */
+export interface ServerSetting {
+    default?: string | number | boolean
+    /** Has no default: the settings can't be saved without it. */
+    required?: "string" | "number"
+    /** A list, empty by default. */
+    listOf?: "string" | "number"
+    /** Its name in the flat settings form, where that isn't the member's own. */
+    formName?: string
+    /** The first-run wizard takes it from its form; the others start with `firstRun`, else with the default. */
+    asked?: true
+    firstRun?: number | boolean
+    /** The form shows an empty text as the choice "-". */
+    offersNoChoice?: true
+    /** A server that was never told sends 0. */
+    zeroIsUnset?: true
+}
+
+/**
+ * The server's settings, group by group. The record's type, the settings form and the first-run wizard's request all
+ * follow from this table; the auto downloader's settings are edited apart.
+ */
+export const SERVER_SETTINGS = {
+    library: {
+        libraryPath: { default: "", asked: true },
+        autoUpdateProgress: { default: false, firstRun: true },
+        disableUpdateCheck: { default: false },
+        torrentProvider: { default: "", asked: true },
+        autoSelectTorrentProvider: { default: "" },
+        autoScan: { default: false },
+        enableOnlinestream: { default: false, asked: true },
+        includeOnlineStreamingInLibrary: { default: false },
+        disableAnimeCardTrailers: { default: false },
+        enableManga: { default: true, asked: true },
+        dohProvider: { default: "", offersNoChoice: true },
+        openTorrentClientOnStart: { default: false },
+        openWebURLOnStart: { default: false },
+        refreshLibraryOnStart: { default: false },
+        autoPlayNextEpisode: { default: false },
+        enableWatchContinuity: { default: false, asked: true },
+        libraryPaths: { listOf: "string" },
+        autoSyncOfflineLocalData: { default: false },
+        scannerMatchingThreshold: { default: 0.5, firstRun: 0 },
+        scannerMatchingAlgorithm: { default: "", offersNoChoice: true },
+        autoSyncToLocalAccount: { default: false },
+        autoSaveCurrentMediaOffline: { default: false },
+        useFallbackMetadataProvider: { default: false },
+        scannerUseLegacyMatching: { default: false },
+        scannerConfig: { default: "" },
+        updateChannel: { default: "github" },
+        enableExtensionSecureMode: { default: false },
+        defaultPlaybackSource: { default: "", offersNoChoice: true },
+        showTorrentAvailability: { default: false },
+    },
+    covena: {
+        enabled: { default: false, formName: "covenaEnabled" },
+        username: { default: "", formName: "covenaUsername", asked: true },
+        isHost: { default: false, formName: "covenaIsHost" },
+        remoteServerURL: { default: "", formName: "covenaRemoteServerURL" },
+        remoteServerPassword: { default: "", formName: "covenaRemoteServerPassword" },
+        hostShareLocalAnimeLibrary: { default: false, formName: "covenaHostShareLocalAnimeLibrary" },
+        hostPassword: { default: "", formName: "covenaHostPassword" },
+        includeCovenaAnimeLibrary: { default: false },
+        hostUnsharedAnimeIds: { listOf: "number", formName: "covenaHostUnsharedAnimeIds" },
+        hostEnablePortForwarding: { default: false, formName: "covenaHostEnablePortForwarding" },
+    },
+    manga: {
+        defaultMangaProvider: { default: "", offersNoChoice: true },
+        mangaAutoUpdateProgress: { default: false },
+        mangaLocalSourceDirectory: { default: "" },
+    },
+    mediaPlayer: {
+        host: { required: "string", formName: "mediaPlayerHost", asked: true },
+        defaultPlayer: { required: "string", asked: true },
+        vlcPort: { required: "number", asked: true },
+        vlcUsername: { default: "", asked: true },
+        vlcPassword: { default: "", asked: true },
+        vlcPath: { default: "", asked: true },
+        mpcPort: { required: "number", asked: true },
+        mpcPath: { default: "", asked: true },
+        mpvSocket: { default: "", asked: true },
+        mpvPath: { default: "", asked: true },
+        mpvArgs: { default: "" },
+        iinaSocket: { default: "", asked: true },
+        iinaPath: { default: "", asked: true },
+        iinaArgs: { default: "" },
+        vcTranslate: { default: false },
+        vcTranslateApiKey: { default: "" },
+        vcTranslateProvider: { default: "" },
+        vcTranslateTargetLanguage: { default: "" },
+        vcTranslateBaseUrl: { default: "" },
+        vcTranslateModel: { default: "" },
+        mpvVortaLogging: { default: false, asked: true },
+        mpvVortaEnabled: { default: false, asked: true },
+        screenshotDir: { default: "", asked: true },
+    },
+    torrent: {
+        defaultTorrentClient: { default: DEFAULT_TORRENT_CLIENT, asked: true },
+        qbittorrentPath: { default: "", asked: true },
+        qbittorrentHost: { default: "", asked: true },
+        qbittorrentPort: { required: "number", asked: true },
+        qbittorrentPassword: { default: "", asked: true },
+        qbittorrentUsername: { default: "", asked: true },
+        qbittorrentTags: { default: "" },
+        qbittorrentCategory: { default: "" },
+        transmissionPath: { default: "", asked: true },
+        transmissionHost: { default: "", asked: true },
+        transmissionPort: { default: 9091, asked: true },
+        transmissionUsername: { default: "", asked: true },
+        transmissionPassword: { default: "", asked: true },
+        tovarinPort: { default: 50007, asked: true, zeroIsUnset: true },
+        tovarinMaxConnections: { default: 50, asked: true, zeroIsUnset: true },
+        tovarinDownloadLimit: { default: 0, asked: true },
+        tovarinUploadLimit: { default: 0, asked: true },
+        tovarinMaxActiveDownloads: { default: 3, asked: true, zeroIsUnset: true },
+        showActiveTorrentCount: { default: false },
+        hideTorrentList: { default: false },
+    },
+    discord: {
+        enableRichPresence: { default: false, asked: true },
+        enableAnimeRichPresence: { default: false, firstRun: true },
+        enableMangaRichPresence: { default: false, firstRun: true },
+        richPresenceHideTovarinRepositoryButton: { default: false },
+        richPresenceShowAniListMediaButton: { default: false },
+        richPresenceShowAniListProfileButton: { default: false },
+        richPresenceUseMediaTitleStatus: { default: true },
+    },
+    anilist: {
+        hideAudienceScore: { default: false },
+        enableAdultContent: { default: false, asked: true },
+        blurAdultContent: { default: false },
+        disableCacheLayer: { default: false },
+    },
+    notifications: {
+        disableNotifications: { default: false },
+        disableAutoDownloaderNotifications: { default: false },
+        disableAutoScannerNotifications: { default: false },
+    },
+} as const satisfies Record<string, Record<string, ServerSetting>>
+
+type SettingsTable = typeof SERVER_SETTINGS
+
+export type SettingValue<Setting> = Setting extends { default: string } | { required: "string" }
+    ? string
+    : Setting extends { default: number } | { required: "number" }
+      ? number
+      : Setting extends { default: boolean }
+        ? boolean
+        : Setting extends { listOf: "string" }
+          ? string[]
+          : number[]
+
+type Received<Group> = { -readonly [Member in keyof Group]?: SettingValue<Group[Member]> | null }
+
+export type LibrarySettings = Received<SettingsTable["library"]>
+/** Servers linked with this one. */
+export type CovenaSettings = Received<SettingsTable["covena"]>
+export type MangaSettings = Received<SettingsTable["manga"]>
+export type MediaPlayerSettings = Received<SettingsTable["mediaPlayer"]>
+export type TorrentSettings = Received<SettingsTable["torrent"]>
+export type DiscordSettings = Received<SettingsTable["discord"]>
+export type AnilistSettings = Received<SettingsTable["anilist"]>
+export type NotificationSettings = Received<SettingsTable["notifications"]>
+
+export interface AutoDownloaderSettings {
+    enabled?: boolean | null
+    /** Minutes between two checks. */
+    interval?: number | null
+    /** The torrent provider that is asked by default. */
+    provider?: string | null
+    downloadAutomatically?: boolean | null
+    enableEnhancedQueries?: boolean | null
+    enableSeasonCheck?: boolean | null
+    useDebrid?: boolean | null
+}
+
+export interface ServerSettings {
+    library?: LibrarySettings | null
+    covena?: CovenaSettings | null
+    manga?: MangaSettings | null
+    mediaPlayer?: MediaPlayerSettings | null
+    torrent?: TorrentSettings | null
+    discord?: DiscordSettings | null
+    anilist?: AnilistSettings | null
+    notifications?: NotificationSettings | null
+    autoDownloader?: AutoDownloaderSettings | null
+    /** When the settings last changed. */
+    updatedAt?: string | null
+}
+
+/** What saving the settings sends: every group of the table, whole. */
+export type SettingsGroups = {
+    -readonly [Group in keyof SettingsTable]: {
+        -readonly [Member in keyof SettingsTable[Group]]: SettingValue<SettingsTable[Group][Member]>
+    }
+}

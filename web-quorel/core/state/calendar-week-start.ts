@@ -1,0 +1,4 @@
+import { storedAtom } from "./stored-atom"
+
+/** The first day of the week in calendars and date pickers: 1 for Monday, 0 for Sunday. */
+export const calendarWeekStartsOnAtom = storedAtom<0 | 1>("tov-calendar-week-starts-on", 1)

@@ -1,0 +1,93 @@
+import { mediaCorePreferenceAtom } from "./media-core-preferences"
+import { storedRecordAtom } from "./stored-record"
+
+/** The native player's settings on this device. */
+export interface MpvCoreSettings {
+    /** Languages in order of preference, separated by commas; so are the audio languages. */
+    preferredSubtitleLanguage: string
+    /** Names of tracks that are not chosen by themselves, separated by commas. */
+    preferredSubtitleBlacklist: string
+    preferredAudioLanguage: string
+    /** Seconds. */
+    subtitleDelay: number
+    subtitleCustomization: MpvCoreSubtitleCustomization
+    /** The text of the user's `mpv.conf`. */
+    customMpvConfig: string
+    deband: boolean
+}
+
+export interface MpvCoreSubtitleCustomization {
+    enabled: boolean
+    fontName: string
+    fontSize: number
+    primaryColor: string
+    outlineColor: string
+    backColor: string
+    /** 0 to 1. */
+    backColorOpacity: number
+    outline: number
+    shadow: number
+}
+
+export const MPV_CORE_SETTINGS_DEFAULTS: MpvCoreSettings = {
+    preferredSubtitleLanguage: "en,eng,english",
+    preferredSubtitleBlacklist: "",
+    preferredAudioLanguage: "jpn,jp,jap,japanese",
+    subtitleDelay: 0,
+    subtitleCustomization: {
+        enabled: false,
+        fontName: "",
+        fontSize: 38,
+        primaryColor: "#FFFFFF",
+        outlineColor: "#000000",
+        backColor: "#000000",
+        backColorOpacity: 0.8,
+        outline: 3,
+        shadow: 0,
+    },
+    customMpvConfig: "",
+    deband: false,
+}
+
+export interface MpvCoreShaderSettings {
+    /** The folder that is searched for shaders; empty for the application's own. */
+    directory: string
+    /** "custom" loads the shaders that `customShaders` names. */
+    mode: "off" | "anime4k" | "custom"
+    anime4kMode:
+        | "mode-a"
+        | "mode-b"
+        | "mode-c"
+        | "mode-aa"
+        | "mode-bb"
+        | "mode-ca"
+        | "cnn-2x-medium"
+        | "cnn-2x-very-large"
+        | "denoise-cnn-2x-very-large"
+        | "cnn-2x-ultra-large"
+    anime4kQuality: "fast" | "hq"
+    customShaders: string[]
+}
+
+const SHADER_SETTINGS_DEFAULTS: MpvCoreShaderSettings = {
+    directory: "",
+    mode: "off",
+    anime4kMode: "mode-a",
+    anime4kQuality: "fast",
+    customShaders: [],
+}
+
+export const mpvCoreSettingsAtom = storedRecordAtom("tov-mpv-core-settings-v2", MPV_CORE_SETTINGS_DEFAULTS)
+export const mpvCoreShaderSettingsAtom = storedRecordAtom("tov-mpv-core-shaders-v2", SHADER_SETTINGS_DEFAULTS)
+
+export { videoCoreHighlightOpEdChaptersAtom as mpvCoreHighlightOpEdChaptersAtom } from "./video-core-settings"
+
+export const mpvCoreVolumeAtom = mediaCorePreferenceAtom("volume")
+export const mpvCoreVolumeBoostAtom = mediaCorePreferenceAtom("volumeBoost")
+export const mpvCoreMutedAtom = mediaCorePreferenceAtom("muted")
+export const mpvCorePlaybackRateAtom = mediaCorePreferenceAtom("playbackRate")
+export const mpvCoreAutoPlayAtom = mediaCorePreferenceAtom("autoPlay")
+export const mpvCoreAutoNextAtom = mediaCorePreferenceAtom("autoNext")
+export const mpvCoreAutoSkipAtom = mediaCorePreferenceAtom("autoSkip")
+export const mpvCoreChapterMarkersAtom = mediaCorePreferenceAtom("chapterMarkers")
+export const mpvCoreShowStatsAtom = mediaCorePreferenceAtom("showStats")

@@ -1,0 +1,57 @@
+import { isRecord, storedRecordAtom } from "./stored-record"
+
+export interface PlayerKeybinding {
+    /** The physical key, as `KeyboardEvent.code` names it. */
+    key: string
+    /** How far one press goes: seconds of seeking, percentage points of volume, a step of the playback rate. */
+    value?: number
+}
+
+const DEFAULT_KEYBINDINGS = {
+    seekForward: { key: "KeyD", value: 30 },
+    seekBackward: { key: "KeyA", value: 30 },
+    seekForwardFine: { key: "ArrowRight", value: 2 },
+    seekBackwardFine: { key: "ArrowLeft", value: 2 },
+    nextChapter: { key: "KeyE" },
+    previousChapter: { key: "KeyQ" },
+    volumeUp: { key: "ArrowUp", value: 5 },
+    volumeDown: { key: "ArrowDown", value: 5 },
+    mute: { key: "KeyM" },
+    cycleSubtitles: { key: "KeyJ" },
+    cycleAudio: { key: "KeyK" },
+    nextEpisode: { key: "KeyN" },
+    previousEpisode: { key: "KeyB" },
+    fullscreen: { key: "KeyF" },
+    pictureInPicture: { key: "KeyP" },
+    increaseSpeed: { key: "BracketRight", value: 0.1 },
+    decreaseSpeed: { key: "BracketLeft", value: 0.1 },
+    takeScreenshot: { key: "KeyI" },
+    openInSight: { key: "KeyH" },
+    statsForNerds: { key: "KeyZ" },
+} satisfies Record<string, PlayerKeybinding>
+
+export type PlayerKeybindings = Record<keyof typeof DEFAULT_KEYBINDINGS, PlayerKeybinding>
+
+export const VIDEO_CORE_DEFAULT_KEYBINDINGS: PlayerKeybindings = DEFAULT_KEYBINDINGS
+
+export const videoCoreKeybindingsAtom = storedRecordAtom(
+    "tov-video-core-keybindings",
+    VIDEO_CORE_DEFAULT_KEYBINDINGS,
+    overlayKeybindings,
+)
+
+// Both players obey the same keys.
+export {
+    VIDEO_CORE_DEFAULT_KEYBINDINGS as MPV_CORE_DEFAULT_KEYBINDINGS,
+    videoCoreKeybindingsAtom as mpvCoreKeybindingsAtom,
+}
+
+/** A stored binding replaces the default one whole: one without a value has none. */
+function overlayKeybindings(defaults: PlayerKeybindings, stored: unknown): PlayerKeybindings {
+    const bindings = Object.entries(isRecord(stored) ? stored : {}).filter(([, binding]) => isKeybinding(binding))
+    return { ...defaults, ...Object.fromEntries(bindings) }
+}
+
+function isKeybinding(binding: unknown): binding is PlayerKeybinding {
+    return isRecord(binding) && typeof binding.key === "string"
+}

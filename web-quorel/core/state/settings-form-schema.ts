@@ -1,0 +1,33 @@
+import { z } from "zod"
+import type { ServerSetting } from "../records/server-settings"
+import { SETTINGS_ROWS, type SettingsFormValues, SPOILER_SETTINGS } from "./settings-form"
+import { THEME_SETTINGS_DEFAULTS } from "./theme-settings"
+
+// Only screens import this file: the schema library is too heavy for the first page.
+
+type FieldSchemas = { [Name in keyof SettingsFormValues]: z.ZodType<SettingsFormValues[Name]> }
+
+export const settingsFormSchema = z.object(
+    Object.fromEntries([
+        ...SETTINGS_ROWS.map(({ formName, setting }) => [formName, settingSchema(setting)]),
+        ...SPOILER_SETTINGS.map((name) => [name, z.boolean().default(THEME_SETTINGS_DEFAULTS[name])]),
+    ]) as FieldSchemas,
+)
+
+export const gettingStartedFormSchema = settingsFormSchema.extend({
+    enableTranscode: z.boolean().default(false),
+    enableTorrentStreaming: z.boolean().default(false),
+    debridProvider: z.string().default("none"),
+    debridApiKey: z.string().default(""),
+})
+
+function settingSchema({ required, listOf, default: initial }: ServerSetting): z.ZodType {
+    if (required) return valueSchema(required)
+    if (listOf) return z.array(valueSchema(listOf)).default([])
+    return valueSchema(typeof initial).default(initial)
+}
+
+function valueSchema(type: string): z.ZodType {
+    if (type === "string") return z.string()
+    return type === "number" ? z.number() : z.boolean()
+}

@@ -1,0 +1,121 @@
+import { SERVER_SETTINGS, type ServerSetting, type SettingsGroups, type SettingValue } from "../records/server-settings"
+import type { ServerStatus } from "../records/server-status"
+import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "./theme-settings"
+
+/** Theme settings that are edited together with the server's settings. */
+export const SPOILER_SETTINGS = [
+    "hideAnimeSpoilers",
+    "hideAnimeSpoilerThumbnails",
+    "hideAnimeSpoilerTitles",
+    "hideAnimeSpoilerDescriptions",
+    "hideAnimeSpoilerSkipNextEpisode",
+] as const satisfies (keyof ThemeSettings)[]
+
+type GroupValues<Group extends keyof typeof SERVER_SETTINGS> = FormValues<(typeof SERVER_SETTINGS)[Group]>
+
+type FormValues<Group> = {
+    -readonly [Member in keyof Group as Group[Member] extends { formName: infer Name extends string }
+        ? Name
+        : Member]: SettingValue<Group[Member]>
+}
+
+/** The settings as one flat form. */
+export interface SettingsFormValues
+    extends GroupValues<"library">,
+        GroupValues<"covena">,
+        GroupValues<"manga">,
+        GroupValues<"mediaPlayer">,
+        GroupValues<"torrent">,
+        GroupValues<"discord">,
+        GroupValues<"anilist">,
+        GroupValues<"notifications">,
+        Pick<ThemeSettings, (typeof SPOILER_SETTINGS)[number]> {}
+
+/** What the first-run wizard asks beyond the settings. */
+interface FirstRunChoices {
+    enableTorrentStreaming: boolean
+    enableTranscode: boolean
+    /** "none" for no debrid service. */
+    debridProvider: string
+    debridApiKey: string
+}
+
+export interface GettingStartedFormValues extends SettingsFormValues, FirstRunChoices {}
+
+export interface GettingStartedPayload extends SettingsGroups, FirstRunChoices {}
+
+interface SettingsRow {
+    group: string
+    member: string
+    formName: string
+    setting: ServerSetting
+}
+
+export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flatMap(([group, members]) =>
+    Object.entries<ServerSetting>(members).map(([member, setting]) => ({
+        group,
+        member,
+        formName: setting.formName ?? member,
+        setting,
+    })),
+)
+
+const NO_CHOICE = "-"
+
+/** What the settings form shows of the server's record. A required setting that the server lacks stays without value. */
+export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): Partial<SettingsFormValues> {
+    const groups = settings as Record<string, Record<string, unknown> | null | undefined> | null | undefined
+    return Object.fromEntries([
+        ...SETTINGS_ROWS.map(({ group, member, formName, setting }) => [
+            formName,
+            toFormValue(setting, groups?.[group]?.[member]),
+        ]),
+        ...SPOILER_SETTINGS.map((name) => [name, themeSettings?.[name] ?? THEME_SETTINGS_DEFAULTS[name]]),
+    ])
+}
+
+export function buildSettingsFromForm(form: SettingsFormValues): SettingsGroups {
+    return buildGroups(form, toServerValue)
+}
+
+export function buildGettingStartedPayload(form: GettingStartedFormValues): GettingStartedPayload {
+    const { enableTorrentStreaming, enableTranscode, debridProvider, debridApiKey } = form
+    return {
+        ...buildGroups(form, (setting, value) => (setting.asked ? value : setting.firstRun) ?? initialValue(setting)),
+        enableTorrentStreaming,
+        enableTranscode,
+        debridProvider,
+        debridApiKey,
+    }
+}
+
+function buildGroups(
+    form: SettingsFormValues,
+    read: (setting: ServerSetting, formValue: unknown) => unknown,
+): SettingsGroups {
+    const values: Record<string, unknown> = { ...form }
+    const groups: Record<string, Record<string, unknown>> = {}
+    for (const { group, member, formName, setting } of SETTINGS_ROWS) {
+        groups[group] ??= {}
+        groups[group][member] = read(setting, values[formName])
+    }
+    return groups as unknown as SettingsGroups
+}
+
+function toFormValue(setting: ServerSetting, stored: unknown): unknown {
+    const isUnset = stored === undefined || stored === null || stored === "" || (stored === 0 && setting.zeroIsUnset)
+    if (!isUnset) return stored
+    if (setting.offersNoChoice) return NO_CHOICE
+    // A switch that the server doesn't know is off there, whatever a new form would suggest.
+    if (typeof setting.default === "boolean") return false
+    return initialValue(setting) ?? stored ?? undefined
+}
+
+function toServerValue(setting: ServerSetting, value: unknown): unknown {
+    if (setting.offersNoChoice && value === NO_CHOICE) return ""
+    return value === "" ? (setting.default ?? value) : value
+}
+
+function initialValue(setting: ServerSetting): unknown {
+    return setting.listOf ? [] : setting.default
+}

@@ -1,0 +1,146 @@
+import { atom, useAtomValue } from "jotai"
+import type { StoredThemeSettings } from "../records/server-status"
+import { serverStatusAtom } from "./server-status"
+import { stableAtom } from "./stable-atom"
+
+/** The display settings that the server keeps for all clients. */
+export const THEME_SETTINGS_DEFAULTS = {
+    enableColorSettings: false,
+    animeEntryScreenLayout: "stacked",
+    smallerEpisodeCarouselSize: false,
+    expandSidebarOnHover: false,
+    backgroundColor: "#070707",
+    accentColor: "#6152df",
+    sidebarBackgroundColor: "#070707",
+    hideTopNavbar: false,
+    enableMediaCardBlurredBackground: false,
+    libraryScreenBannerType: "dynamic",
+    libraryScreenCustomBannerImage: "",
+    libraryScreenCustomBannerPosition: "50% 50%",
+    libraryScreenCustomBannerOpacity: 100,
+    libraryScreenCustomBackgroundImage: "",
+    libraryScreenCustomBackgroundOpacity: 10,
+    disableLibraryScreenGenreSelector: false,
+    libraryScreenCustomBackgroundBlur: "",
+    enableMediaPageBlurredBackground: false,
+    disableSidebarTransparency: false,
+    useLegacyEpisodeCard: false,
+    disableCarouselAutoScroll: false,
+    mediaPageBannerType: "default",
+    mediaPageBannerSize: "default",
+    mediaPageBannerInfoBoxSize: "fluid",
+    showEpisodeCardAnimeInfo: false,
+    continueWatchingDefaultSorting: "AIRDATE_DESC",
+    animeLibraryCollectionDefaultSorting: "TITLE",
+    mangaLibraryCollectionDefaultSorting: "TITLE",
+    showAnimeUnwatchedCount: false,
+    showMangaUnreadCount: true,
+    hideEpisodeCardDescription: false,
+    hideDownloadedEpisodeCardFilename: false,
+    customCSS: "",
+    mobileCustomCSS: "",
+    unpinnedMenuItems: [] as string[],
+    enableBlurringEffects: false,
+    hideAnimeSpoilers: false,
+    hideAnimeSpoilerThumbnails: true,
+    hideAnimeSpoilerTitles: true,
+    hideAnimeSpoilerDescriptions: true,
+    hideAnimeSpoilerSkipNextEpisode: false,
+}
+
+export type ThemeSettings = typeof THEME_SETTINGS_DEFAULTS
+
+export interface EffectiveThemeSettings extends ThemeSettings {
+    hasCustomBackgroundColor: boolean
+}
+
+export const MediaPageBannerSizeKind = { Default: "default", Small: "small" } as const
+
+export const MediaPageBannerInfoBoxSizeKind = { Fluid: "fluid", Boxed: "boxed" } as const
+
+export const MEDIA_PAGE_BANNER_TYPE_OPTIONS = [
+    {
+        value: "default",
+        label: "Default",
+        description: "Always show a banner image. If not available, the cover image will be used instead.",
+    },
+    {
+        value: "blur-when-unavailable",
+        label: "Blur when unavailable",
+        description: "Show the banner image if available. If not available, the cover image will be used and blurred.",
+    },
+    {
+        value: "dim-when-unavailable",
+        label: "Dim if unavailable",
+        description: "Show the banner image if available. If not available, the banner will be dimmed.",
+    },
+    {
+        value: "hide-when-unavailable",
+        label: "Hide if unavailable",
+        description: "Show the banner image if available. If not available, the banner will be hidden.",
+    },
+    {
+        value: "dim",
+        label: "Dim",
+        description: "Always dim the banner image.",
+    },
+    {
+        value: "blur",
+        label: "Blur",
+        description: "Always blur the banner image.",
+    },
+    {
+        value: "hide",
+        label: "Hide",
+        description: "Always hide the banner image.",
+    },
+]
+
+export const MEDIA_PAGE_BANNER_SIZE_OPTIONS = [
+    {
+        value: "default",
+        label: "Large",
+        description: "Fill a large portion of the screen.",
+    },
+    {
+        value: "small",
+        label: "Smaller",
+        description: "Use a smaller banner size, displaying more of the image.",
+    },
+]
+
+/** Sidebar entries that can't be unpinned any more; older records may still name them. */
+const ALWAYS_PINNED_MENU_ITEMS = ["anilist", "covena", "library"]
+
+const storedThemeSettingsAtom = atom((get) => get(serverStatusAtom)?.themeSettings ?? undefined)
+
+const themeSettingsAtom = stableAtom((get) => resolveThemeSettings(get(storedThemeSettingsAtom)))
+
+/** The settings in effect: every stored value of the right type, else its default. */
+export function useThemeSettings(): EffectiveThemeSettings {
+    return useAtomValue(themeSettingsAtom)
+}
+
+function resolveThemeSettings(stored: StoredThemeSettings = {}): EffectiveThemeSettings {
+    const settings = Object.fromEntries(
+        Object.entries(THEME_SETTINGS_DEFAULTS).map(([key, initial]) => [
+            key,
+            isUsable(stored[key], initial) ? stored[key] : initial,
+        ]),
+    ) as ThemeSettings
+    return {
+        ...settings,
+        mediaPageBannerInfoBoxSize: MediaPageBannerInfoBoxSizeKind.Fluid,
+        showEpisodeCardAnimeInfo: true,
+        unpinnedMenuItems: settings.unpinnedMenuItems.filter((item) => !ALWAYS_PINNED_MENU_ITEMS.includes(item)),
+        hasCustomBackgroundColor:
+            !!stored.backgroundColor && stored.backgroundColor !== THEME_SETTINGS_DEFAULTS.backgroundColor,
+    }
+}
+
+function isUsable(value: unknown, initial: unknown): boolean {
+    if (Array.isArray(initial)) return Array.isArray(value)
+    if (typeof value !== typeof initial || Number.isNaN(value)) return false
+    // An empty text stands only where it means something.
+    return value !== "" || initial === ""
+}

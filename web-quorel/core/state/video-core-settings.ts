@@ -1,0 +1,72 @@
+import { mediaCorePreferenceAtom } from "./media-core-preferences"
+import { storedAtom } from "./stored-atom"
+import { storedRecordAtom } from "./stored-record"
+
+/** How ASS subtitles are drawn; what is missing has the style menu's default. */
+export interface VideoCoreSubtitleCustomization {
+    enabled: boolean
+    /** A font file among the server's assets. */
+    fontName?: string
+    fontSize?: number
+    primaryColor?: string
+    outlineColor?: string
+    outline?: number
+    shadow?: number
+    backColor?: string
+    /** Transparency: 0 is opaque, 255 invisible. */
+    backColorOpacity?: number
+}
+
+/** How text captions are drawn; what is missing has the style menu's default. */
+export interface VideoCoreCaptionCustomization {
+    /** In percent of the caption overlay's height. */
+    fontSize?: number
+    textColor?: string
+    backgroundColor?: string
+    /** 0 to 1. */
+    backgroundOpacity?: number
+    /** Blur in pixels. */
+    textShadow?: number
+    textShadowColor?: string
+}
+
+/** The built-in player's settings on this device. */
+export interface VideoCoreSettings {
+    /** Languages in order of preference, separated by commas; so are the audio languages. */
+    preferredSubtitleLanguage: string
+    /** Names of tracks that are not chosen by themselves, separated by commas. */
+    preferredSubtitleBlacklist: string
+    preferredAudioLanguage: string
+    /** Seconds. */
+    subtitleDelay: number
+    videoEnhancement: { enabled: boolean; contrast: number; saturation: number; brightness: number }
+    subtitleCustomization: VideoCoreSubtitleCustomization
+    captionCustomization: VideoCoreCaptionCustomization
+}
+
+export const VIDEO_CORE_SETTINGS_DEFAULTS: VideoCoreSettings = {
+    preferredSubtitleLanguage: "en,eng,english",
+    preferredSubtitleBlacklist: "",
+    preferredAudioLanguage: "jpn,jp,jap,japanese",
+    subtitleDelay: 0,
+    videoEnhancement: { enabled: true, contrast: 1.05, saturation: 1.1, brightness: 1.02 },
+    subtitleCustomization: { enabled: false },
+    captionCustomization: {},
+}
+
+export const videoCoreSettingsAtom = storedRecordAtom("tov-video-core-settings", VIDEO_CORE_SETTINGS_DEFAULTS)
+
+export const videoCoreUseLibassRendererAtom = storedAtom("tov-video-core-use-libass-renderer", true)
+export const videoCoreHighlightOpEdChaptersAtom = storedAtom("tov-video-core-highlight-op-ed-chapters", true)
+export const videoCoreIncreaseSaturationAtom = storedAtom("tov-video-core-increase-saturation", false)
+
+export const videoCoreVolumeAtom = mediaCorePreferenceAtom("volume")
+export const videoCoreVolumeBoostAtom = mediaCorePreferenceAtom("volumeBoost")
+export const videoCoreMutedAtom = mediaCorePreferenceAtom("muted")
+export const videoCorePlaybackRateAtom = mediaCorePreferenceAtom("playbackRate")
+export const videoCoreAutoPlayAtom = mediaCorePreferenceAtom("autoPlay")
+export const videoCoreAutoNextAtom = mediaCorePreferenceAtom("autoNext")
+export const videoCoreAutoSkipAtom = mediaCorePreferenceAtom("autoSkip")
+export const videoCoreChapterMarkersAtom = mediaCorePreferenceAtom("chapterMarkers")
+export const videoCoreShowStatsAtom = mediaCorePreferenceAtom("showStats")
+export const videoCoreTimestampModeAtom = mediaCorePreferenceAtom("timestampMode")

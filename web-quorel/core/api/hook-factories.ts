@@ -1,0 +1,104 @@
+import { countPlaceholders, fillPath, type PathValue, type PathValues } from "./endpoint-path"
+import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationName } from "./endpoints"
+import { type ServerMutationOptions, useServerMutation } from "./server-mutation"
+import { type ServerQueryOptions, useServerQuery } from "./server-query"
+import type { SuccessStep } from "./success-steps"
+
+/** What a query hook sets for good, or its caller for one use. */
+export interface QueryOptions<Reply>
+    extends Omit<ServerQueryOptions<Reply>, "endpoint" | "method" | "data" | "params" | "queryKey" | "enabled"> {
+    enabled?: boolean
+}
+
+export interface MutationOptions<Reply, Body>
+    extends Omit<ServerMutationOptions<Reply, Body>, "endpoint" | "method" | "mutationKey" | "onSuccess"> {
+    onSuccess?: SuccessStep<Reply, Body>[]
+}
+
+/**
+ * Makes the hook of an operation whose result a screen shows. It runs only while every value it needs is present.
+ *
+ * `query("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()` gives `useGetAnimeEntry(id, options?)`,
+ * `query("ANILIST", "AnilistListAnime").sends<Variables>().returns<AnilistPage>()` gives
+ * `useAnilistListAnime(variables, options?)`.
+ */
+export function query<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
+    const { key, methods, endpoint } = API_ENDPOINTS[group][name]
+    const [method] = methods
+    const valueCount = countPlaceholders(endpoint)
+
+    function select<Reply>(selection: unknown[], { enabled = true, ...options }: QueryOptions<Reply>) {
+        return { ...options, method, queryKey: [key, ...selection], enabled: enabled && selection.every(isPresent) }
+    }
+
+    return {
+        returns<Reply>(options?: QueryOptions<Reply>) {
+            return (...args: [...values: PathValues<EndpointPath<Group, Name>>, callOptions?: QueryOptions<Reply>]) => {
+                const values = args.slice(0, valueCount) as PathValue[]
+                const callOptions = args[valueCount] as QueryOptions<Reply> | undefined
+                return useServerQuery<Reply>({
+                    ...select(values.map(toKeyText), { ...options, ...callOptions }),
+                    endpoint: fillPath(endpoint, ...values),
+                })
+            }
+        },
+
+        /** The whole body selects the result, or only the members that are named here. */
+        sends<Body extends object>(selectingMembers?: (keyof Body)[]) {
+            return {
+                returns<Reply>(options?: QueryOptions<Reply>) {
+                    return (body: Body, callOptions?: QueryOptions<Reply>) => {
+                        const selection = selectingMembers?.map((member) => body[member]) ?? [body]
+                        return useServerQuery<Reply>({
+                            ...select(selection, { ...options, ...callOptions }),
+                            endpoint,
+                            data: body,
+                        })
+                    }
+                },
+            }
+        },
+    }
+}
+
+/**
+ * Makes the hook of an operation that changes something or answers a user's action.
+ *
+ * `mutation("LOCALFILES", "DeleteLocalFiles").sends<{ paths: string[] }>({ onSuccess: [success("Files deleted")] })`
+ * gives `useDeleteLocalFiles(callback?)`; the callback runs as the last step.
+ */
+export function mutation<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
+    const { key, methods, endpoint } = API_ENDPOINTS[group][name]
+    const [method] = methods
+    const valueCount = countPlaceholders(endpoint)
+
+    return {
+        sends<Body = void, Reply = unknown>({ onSuccess = [], ...options }: MutationOptions<Reply, Body> = {}) {
+            return (
+                ...args: [...values: PathValues<EndpointPath<Group, Name>>, callback?: SuccessStep<Reply, Body>]
+            ) => {
+                const values = args.slice(0, valueCount) as PathValue[]
+                const callback = args[valueCount] as SuccessStep<Reply, Body> | undefined
+                return useServerMutation<Reply, Body>({
+                    ...options,
+                    endpoint: fillPath(endpoint, ...values),
+                    method,
+                    mutationKey: [key, ...values.map(toKeyText)],
+                    onSuccess: async (reply, body) => {
+                        for (const step of onSuccess) await step(reply, body)
+                        await callback?.(reply, body)
+                    },
+                })
+            }
+        },
+    }
+}
+
+/** Keys hold ids as text, whichever type the caller has, so that an invalidation finds them. */
+function toKeyText(value: PathValue): string {
+    return value ? String(value) : ""
+}
+
+function isPresent(value: unknown): boolean {
+    return value === false || !!value
+}

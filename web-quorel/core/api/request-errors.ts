@@ -1,0 +1,102 @@
+import { createLogger } from "../browser/logger"
+import { toast } from "../browser/toast"
+
+const logger = createLogger("Request")
+
+interface Failure {
+    status?: number
+    body?: unknown
+    cause?: unknown
+}
+
+/** A request with a failing reply, or with none: then there is neither a status nor a body. */
+export class FailedRequest extends Error {
+    override name = "FailedRequest"
+    readonly status: number | undefined
+    readonly body: unknown
+
+    constructor(
+        /** Its method and path. */
+        readonly request: string,
+        { status, body, cause }: Failure = {},
+    ) {
+        super(getReplyError(body) || `${request} failed`, { cause })
+        this.status = status
+        this.body = body
+    }
+}
+
+/** The `error` text that the server's replies carry in place of `data`. */
+export function getReplyError(body: unknown): string | undefined {
+    if (typeof body !== "object" || body === null || !("error" in body)) return undefined
+    return typeof body.error === "string" ? body.error : undefined
+}
+
+/** The server wants its password, or has had too many wrong ones. */
+export function isAuthFailure(status: number | undefined, body: unknown): boolean {
+    const reason = (typeof body === "string" ? body : (getReplyError(body) ?? "")).trim().toLowerCase()
+    if (status === 401) return reason === "" || reason.includes("unauthenticated") || reason.includes("unauthorized")
+    return status === 429 && reason.includes("too many authentication attempts")
+}
+
+/** What to tell the user of a failing reply; the empty text stands for nothing. */
+export function describeRequestError(body: unknown): string {
+    if (typeof body === "string") return `Server Error: ${body}`
+
+    const error = getReplyError(body)
+    if (!error) return "Unknown error"
+    if (error.includes("Too many requests")) return "AniList: Too many requests, please wait a moment and try again."
+
+    const anilistError = parseJson(error)
+    if (anilistError != null) {
+        logger.error("AniList error", anilistError)
+        const message = getFirstGraphqlMessage(anilistError)
+        return message ? `AniList error: ${message}` : "AniList error"
+    }
+    if (error.includes("no cached data") || error.includes("cache lookup failed")) return ""
+    return `Error: ${error}`
+}
+
+function parseJson(text: string): unknown {
+    try {
+        return JSON.parse(text)
+    } catch {
+        return undefined
+    }
+}
+
+function getFirstGraphqlMessage(anilistError: unknown): string | undefined {
+    return (anilistError as { graphqlErrors?: { message?: string }[] | null }).graphqlErrors?.[0]?.message
+}
+
+const reportedErrors = new WeakSet<Error>()
+
+/** Tells the user of a failure once, however many components read the query. */
+export function reportFailedQuery(error: Error): void {
+    if (reportedErrors.has(error)) return
+    reportedErrors.add(error)
+    const text = describeFailure(error)
+    if (text && !isDisabledFeature(text)) toast.error(text)
+}
+
+export function reportFailedMutation(error: Error): void {
+    const text = describeFailure(error)
+    if (isDisabledFeature(text)) warnOfDisabledFeature()
+    else if (text) toast.error(text)
+}
+
+export function warnOfDisabledFeature(): void {
+    toast.warning("This feature is disabled")
+}
+
+/** An authentication failure says nothing: the request has already led to the password page. */
+function describeFailure(error: Error): string {
+    const { status, body } = error instanceof FailedRequest ? error : {}
+    if (isAuthFailure(status, body)) return ""
+    logger.error("Request failed", error)
+    return describeRequestError(body)
+}
+
+function isDisabledFeature(text: string): boolean {
+    return text.includes("feature disabled")
+}

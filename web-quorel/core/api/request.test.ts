@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import type { FailedRequest } from "./request-errors"
+
+const fetchMock = vi.fn<typeof fetch>()
+
+beforeEach(() => {
+    vi.resetModules()
+    vi.stubGlobal("fetch", fetchMock)
+    localStorage.clear()
+    sessionStorage.clear()
+})
+
+afterEach(() => {
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+    fetchMock.mockReset()
+})
+
+function reply(body: unknown, init?: ResponseInit): void {
+    fetchMock.mockImplementation(async () => new Response(typeof body === "string" ? body : JSON.stringify(body), init))
+}
+
+async function tovFetch(request: Partial<import("./request").ServerRequest>): Promise<unknown> {
+    const { tovFetch } = await import("./request")
+    return tovFetch({ endpoint: "/api/v1/status", method: "GET", ...request })
+}
+
+function sentRequest() {
+    const [url, init] = fetchMock.mock.lastCall ?? []
+    const headers = [...new Headers(init?.headers)].map(([name, value]) => [name.toLowerCase(), value])
+    return { url, method: init?.method, body: init?.body, headers: Object.fromEntries(headers) }
+}
+
+test("a request carries the token, the identity and its body", async () => {
+    reply({ data: 1 })
+    localStorage.setItem("tovarin-client-id", "client-1")
+    sessionStorage.setItem("tovarin-client-id-proof", "proof-1")
+
+    await tovFetch({ method: "DELETE", data: { paths: ["a"] }, params: { page: 2, q: "a b&c" }, password: "secret" })
+
+    expect(sentRequest()).toEqual({
+        url: "http://127.0.0.1:43211/api/v1/status?page=2&q=a+b%26c",
+        method: "DELETE",
+        body: '{"paths":["a"]}',
+        headers: {
+            "content-type": "application/json",
+            "x-tovarin-token": "secret",
+            "x-tovarin-client-id": "client-1",
+            "x-tovarin-client-id-proof": "proof-1",
+            "x-tovarin-client-platform": "quorel",
+        },
+    })
+    expect(fetchMock.mock.lastCall?.[1]?.credentials).toBe("include")
+})
+
+test("form data is sent as it is, and no body without data", async () => {
+    reply({ data: 1 })
+    const form = new FormData()
+
+    await tovFetch({ method: "POST", data: form })
+    expect(sentRequest().body).toBe(form)
+    expect(sentRequest().headers).not.toHaveProperty("content-type")
+
+    await tovFetch({ method: "POST" })
+    expect(sentRequest().body).toBeUndefined()
+    expect(sentRequest().headers).not.toHaveProperty("x-tovarin-token")
+})
+
+test.each([
+    [{ data: { version: "3" } }, { version: "3" }],
+    [{ data: null }, null],
+    [{ data: 1, error: "no" }, undefined],
+    [{}, undefined],
+    ["", undefined],
+    ["plain text", undefined],
+])("the reply %j resolves to %j", async (body, expected) => {
+    reply(body)
+    expect(await tovFetch({})).toEqual(expected)
+})
+
+test("an identity in the reply replaces the stored one, proof included", async () => {
+    sessionStorage.setItem("tovarin-client-id-proof", "old proof")
+    reply({ data: 1 }, { headers: { "x-tovarin-client-id": " from-server " } })
+    await tovFetch({})
+    expect(localStorage.getItem("tovarin-client-id")).toBe("from-server")
+    expect(sessionStorage.getItem("tovarin-client-id-proof")).toBeNull()
+
+    reply({ data: 1 })
+    await tovFetch({})
+    expect(localStorage.getItem("tovarin-client-id")).toBe("from-server")
+})
+
+test("a failure tells the status and the body, or neither when no reply came", async () => {
+    reply({ error: "disk full" }, { status: 500 })
+    await expect(tovFetch({})).rejects.toMatchObject({ status: 500, body: { error: "disk full" } })
+
+    fetchMock.mockRejectedValue(new TypeError("Failed to fetch"))
+    const failure = await tovFetch({}).catch((error: FailedRequest) => error)
+    expect(failure).toMatchObject({ status: undefined, body: undefined })
+})
+
+test("a path with an empty placeholder is never sent", async () => {
+    await expect(tovFetch({ endpoint: "/api/v1/manga/entry/{id}" })).rejects.toThrow("{id}")
+    expect(fetchMock).not.toHaveBeenCalled()
+})
+
+test("requests that fail together for want of the password navigate once and forget the token", async () => {
+    const replace = vi.spyOn(location, "replace").mockImplementation(() => {})
+    localStorage.setItem("tov-server-auth-token", '"old"')
+    reply({ error: "unauthenticated" }, { status: 401 })
+
+    await Promise.allSettled([tovFetch({}), tovFetch({}), tovFetch({})])
+
+    expect(replace.mock.calls).toEqual([["/public/auth"]])
+    expect(localStorage.getItem("tov-server-auth-token")).toBeNull()
+})
+
+test("the password page itself stays where it is", async () => {
+    const replace = vi.spyOn(location, "replace").mockImplementation(() => {})
+    history.replaceState(null, "", "/public/auth")
+    reply("", { status: 401 })
+
+    await tovFetch({}).catch(() => {})
+
+    expect(replace).not.toHaveBeenCalled()
+    history.replaceState(null, "", "/")
+})

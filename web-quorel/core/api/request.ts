@@ -1,0 +1,95 @@
+import { getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
+import { isUnfilled } from "./endpoint-path"
+import type { HttpMethod } from "./endpoints"
+import { redirectToPasswordPage } from "./password-page"
+import { FailedRequest, getReplyError, isAuthFailure } from "./request-errors"
+import { getServerBaseUrl } from "./server-address"
+
+export interface ServerRequest {
+    /** The path with its placeholders filled; it may hold a query. */
+    endpoint: string
+    method: HttpMethod
+    /** Form data is sent as it is, everything else as JSON. */
+    data?: unknown
+    params?: Record<string, string | number>
+    /** The value of `serverAuthTokenAtom`. */
+    password?: string
+}
+
+/** Resolves to the reply's `data`, and to nothing when a successful reply has none. */
+export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
+    return getReplyData<Reply>(await send(request))
+}
+
+/** Like `tovFetch`, but an `error` in a successful reply fails too: the server did not make the change. */
+export async function sendChange<Reply>(request: ServerRequest): Promise<Reply | undefined> {
+    const body = await send(request)
+    if (getReplyError(body) !== undefined) throw new FailedRequest(describe(request), { status: 200, body })
+    return getReplyData<Reply>(body)
+}
+
+async function send(request: ServerRequest): Promise<unknown> {
+    if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
+    const { reply, body } = await exchange(request)
+    if (!reply.ok) {
+        if (isAuthFailure(reply.status, body)) redirectToPasswordPage()
+        throw new FailedRequest(describe(request), { status: reply.status, body })
+    }
+    setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
+    return body
+}
+
+async function exchange(request: ServerRequest): Promise<{ reply: Response; body: unknown }> {
+    try {
+        const reply = await fetch(buildUrl(request), {
+            method: request.method,
+            headers: buildHeaders(request),
+            body: buildBody(request),
+            credentials: "include",
+        })
+        return { reply, body: parseBody(await reply.text()) }
+    } catch (cause) {
+        throw new FailedRequest(describe(request), { cause })
+    }
+}
+
+function describe({ method, endpoint }: ServerRequest): string {
+    return `${method} ${endpoint}`
+}
+
+function buildUrl({ endpoint, params = {} }: ServerRequest): string {
+    const url = new URL(getServerBaseUrl() + endpoint)
+    for (const [name, value] of Object.entries(params)) url.searchParams.append(name, String(value))
+    return url.href
+}
+
+function buildHeaders({ data, password }: ServerRequest): Headers {
+    const headers = new Headers()
+    if (password) headers.set("X-Tovarin-Token", password)
+    headers.set("X-Tovarin-Client-Id", getClientId())
+    const proof = getClientIdProof()
+    if (proof) headers.set("X-Tovarin-Client-Id-Proof", proof)
+    headers.set("X-Tovarin-Client-Platform", "quorel")
+    // For form data the browser writes the type, with the boundary between the parts.
+    if (data !== undefined && !(data instanceof FormData)) headers.set("Content-Type", "application/json")
+    return headers
+}
+
+function buildBody({ method, data }: ServerRequest): BodyInit | undefined {
+    // `fetch` refuses a GET with a body.
+    if (method === "GET") return undefined
+    return data instanceof FormData ? data : JSON.stringify(data)
+}
+
+function parseBody(text: string): unknown {
+    try {
+        return JSON.parse(text)
+    } catch {
+        return text
+    }
+}
+
+function getReplyData<Reply>(body: unknown): Reply | undefined {
+    if (typeof body !== "object" || body === null || getReplyError(body) !== undefined) return undefined
+    return (body as { data?: Reply }).data
+}

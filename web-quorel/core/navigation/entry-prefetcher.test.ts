@@ -1,0 +1,110 @@
+import { QueryClient } from "@tanstack/react-query"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINTS } from "../api/endpoints"
+import { getEntryPrefetchFreshness, prefetchEntryFromHref, setupEntryPrefetcher } from "./entry-prefetcher"
+
+const ANIME_KEY = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key
+const fetched: string[] = []
+let token: string | null
+let queryClient: QueryClient
+let isEnabled: boolean
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    fetched.length = 0
+    isEnabled = true
+    queryClient = new QueryClient()
+    vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Headers }) => {
+        fetched.push(new URL(url).pathname.replace("/api/v1/", ""))
+        token = headers.get("X-Tovarin-Token")
+        return Response.json({ data: {} })
+    })
+    setupEntryPrefetcher(
+        queryClient,
+        () => "digest",
+        () => isEnabled,
+    )
+})
+
+afterEach(() => {
+    queryClient.clear()
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+})
+
+async function warm(href: string, options?: { bypassBudget: boolean }) {
+    prefetchEntryFromHref(href, options)
+    await vi.advanceTimersByTimeAsync(0)
+}
+
+const animePaths = (...ids: number[]) => ids.map((id) => `library/anime-entry/${id}`)
+
+function sweepOver(count: number) {
+    for (let id = 1; id <= count; id++) prefetchEntryFromHref(`/entry?id=${id}`)
+}
+
+test.each([
+    ["/entry?id=21", animePaths(21)],
+    ["/entry/?tab=library&id=21", animePaths(21)],
+    [`${window.location.origin}/manga/entry?id=7`, ["manga/entry/7"]],
+    ["https://elsewhere.example/entry?id=21", []],
+    ["/offline/entry/anime?id=21", []],
+    ["/entry?id=", []],
+    ["/entry", []],
+    ["http://[", []],
+    ["", []],
+])("%s warms %s", async (href, paths) => {
+    await warm(href)
+    expect(fetched).toEqual(paths)
+})
+
+test("of forty entries ten start at once, the six oldest waiting ones are dropped, the rest follow one by one", async () => {
+    sweepOver(40)
+    await vi.advanceTimersByTimeAsync(5999)
+    expect(fetched).toEqual(animePaths(1, 2, 3, 4, 5, 6, 7, 8, 9, 10))
+    await vi.advanceTimersByTimeAsync(1)
+    expect(fetched.splice(0)).toHaveLength(11)
+    await vi.advanceTimersByTimeAsync(23 * 6000)
+    expect(fetched).toEqual(animePaths(...Array.from({ length: 23 }, (_, index) => 18 + index)))
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(fetched).toHaveLength(23)
+})
+
+test("an entry that bypasses the budget starts at once and leaves the queue", async () => {
+    sweepOver(12)
+    await warm("/entry?id=12", { bypassBudget: true })
+    expect(fetched.splice(0, 11)).toEqual(animePaths(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12))
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(fetched).toEqual(animePaths(11))
+})
+
+test("a warmed entry counts as fresh for ten seconds and is not fetched again meanwhile", async () => {
+    expect(getEntryPrefetchFreshness("anime", 21)).toBe(0)
+    await warm("/entry?id=21")
+    expect(token).toBe("digest")
+    await vi.advanceTimersByTimeAsync(4000)
+    expect(getEntryPrefetchFreshness("anime", 21)).toBe(6000)
+    expect(getEntryPrefetchFreshness("manga", 21)).toBe(0)
+    await warm("/entry?id=21")
+    expect(fetched).toHaveLength(1)
+
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(getEntryPrefetchFreshness("anime", "21")).toBe(0)
+    await warm("/entry?id=21")
+    expect(fetched).toHaveLength(2)
+})
+
+test("what the cache holds since less than ten seconds is not fetched", async () => {
+    queryClient.setQueryData([ANIME_KEY, "21"], {})
+    await warm("/entry?id=21", { bypassBudget: true })
+    expect(fetched).toEqual([])
+})
+
+test("once prefetching is not allowed, the next call empties the queue", async () => {
+    sweepOver(12)
+    isEnabled = false
+    await warm("/entry?id=50")
+    isEnabled = true
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(fetched).toEqual(animePaths(1, 2, 3, 4, 5, 6, 7, 8, 9, 10))
+})

@@ -1,0 +1,161 @@
+import type { QueryClient } from "@tanstack/react-query"
+import { fillPath } from "../api/endpoint-path"
+import { API_ENDPOINTS } from "../api/endpoints"
+import { tovFetch } from "../api/request"
+import { PrefetchBudget } from "./prefetch-budget"
+
+const FRESH_FOR = 10_000
+const KEPT_UNUSED_FOR = 90_000
+const LONGEST_QUEUE = 24
+
+type EntryType = "anime" | "manga"
+
+interface EntryPrefetchTarget {
+    key: string
+    type: EntryType
+    id: string
+}
+
+const ENTRY_OPERATIONS = {
+    anime: API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry,
+    manga: API_ENDPOINTS.MANGA.GetMangaEntry,
+}
+
+let prefetcher: EntryPrefetcher | undefined
+
+export function setupEntryPrefetcher(
+    queryClient: QueryClient,
+    readToken: () => string | undefined,
+    isEnabled: () => boolean = () => true,
+): void {
+    prefetcher?.stop()
+    prefetcher = new EntryPrefetcher(queryClient, readToken, isEnabled)
+}
+
+/** Loads the record of the entry page that the address opens, if it opens one, into the query cache. */
+export function prefetchEntryFromHref(href: string, { bypassBudget = false } = {}): void {
+    prefetcher?.request(href, bypassBudget)
+}
+
+/** Milliseconds for which the entry's last prefetch still counts as fresh: the stale time for its query. */
+export function getEntryPrefetchFreshness(type: EntryType, id: string | number | null | undefined): number {
+    return id ? (prefetcher?.getFreshness(getTargetKey(type, id)) ?? 0) : 0
+}
+
+/** Keeps a pointer that sweeps over a grid of cards from flooding the server: what exceeds the budget waits. */
+class EntryPrefetcher {
+    private readonly budget = new PrefetchBudget()
+    private readonly waiting = new Map<string, EntryPrefetchTarget>()
+    private readonly inFlight = new Set<string>()
+    private readonly prefetchedAt = new Map<string, number>()
+    private drainTimer: ReturnType<typeof setTimeout> | undefined
+
+    constructor(
+        private readonly queryClient: QueryClient,
+        private readonly readToken: () => string | undefined,
+        private readonly isEnabled: () => boolean,
+    ) {}
+
+    request(href: string, bypassBudget: boolean): void {
+        if (!this.isEnabled()) {
+            this.stop()
+            return
+        }
+        const target = findTarget(href)
+        if (!target || this.isWarm(target)) return
+
+        if (bypassBudget) {
+            this.waiting.delete(target.key)
+            void this.prefetch(target)
+        } else if (!this.waiting.has(target.key)) {
+            if (this.budget.take()) void this.prefetch(target)
+            else this.enqueue(target)
+        }
+    }
+
+    getFreshness(key: string): number {
+        return Math.max(0, (this.prefetchedAt.get(key) ?? 0) + FRESH_FOR - Date.now())
+    }
+
+    stop(): void {
+        this.waiting.clear()
+        clearTimeout(this.drainTimer)
+        this.drainTimer = undefined
+    }
+
+    private enqueue(target: EntryPrefetchTarget): void {
+        const [oldest] = this.waiting.keys()
+        if (oldest && this.waiting.size >= LONGEST_QUEUE) this.waiting.delete(oldest)
+        this.waiting.set(target.key, target)
+        this.scheduleDrain()
+    }
+
+    private scheduleDrain(): void {
+        if (this.drainTimer !== undefined || this.waiting.size === 0) return
+        this.drainTimer = setTimeout(() => this.drain(), this.budget.getWait())
+    }
+
+    private drain(): void {
+        this.drainTimer = undefined
+        if (!this.isEnabled()) {
+            this.stop()
+            return
+        }
+        for (const target of this.waiting.values()) {
+            const isWarm = this.isWarm(target)
+            if (!isWarm && !this.budget.take()) break
+            this.waiting.delete(target.key)
+            if (!isWarm) void this.prefetch(target)
+        }
+        this.scheduleDrain()
+    }
+
+    /** Never rejects: a failure, or a reply without a record, stays in the cache, and the page itself asks again. */
+    private async prefetch({ key, type, id }: EntryPrefetchTarget): Promise<void> {
+        const { endpoint, methods } = ENTRY_OPERATIONS[type]
+        this.inFlight.add(key)
+        await this.queryClient.prefetchQuery({
+            queryKey: getQueryKey(type, id),
+            queryFn: () =>
+                tovFetch({ endpoint: fillPath(endpoint, id), method: methods[0], password: this.readToken() }),
+            staleTime: FRESH_FOR,
+            gcTime: KEPT_UNUSED_FOR,
+        })
+        this.prefetchedAt.set(key, Date.now())
+        this.inFlight.delete(key)
+        this.scheduleDrain()
+    }
+
+    private isWarm({ key, type, id }: EntryPrefetchTarget): boolean {
+        if (this.inFlight.has(key) || this.getFreshness(key) > 0) return true
+        const loadedAt = this.queryClient.getQueryState(getQueryKey(type, id))?.dataUpdatedAt ?? 0
+        return Date.now() - loadedAt < FRESH_FOR
+    }
+}
+
+function findTarget(href: string): EntryPrefetchTarget | undefined {
+    const { origin } = window.location
+    if (!URL.canParse(href, origin)) return undefined
+    const address = new URL(href, origin)
+    const id = address.searchParams.get("id")
+    const type = getEntryType(address.pathname)
+    if (!id || !type || address.origin !== origin) return undefined
+    return { key: getTargetKey(type, id), type, id }
+}
+
+function getEntryType(path: string): EntryType | undefined {
+    switch (path.replace(/\/$/, "")) {
+        case "/entry":
+            return "anime"
+        case "/manga/entry":
+            return "manga"
+    }
+}
+
+function getTargetKey(type: EntryType, id: string | number): string {
+    return `${type}:${id}`
+}
+
+function getQueryKey(type: EntryType, id: string): string[] {
+    return [ENTRY_OPERATIONS[type].key, id]
+}

@@ -1,0 +1,70 @@
+import { useRouter as useLibraryRouter, useLocation } from "@tanstack/react-router"
+import { useAtomValue } from "jotai"
+import { useMemo } from "react"
+import { isNavigationPreloadEnabled, navigationPreloadModeAtom } from "../state/navigation-preload"
+import { useIsSimulatedUser } from "../state/server-status"
+import { prefetchEntryFromHref } from "./entry-prefetcher"
+import { parseAddress, type SearchValues } from "./search-text"
+
+export interface NavigationOptions {
+    /** Whether the page starts at its top; so it does unless told otherwise. */
+    resetScroll?: boolean
+    /** The same as `resetScroll`, which goes first. */
+    scroll?: boolean
+}
+
+export interface AppRouter {
+    push: (address: string, options?: NavigationOptions) => void
+    replace: (address: string, options?: NavigationOptions) => void
+    back: () => void
+    forward: () => void
+    refresh: () => void
+}
+
+/** The library's own type admits only addresses that the route tree spells out; ours come as text. */
+type NavigateToText = (target: {
+    to: string
+    search: SearchValues
+    hash?: string
+    replace: boolean
+    resetScroll: false
+}) => Promise<void>
+
+export function useRouter(): AppRouter {
+    const router = useLibraryRouter()
+    const isPreloadEnabled = isNavigationPreloadEnabled(useAtomValue(navigationPreloadModeAtom), useIsSimulatedUser())
+
+    return useMemo(() => {
+        const navigateToText = router.navigate as unknown as NavigateToText
+
+        const navigate = async (address: string, replace: boolean, { resetScroll, scroll }: NavigationOptions = {}) => {
+            if (isPreloadEnabled) prefetchEntryFromHref(address)
+            const { path, search, hash } = parseAddress(address)
+            const to = path || router.latestLocation.pathname
+            // The library's own reset leaves out addresses with a fragment.
+            await navigateToText({ to, search, hash, replace, resetScroll: false })
+            if (resetScroll ?? scroll ?? true) window.scrollTo({ top: 0, left: 0, behavior: "instant" })
+        }
+
+        return {
+            push: (address, options) => void navigate(address, false, options),
+            replace: (address, options) => void navigate(address, true, options),
+            back: () => router.history.back(),
+            forward: () => router.history.forward(),
+            refresh: () => window.location.reload(),
+        }
+    }, [router, isPreloadEnabled])
+}
+
+export function usePathname(): string {
+    return useLocation({ select: ({ pathname }) => pathname })
+}
+
+/** Also holds the keys that the route's schema does not name. */
+export function useSearchParams(): URLSearchParams {
+    const search: object = useLocation({ select: (location) => location.search })
+    return useMemo(() => {
+        const present = Object.entries(search).filter(([, value]) => value !== undefined && value !== null)
+        return new URLSearchParams(present.map(([key, value]) => [key, String(value)]))
+    }, [search])
+}

@@ -1,0 +1,44 @@
+import { createLogger } from "../browser/logger"
+import { readControlFrame } from "./websocket-message"
+
+const log = createLogger("TAB")
+
+/** One name for as long as the page is loaded. */
+const tabId = `${Date.now()}-${Math.random().toString(36).slice(2)}`
+
+/**
+ * Claims the main tab at once and each time the user comes back to this page. Only clients that are no desktop clients
+ * take it away again. Returns what ends it.
+ */
+export function joinMainTabElection(socket: WebSocket | null, setIsMainTab: (isMainTab: boolean) => void): () => void {
+    const channel = new BroadcastChannel("main-tab-election")
+    const listening = new AbortController()
+
+    const claim = () => {
+        if (document.visibilityState !== "visible") return
+        channel.postMessage({ type: "claim", tabId })
+        log.info("Claimed main tab")
+        setIsMainTab(true)
+        if (socket?.readyState === WebSocket.OPEN) {
+            socket.send(JSON.stringify({ type: "main-tab-claim", payload: { tabId, isDesktop: true } }))
+        }
+    }
+
+    const yieldToOthers = (frame: MessageEvent) => {
+        const { type, payload } = readControlFrame(frame)
+        if (type !== "main-tab-claim" || payload.tabId === tabId || payload.isDesktop === true) return
+        setIsMainTab(false)
+        log.warning("Yielded")
+    }
+
+    const { signal } = listening
+    document.addEventListener("visibilitychange", claim, { signal })
+    window.addEventListener("focus", claim, { signal })
+    socket?.addEventListener("message", yieldToOthers, { signal })
+    claim()
+
+    return () => {
+        listening.abort()
+        channel.close()
+    }
+}

@@ -1,0 +1,149 @@
+import { createStore } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { ensureClientIdentity, setClientIdentity } from "../api/client-identity"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { serverStatusAtom } from "../state/server-status"
+import { FakeWebSocket } from "./fake-websocket"
+import { ServerConnection } from "./server-connection"
+import { clientIdAtom, websocketAtom, websocketConnectedAtom, websocketRetryCountAtom } from "./socket-state"
+
+let store: ReturnType<typeof createStore>
+let connection: ServerConnection
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    FakeWebSocket.install()
+    for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+    store = createStore()
+    store.set(serverAuthTokenAtom, undefined)
+    connection = new ServerConnection(store)
+})
+
+afterEach(() => {
+    connection.stop()
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+})
+
+function startWithoutPassword() {
+    store.set(serverStatusAtom, { serverHasPassword: false })
+    connection.start()
+}
+
+function startOpen() {
+    startWithoutPassword()
+    vi.advanceTimersByTime(5)
+    FakeWebSocket.latest.accept()
+    return FakeWebSocket.latest
+}
+
+function getQuery(socket: FakeWebSocket) {
+    return Object.fromEntries(new URL(socket.url).searchParams)
+}
+
+/** How long it takes until the next attempt. */
+function waitForNextSocket(): number {
+    const start = Date.now()
+    const count = FakeWebSocket.created.length
+    while (FakeWebSocket.created.length === count) vi.advanceTimersToNextTimer()
+    return Date.now() - start
+}
+
+test("a server that may want a token gets no socket without one", () => {
+    connection.start()
+    expect(FakeWebSocket.created).toHaveLength(0)
+
+    store.set(serverStatusAtom, { serverHasPassword: false })
+    expect(FakeWebSocket.latest.url).toMatch(/^ws:\/\/127\.0\.0\.1:43211\/events\?id=/)
+    expect(getQuery(FakeWebSocket.latest)).toEqual({ id: store.get(clientIdAtom), platform: "quorel" })
+
+    store.set(serverStatusAtom, { serverHasPassword: true })
+    expect(store.get(websocketAtom)).toBeNull()
+    store.set(serverAuthTokenAtom, "digest")
+    expect(getQuery(FakeWebSocket.latest)).toMatchObject({ platform: "quorel", token: "digest" })
+    expect(FakeWebSocket.created).toHaveLength(2)
+})
+
+test("a removed token closes the socket for good, until there is one again", () => {
+    store.set(serverAuthTokenAtom, "digest")
+    connection.start()
+    const socket = FakeWebSocket.latest
+    socket.accept()
+    expect(store.get(websocketConnectedAtom)).toBe(true)
+
+    store.set(serverAuthTokenAtom, undefined)
+    expect(socket.readyState).toBe(FakeWebSocket.CLOSING)
+    expect([store.get(websocketAtom), store.get(websocketConnectedAtom)]).toEqual([null, false])
+    socket.drop()
+    vi.advanceTimersByTime(60_000)
+    expect(FakeWebSocket.created).toHaveLength(1)
+    expect(store.get(websocketRetryCountAtom)).toBe(0)
+
+    store.set(serverAuthTokenAtom, "other")
+    expect(getQuery(FakeWebSocket.latest).token).toBe("other")
+})
+
+test.each([
+    { failure: "drop", waits: [1000, 2000, 3000, 3000], counts: [1, 2, 3, 4] },
+    { failure: "refuse", waits: [2000, 3000, 3000, 3000], counts: [2, 4, 6, 8] },
+] as const)("attempts that end with $failure are repeated after $waits ms", ({ failure, waits, counts }) => {
+    startWithoutPassword()
+    const attempts = waits.map(() => {
+        FakeWebSocket.latest[failure]()
+        const count = store.get(websocketRetryCountAtom)
+        return { count, wait: waitForNextSocket() }
+    })
+    expect(attempts).toEqual(waits.map((wait, index) => ({ count: counts[index], wait })))
+
+    FakeWebSocket.latest.accept()
+    expect([store.get(websocketConnectedAtom), store.get(websocketRetryCountAtom)]).toEqual([true, 0])
+})
+
+test("a server that stops answering pings is dropped after 45 s, and its late close disturbs nobody", () => {
+    const silent = startOpen()
+    vi.advanceTimersByTime(19_999)
+    expect(silent.sent).toEqual([])
+    vi.advanceTimersByTime(25_000)
+    expect(silent.sent.map(({ type }) => type)).toEqual(["ping", "ping"])
+    expect(store.get(websocketConnectedAtom)).toBe(true)
+
+    vi.advanceTimersByTime(1)
+    expect(silent.readyState).toBe(FakeWebSocket.CLOSING)
+    expect(store.get(websocketConnectedAtom)).toBe(false)
+    expect(waitForNextSocket()).toBe(1000)
+
+    FakeWebSocket.latest.accept()
+    silent.refuse()
+    vi.advanceTimersByTime(10_000)
+    expect([store.get(websocketConnectedAtom), store.get(websocketRetryCountAtom)]).toEqual([true, 0])
+    expect(FakeWebSocket.created).toHaveLength(2)
+})
+
+test("a server that answers its pings is kept", () => {
+    const socket = startOpen()
+    for (let second = 0; second < 300; second += 15) {
+        vi.advanceTimersByTime(15_000)
+        socket.push({ type: "pong" })
+    }
+    expect(FakeWebSocket.created).toHaveLength(1)
+    expect(store.get(websocketConnectedAtom)).toBe(true)
+})
+
+test("an identity from the server is used from the next connection on", () => {
+    const socket = startOpen()
+    const before = ensureClientIdentity()
+    socket.pushText("no JSON")
+    socket.push(null)
+    socket.push({ type: "client-identity", payload: { clientId: 7, proof: "p" } })
+    expect(ensureClientIdentity()).toEqual(before)
+
+    socket.push({ type: "client-identity", payload: { clientId: "given", proof: "proof" } })
+    expect(store.get(clientIdAtom)).toBe("given")
+    expect(FakeWebSocket.created).toHaveLength(1)
+
+    socket.drop()
+    waitForNextSocket()
+    expect(getQuery(FakeWebSocket.latest)).toEqual({ id: "given", proof: "proof", platform: "quorel" })
+    setClientIdentity("given")
+})

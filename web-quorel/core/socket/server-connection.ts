@@ -1,0 +1,154 @@
+import { atom, type createStore } from "jotai"
+import {
+    type ClientIdentity,
+    ensureClientIdentity,
+    setClientIdentity,
+    subscribeClientIdentity,
+} from "../api/client-identity"
+import { getServerBaseUrl } from "../api/server-address"
+import { createLogger } from "../browser/logger"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { serverStatusAtom } from "../state/server-status"
+import { Heartbeat } from "./heartbeat"
+import { clientIdAtom, websocketAtom, websocketConnectedAtom, websocketRetryCountAtom } from "./socket-state"
+import { readControlFrame } from "./websocket-message"
+
+const SHORTEST_RECONNECT_DELAY = 1000
+const LONGEST_RECONNECT_DELAY = 3000
+
+const log = createLogger("WebsocketProvider")
+
+/** Until the first status arrives, the server counts as one that wants a token. */
+const isBlockedAtom = atom((get) => get(serverStatusAtom)?.serverHasPassword !== false && !get(serverAuthTokenAtom))
+
+/** Keeps one socket to the server between `start` and `stop`, and publishes it and its state in the store. */
+export class ServerConnection {
+    private socket: WebSocket | undefined
+    private heartbeat: Heartbeat | undefined
+    private reconnectTimer: ReturnType<typeof setTimeout> | undefined
+    /** Aborted when its socket is given up: a late close or error of that one must not count against the next. */
+    private listening = new AbortController()
+    private subscriptions: (() => void)[] = []
+
+    constructor(private readonly store: ReturnType<typeof createStore>) {}
+
+    start(): void {
+        this.publishIdentity(ensureClientIdentity())
+        this.subscriptions = [
+            subscribeClientIdentity((identity) => this.publishIdentity(identity)),
+            this.store.sub(isBlockedAtom, () => this.followBlocking()),
+        ]
+        this.followBlocking()
+    }
+
+    stop(): void {
+        for (const unsubscribe of this.subscriptions) unsubscribe()
+        this.disconnect()
+    }
+
+    private publishIdentity({ clientId }: ClientIdentity): void {
+        log.info("Tovarin-Client-Id", clientId)
+        this.store.set(clientIdAtom, clientId || null)
+    }
+
+    private followBlocking(): void {
+        if (this.store.get(isBlockedAtom)) this.disconnect()
+        else this.connect()
+    }
+
+    private connect(): void {
+        this.giveUpSocket()
+        try {
+            const socket = new WebSocket(buildSocketUrl(this.store.get(serverAuthTokenAtom)))
+            this.socket = socket
+            this.heartbeat = new Heartbeat(socket, () => this.closeAndReconnect())
+            this.listenTo(socket)
+            this.store.set(websocketAtom, socket)
+        } catch (error) {
+            log.error("Failed to create WebSocket connection:", error)
+            this.scheduleReconnect()
+        }
+    }
+
+    private disconnect(): void {
+        this.giveUpSocket()
+        this.store.set(websocketAtom, null)
+        this.store.set(websocketConnectedAtom, false)
+    }
+
+    private giveUpSocket(): void {
+        this.clearTimers()
+        this.listening.abort()
+        this.socket?.close()
+        this.socket = undefined
+    }
+
+    private clearTimers(): void {
+        this.heartbeat?.stop()
+        clearTimeout(this.reconnectTimer)
+    }
+
+    private listenTo(socket: WebSocket): void {
+        this.listening = new AbortController()
+        const { signal } = this.listening
+        socket.addEventListener("open", () => this.onOpen(), { signal })
+        socket.addEventListener("message", (frame) => this.onMessage(frame), { signal })
+        socket.addEventListener("close", (event) => this.onClose(event), { signal })
+        socket.addEventListener("error", (event) => this.onError(event), { signal })
+    }
+
+    private onOpen(): void {
+        log.info("WebSocket connection opened")
+        this.store.set(websocketConnectedAtom, true)
+        this.store.set(websocketRetryCountAtom, 0)
+        this.heartbeat?.start()
+    }
+
+    private onMessage(frame: MessageEvent): void {
+        const { type, payload } = readControlFrame(frame)
+        if (type === "pong") this.heartbeat?.receivePong()
+        if (type === "client-identity") setClientIdentity(toText(payload.clientId), toText(payload.proof))
+    }
+
+    private onClose({ code, reason }: CloseEvent): void {
+        log.info(`WebSocket connection closed: ${code} ${reason}`)
+        this.scheduleReconnect()
+    }
+
+    private onError(event: Event): void {
+        log.error("WebSocket encountered an error:", event)
+        this.closeAndReconnect()
+    }
+
+    private closeAndReconnect(): void {
+        this.socket?.close()
+        this.scheduleReconnect()
+    }
+
+    /** A refused attempt passes here twice, with its error and its close; who watches the retry count relies on it. */
+    private scheduleReconnect(): void {
+        this.clearTimers()
+        this.store.set(websocketConnectedAtom, false)
+
+        const attempt = this.store.get(websocketRetryCountAtom) + 1
+        this.store.set(websocketRetryCountAtom, attempt)
+        const delay = Math.min(SHORTEST_RECONNECT_DELAY * 2 ** (attempt - 1), LONGEST_RECONNECT_DELAY)
+        log.info(`Reconnecting in ${delay}ms (attempt ${attempt})`)
+        this.reconnectTimer = setTimeout(() => this.connect(), delay)
+    }
+}
+
+function buildSocketUrl(token: string | undefined): string {
+    const { clientId, clientIdProof } = ensureClientIdentity()
+    const query = new URLSearchParams()
+    if (clientId) query.set("id", clientId)
+    if (clientIdProof) query.set("proof", clientIdProof)
+    query.set("platform", "quorel")
+    if (token) query.set("token", token)
+    const scheme = window.location.protocol === "https:" ? "wss" : "ws"
+    return `${scheme}://${getServerBaseUrl(true)}/events?${query}`
+}
+
+function toText(value: unknown): string {
+    return typeof value === "string" ? value : ""
+}

@@ -1,0 +1,74 @@
+import { useStore } from "jotai"
+import { useContext, useLayoutEffect } from "react"
+import { createLogger } from "../browser/logger"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { serverStatusAtom } from "../state/server-status"
+import { WebsocketContext } from "./socket-state"
+import { parseFrame, selectPluginEvents } from "./websocket-message"
+
+const log = createLogger("Websocket")
+
+interface MessageListener<Payload> {
+    type: string
+    onMessage: (payload: Payload) => void
+    /** Further values whose change subscribes anew. */
+    deps?: unknown[]
+}
+
+interface PluginMessageListener<Payload> {
+    type: string
+    /** Absent or empty for the events of every extension. */
+    extensionId?: string
+    onMessage: (payload: Payload, extensionId: string) => void
+}
+
+export function useWebsocketMessageListener<Payload = unknown>(listener: MessageListener<Payload>): void {
+    const { type, onMessage, deps = [] } = listener
+    const socket = useContext(WebsocketContext)
+    const store = useStore()
+
+    useLayoutEffect(
+        () =>
+            listenToFrames(socket, (frame) => {
+                if (store.get(serverStatusAtom)?.serverHasPassword && !store.get(serverAuthTokenAtom)) {
+                    log.warning("Unauthenticated, skipping message")
+                    return
+                }
+                try {
+                    const message = parseFrame(frame)
+                    if (message.type === type) onMessage(message.payload as Payload)
+                } catch (error) {
+                    log.error("Error parsing message", error)
+                }
+            }),
+        [socket, store, type, onMessage, ...deps],
+    )
+}
+
+export function useWebsocketPluginMessageListener<Payload = unknown>(listener: PluginMessageListener<Payload>): void {
+    const { type, extensionId, onMessage } = listener
+    const socket = useContext(WebsocketContext)
+
+    useLayoutEffect(
+        () =>
+            listenToFrames(socket, (frame) => {
+                try {
+                    for (const event of selectPluginEvents(parseFrame(frame), type, extensionId)) {
+                        onMessage(event.payload as Payload, event.extensionId)
+                    }
+                } catch (error) {
+                    log.error("Error parsing plugin message", error)
+                }
+            }),
+        [socket, type, extensionId, onMessage],
+    )
+}
+
+/**
+ * To be called in a layout effect: one that waits for the next painting would miss the frames that follow the opening
+ * of a socket, or those that come while a listener is exchanged.
+ */
+function listenToFrames(socket: WebSocket | null, onFrame: (frame: MessageEvent) => void): () => void {
+    socket?.addEventListener("message", onFrame)
+    return () => socket?.removeEventListener("message", onFrame)
+}

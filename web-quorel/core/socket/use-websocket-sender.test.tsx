@@ -1,0 +1,115 @@
+import { act, renderHook } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import type { ReactNode } from "react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { FakeWebSocket } from "./fake-websocket"
+import { WebsocketContext, websocketConnectedAtom } from "./socket-state"
+import { useWebsocketSender } from "./use-websocket-sender"
+
+let socket: FakeWebSocket
+let store: ReturnType<typeof createStore>
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    FakeWebSocket.install()
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    socket = new FakeWebSocket("ws://server")
+    store = createStore()
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+})
+
+function renderSender() {
+    const wrapper = ({ children }: { children: ReactNode }) => (
+        <Provider store={store}>
+            <WebsocketContext value={socket.asSocket()}>{children}</WebsocketContext>
+        </Provider>
+    )
+    const { result, rerender, unmount } = renderHook(useWebsocketSender, { wrapper })
+    return { ...result.current, rerender, unmount }
+}
+
+function openSocket() {
+    socket.accept()
+    act(() => store.set(websocketConnectedAtom, true))
+}
+
+const getSentTypes = () => socket.sent.map(({ type }) => type)
+
+test("of 501 messages sent while closed, 500 arrive in their order once the socket opens", () => {
+    const { sendMessage } = renderSender()
+    const types = Array.from({ length: 501 }, (_, index) => `message-${index}`)
+    expect(types.some((type) => sendMessage({ type }))).toBe(false)
+    expect(console.warn).toHaveBeenCalledExactlyOnceWith(
+        "[WebsocketSender] Message queue full (500), dropping message of type message-500",
+    )
+
+    vi.advanceTimersByTime(60_000)
+    openSocket()
+    vi.advanceTimersByTime(100)
+    expect(getSentTypes()).toEqual(types.slice(0, 500))
+})
+
+test("a message sent just after the opening follows those that waited, also onto another socket", () => {
+    const { sendMessage, rerender } = renderSender()
+    sendMessage({ type: "first" })
+    sendMessage({ type: "second" })
+    socket = new FakeWebSocket("ws://server")
+    rerender()
+    openSocket()
+    expect(sendMessage({ type: "third" })).toBe(true)
+    expect(getSentTypes()).toEqual(["first", "second", "third"])
+    vi.advanceTimersByTime(10_000)
+    expect(getSentTypes()).toHaveLength(3)
+})
+
+test("a message that can't be sent holds up no other", () => {
+    openSocket()
+    const { sendMessage } = renderSender()
+    expect(sendMessage({ type: "endless", payload: 1n })).toBe(false)
+    expect(sendMessage({ type: "sound" })).toBe(true)
+    expect(getSentTypes()).toEqual(["sound"])
+})
+
+test("plugin events that come close together leave as one frame, each once", () => {
+    openSocket()
+    const { sendPluginMessage } = renderSender()
+    const event = (payload: unknown) => ({ type: "tray:click", payload, extensionId: "notes" })
+    const send = (payload: unknown) => sendPluginMessage("tray:click", payload, "notes")
+    const batchOf = (...payloads: unknown[]) => ({
+        type: "plugin",
+        payload: { type: "client:batch-events", extensionId: "", payload: { events: payloads.map(event) } },
+    })
+
+    for (const payload of [{ a: 1 }, { a: 1 }, { a: 1 }]) expect(send(payload)).toBe(true)
+    expect(socket.sent).toEqual([])
+    vi.advanceTimersByTime(10)
+    expect(socket.sent.splice(0)).toEqual([{ type: "plugin", payload: event({ a: 1 }) }])
+
+    for (const payload of ["b", "a", "b"]) send(payload)
+    vi.advanceTimersByTime(10)
+    expect(socket.sent.splice(0)).toEqual([batchOf("b", "a")])
+
+    const burst = Array.from({ length: 21 }, (_, index) => index)
+    for (const payload of burst) send(payload)
+    expect(socket.sent.splice(0)).toEqual([batchOf(...burst.slice(0, 20))])
+    vi.advanceTimersByTime(10)
+    expect(socket.sent).toEqual([{ type: "plugin", payload: event(20) }])
+})
+
+test("a component that goes away sends its last events by an open socket, and leaves nothing running", () => {
+    openSocket()
+    const { sendMessage, sendPluginMessage, unmount } = renderSender()
+    sendPluginMessage("tray:close", {}, "notes")
+    unmount()
+    sendMessage({ type: "goodbye" })
+    expect(getSentTypes()).toEqual(["plugin", "goodbye"])
+
+    socket.drop()
+    sendMessage({ type: "too late" })
+    expect(vi.getTimerCount()).toBe(0)
+})

@@ -1,0 +1,46 @@
+/** The envelope of every frame, in both directions. */
+export interface WebsocketMessage {
+    type: string
+    payload?: unknown
+}
+
+/** The payload of a "plugin" frame. */
+export interface PluginEventMessage {
+    type: string
+    extensionId: string
+    payload?: unknown
+}
+
+/** Throws when the frame is not JSON. */
+export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
+    const message: unknown = JSON.parse(frame.data)
+    return isRecord(message) ? message : {}
+}
+
+/** For the frames that the connection itself lives on. Whatever reads as none of them is left to the listeners. */
+export function readControlFrame(frame: MessageEvent): { type?: string; payload: Record<string, unknown> } {
+    try {
+        const { type, payload } = parseFrame(frame)
+        return { type, payload: isRecord(payload) ? payload : {} }
+    } catch {
+        return { payload: {} }
+    }
+}
+
+/** The events that a frame brings, alone or in a batch, of one type and, unless it is empty, one extension. */
+export function selectPluginEvents(
+    { type: frameType, payload }: Partial<WebsocketMessage>,
+    type: string,
+    extensionId = "",
+): PluginEventMessage[] {
+    if (frameType !== "plugin") return []
+    const event = payload as PluginEventMessage
+    const batch = event.type === "plugin:batch-events" && (event.payload as { events?: PluginEventMessage[] })?.events
+    return (batch || [event]).filter(
+        (candidate) => candidate.type === type && (!extensionId || candidate.extensionId === extensionId),
+    )
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+    return typeof value === "object" && value !== null
+}

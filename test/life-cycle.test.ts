@@ -1,0 +1,148 @@
+import { mkdtemp, readFile, rm, writeFile } from "node:fs/promises"
+import { tmpdir } from "node:os"
+import { join } from "node:path"
+import { expect, onTestFinished, test } from "vitest"
+import { type RunningApplication, until } from "../tools/running-application"
+import { isServerRunning, processesOf, startApplication } from "./start-application"
+
+const isMainWindowShown = async (application: RunningApplication) => (await application.mainWindow()).visible
+
+async function startToMainWindow(options?: Parameters<typeof startApplication>[0]) {
+    const application = await startApplication(options)
+    await until("the main window to show", () => isMainWindowShown(application))
+    return application
+}
+
+async function expectNothingLeft(application: RunningApplication) {
+    await until("the end of the server", async () => !(await isServerRunning(application)))
+    if (process.platform !== "win32") {
+        await until("the end of all processes", async () => processesOf(application).length === 0)
+    }
+}
+
+async function folderWithSettings(settings: object) {
+    const folder = await mkdtemp(join(tmpdir(), "quorel-"))
+    onTestFinished(() => rm(folder, { recursive: true, force: true, maxRetries: 5 }))
+    await writeFile(join(folder, "quorel-settings.json"), JSON.stringify(settings))
+    return folder
+}
+
+test("starts behind its splash, shows the client when the server is there, and leaves nothing running", async () => {
+    const application = await startApplication()
+    const splash = await application.window("file:")
+    await until("the splash to show", async () =>
+        (await application.order("windows")).some(({ id, visible }) => id === splash.id && visible),
+    )
+    expect(await isMainWindowShown(application)).toBe(false)
+
+    await until("the main window to show", () => isMainWindowShown(application))
+    const windows = await application.order("windows")
+    expect(windows.filter(({ visible }) => visible)).toHaveLength(1)
+    expect(windows.some(({ id }) => id === splash.id)).toBe(false)
+
+    await application.order("quit")
+    expect(await application.exitCode).toBe(0)
+    await expectNothingLeft(application)
+})
+
+test("waits for a server that listens late", async () => {
+    const application = await startApplication({ environment: { STAND_IN_LISTEN_AFTER: "3000" } })
+    await until("the main window to show", () => isMainWindowShown(application))
+    expect(Date.now() - application.startedAt).toBeGreaterThan(3000)
+})
+
+test("tells why there is no server and ends with a failure", async () => {
+    const application = await startApplication({
+        environment: { STAND_IN_EXIT_AFTER: "300", STAND_IN_EXIT_CODE: "3" },
+    })
+    const crash = await application.window("app://-/splashscreen/crash")
+    await until("the reason", async () => {
+        const text = await application.order("run", crash.id, "document.body.innerText")
+        return String(text).includes("prematurely with code 3")
+    })
+    const windows = await application.order("windows")
+    expect(windows.filter(({ visible }) => visible).map(({ id }) => id)).toEqual([crash.id])
+    expect(await application.exitCode).toBe(1)
+    await expectNothingLeft(application)
+})
+
+test("quits with a message when there is no native player", async () => {
+    const application = await startApplication({ environment: { QUOREL_NATIVE_PLAYER: "no-such-player" } })
+    expect(await application.exitCode).toBe(0)
+    expect(application.output).toContain("Tovarin Quorel could not start MpvCore")
+    expect(application.output).not.toContain("Spawning process")
+})
+
+test("a second launch brings the hidden window back and ends", async () => {
+    const application = await startToMainWindow()
+    const { id } = await application.mainWindow()
+    await application.order("close", id)
+    await until("the window to hide", async () => !(await isMainWindowShown(application)))
+    expect(await isServerRunning(application)).toBe(true)
+
+    const second = await startApplication({ userDataFolder: application.userDataFolder })
+    expect(await second.exitCode).toBe(0)
+    await until("the window to come back", () => isMainWindowShown(application))
+})
+
+test.each([
+    ["the tray", (application: RunningApplication) => application.order("tray", "quit")],
+    [
+        "the page",
+        async (application: RunningApplication) =>
+            application.order("run", (await application.mainWindow()).id, `desktopBridge.send("quit-app")`),
+    ],
+    [
+        "closing the window",
+        async (application: RunningApplication) => application.order("close", (await application.mainWindow()).id),
+    ],
+])("quits from %s with the server", async (_way, quit) => {
+    const application = await startToMainWindow({ userDataFolder: await folderWithSettings({ minimizeToTray: false }) })
+    await quit(application)
+    expect(await application.exitCode).toBe(0)
+    await expectNothingLeft(application)
+})
+
+test("leaves nothing running when it is killed", async () => {
+    const application = await startToMainWindow()
+    process.kill(application.processId, "SIGKILL")
+    await application.exitCode
+    await expectNothingLeft(application)
+})
+
+test("starts the server again for the page, once, also when the old one ignores its end", async () => {
+    const application = await startToMainWindow({ environment: { STAND_IN_IGNORE_TERMINATION: "1" } })
+    const { id } = await application.mainWindow()
+    const restart = `desktopBridge.emit("restart-server"); desktopBridge.emit("restart-server")`
+
+    await application.order("run", id, restart)
+    await until("the refusal", async () => application.output.includes("Restart skipped; server is already reachable"))
+
+    await application.server("POST", "/stand-in/faults", { method: "GET", path: "/api/v1/status", status: 500 })
+    await application.order("run", id, restart)
+    await until("the new server", async () => {
+        const answer = await application.server("GET", "/stand-in/faults").catch(() => undefined)
+        return Array.isArray(answer) && answer.length === 0
+    })
+    expect(application.output.match(/Spawning process/g)).toHaveLength(2)
+})
+
+test("keeps its settings, with what others have written beside them", async () => {
+    const userDataFolder = await folderWithSettings({ minimizeToTray: false, fromAnotherVersion: [1, 2] })
+    const application = await startToMainWindow({ userDataFolder })
+    const { id } = await application.mainWindow()
+    await application.order("run", id, `desktopBridge.quorelSettings.set({ openInBackground: true })`)
+    await application.stop()
+
+    const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
+    expect(stored).toMatchObject({
+        minimizeToTray: false,
+        openInBackground: true,
+        windowMaximized: true,
+        fromAnotherVersion: [1, 2],
+    })
+
+    const next = await startApplication({ userDataFolder })
+    await until("the start", async () => next.output.includes("Opened in background"))
+    expect((await next.order("windows")).filter(({ visible }) => visible)).toEqual([])
+})

@@ -1,0 +1,90 @@
+import { expect, test } from "vitest"
+import { type RunningApplication, until } from "../tools/running-application"
+import { startApplication } from "./start-application"
+
+/** An application whose client is connected, and a way to run code in its page. */
+async function startConnected(options?: Parameters<typeof startApplication>[0]) {
+    const application = await startApplication(options)
+    const { id } = await application.mainWindow()
+    const run = (code: string) => application.order("run", id, code)
+    await until("a connected client", () => isConnected(application))
+    return { application, id, run }
+}
+
+const isConnected = async (application: RunningApplication) =>
+    application.output.includes("RENDERER READY") && (await receivedMessages(application)) !== undefined
+
+const receivedMessages = (application: RunningApplication) =>
+    application.server("GET", "/stand-in/messages").catch(() => undefined) as Promise<{ type: string }[] | undefined>
+
+test("gives each window the bridge it needs and no more", async () => {
+    const { application, run } = await startConnected()
+    const crash = await application.window("app://-/splashscreen/crash")
+    const splash = await application.window("file:")
+    const inWindow = (id: number, code: string) => application.order("run", id, code)
+
+    expect(await run("[__isDesktopApp__, typeof mpvVorta, crossOriginIsolated]")).toEqual([true, "object", true])
+    expect(await run("desktopBridge.window.isMainWindow()")).toBe(true)
+    expect(await inWindow(crash.id, "[__isDesktopApp__, typeof mpvVorta]")).toEqual([true, "undefined"])
+    expect(await inWindow(crash.id, "desktopBridge.window.isMainWindow()")).toBe(false)
+    expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
+
+    expect(await run(`desktopBridge.cast.getDevices().then(() => "answered", () => "failed")`)).toBe("failed")
+    expect(await run(`desktopBridge.on("quit-app", () => {}) === undefined`)).toBe(true)
+    await run(`desktopBridge.emit("quit-app"); desktopBridge.send("restart-server")`)
+    expect(await run("desktopBridge.window.isVisible().then((visible) => typeof visible)")).toBe("boolean")
+    expect(application.output).not.toContain("[IPC]")
+})
+
+test("never loads anything but the client into the main window", async () => {
+    const { application, id, run } = await startConnected()
+    const address = async () => (await application.order("windows")).find((window) => window.id === id)?.url
+
+    await run(`open("https://outside.example/page"); open("mailto:someone@outside.example")`)
+    await until("both in the system", async () => (await application.order("seen")).opened.length === 2)
+    expect((await application.order("seen")).opened).toEqual([
+        "https://outside.example/page",
+        "mailto:someone@outside.example",
+    ])
+
+    const home = await address()
+    await run(`location.href = "https://outside.example/other"`)
+    await until("the third in the system", async () => (await application.order("seen")).opened.length === 3)
+    await run(`open("file:///etc/hostname"); open("javascript:alert(1)"); location.href = "data:text/html,x"`)
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    expect(await address()).toBe(home)
+    expect((await application.order("seen")).opened).toHaveLength(3)
+
+    await run(`open("/nowhere")`)
+    await until("the client's own link in the main window", async () => (await address())?.endsWith("/nowhere"))
+})
+
+test("an address without a screen says so", async () => {
+    const { run } = await startConnected()
+    await run(`location.href = "/no-such-page"`)
+    await until("the message", async () => String(await run("document.body.innerText")).includes("Page Not Found"))
+})
+
+test("keeps its socket through a restart of the server", async () => {
+    const { application, run } = await startConnected()
+    const noticeShown = async () => String(await run("document.body.innerText")).includes("Connecting...")
+    await until("no notice", async () => !(await noticeShown()))
+
+    await run("desktopBridge.killServer()")
+    await until("the notice", noticeShown)
+    await run(`desktopBridge.emit("restart-server")`)
+    await until("a new connection", async () => !(await noticeShown()))
+    expect(application.output.match(/Spawning process/g)).toHaveLength(2)
+})
+
+test("opens no socket to a protected server before it has the password", async () => {
+    const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
+    const { id } = await application.mainWindow()
+    await until("the status request", async () => {
+        const requests = (await application.server("GET", "/stand-in/requests").catch(() => [])) as { path: string }[]
+        return requests.some(({ path }) => path === "/api/v1/status")
+    })
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    expect(application.output).not.toContain("websocket client connection")
+    expect(await application.order("run", id, "document.body.innerText")).toContain("Connecting...")
+})

@@ -1,0 +1,27 @@
+import { spawnSync } from "node:child_process"
+import { resolve } from "node:path"
+import { onTestFinished } from "vitest"
+import { RunningApplication } from "../tools/running-application"
+
+type Options = Omit<Parameters<typeof RunningApplication.start>[0], "buildFolder">
+
+export const buildFolder = resolve(import.meta.dirname, "..", process.env.QUOREL_BUILD ?? "dist")
+
+/** The built application, ended with the test that asked for it. */
+export async function startApplication(options: Options = {}) {
+    const application = await RunningApplication.start({ buildFolder, ...options })
+    onTestFinished(() => application.stop())
+    return application
+}
+
+/** What still runs for an application: its own processes and its engine's all name the user-data folder. */
+export function processesOf(application: RunningApplication) {
+    const { stdout } = spawnSync("ps", ["-A", "-o", "args="], { encoding: "utf8" })
+    return stdout.split("\n").filter((line) => line.includes(application.userDataFolder))
+}
+
+export const isServerRunning = (application: RunningApplication) =>
+    application.server("GET", "/api/v1/status").then(
+        () => true,
+        () => false,
+    )

@@ -1,8 +1,9 @@
+import type { ListStatus } from "@/core/records/list-entry"
 import type { CatalogueWork } from "./catalogue"
-import type { CalendarDate, ListEntry, ListStatus } from "./media-records"
+import type { ListEntry } from "./media-records"
 import type { Random } from "./random"
 
-export const calendarDate = (date: Date): CalendarDate => ({
+export const calendarDate = (date: Date) => ({
     year: date.getFullYear(),
     month: date.getMonth() + 1,
     day: date.getDate(),

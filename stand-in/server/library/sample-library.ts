@@ -1,8 +1,9 @@
+import type { MediaFormat, MediaSeason } from "@/core/records/anime-media"
 import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { pictureColor } from "./drawn-picture"
 import { writeEpisodes } from "./episode-titles"
 import { calendarDate, localEpisodes, makeListEntry } from "./list-entries"
-import type { AnimeFormat, AnimeMedia, ListEntry, MangaMedia, MediaSeason } from "./media-records"
+import type { AnimeMedia, ListEntry, MangaMedia } from "./media-records"
 import { PICTURES_ADDRESS } from "./pictures"
 import { Random, seedOf } from "./random"
 import { writeSynopsis } from "./synopses"
@@ -202,7 +203,7 @@ function makeManga(work: CatalogueWork, relations: SampleManga["relations"], tod
 /** The episodes of an anime, made when they are asked for: a large library would hold 60,000. */
 export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
     const random = new Random(media.id)
-    const { year = 2000, month = 1, day = 1 } = media.startDate
+    const { year, month, day } = media.startDate
     const count = media.episodes ?? media.nextAiringEpisode?.episode ?? 0
     return writeEpisodes(count, random).map((episode, index) => ({
         ...episode,
@@ -253,14 +254,14 @@ function commonMedia(work: CatalogueWork, random: Random) {
     }
 }
 
-function animeFormat({ part, drawn }: CatalogueWork, random: Random): AnimeFormat {
+function animeFormat({ part, drawn }: CatalogueWork, random: Random): MediaFormat {
     if (part?.format) return part.format
     if (drawn) return drawn.episodes === 1 ? "MOVIE" : "TV"
     if (part || random.chance(0.74)) return "TV"
     return random.pick(["MOVIE", "MOVIE", "ONA", "OVA", "TV_SHORT"])
 }
 
-function episodeCount(format: AnimeFormat, random: Random): number {
+function episodeCount(format: MediaFormat, random: Random): number {
     if (format === "MOVIE") return 1
     if (format === "SPECIAL" || format === "OVA") return random.integer(1, 4)
     return random.chance(0.02) ? random.integer(50, 220) : random.pick([10, 11, 12, 12, 12, 12, 13, 13, 24, 25, 26])

@@ -1,3 +1,5 @@
+import type { Received } from "./received"
+
 /** Values of `defaultTorrentClient`. */
 export const TorrentClientKind = {
     /** The server's own client. */
@@ -169,47 +171,47 @@ export type SettingValue<Setting> = Setting extends { default: string } | { requ
           ? string[]
           : number[]
 
-type Received<Group> = { -readonly [Member in keyof Group]?: SettingValue<Group[Member]> | null }
-
-export type LibrarySettings = Received<SettingsTable["library"]>
-/** Servers linked with this one. */
-export type CovenaSettings = Received<SettingsTable["covena"]>
-export type MangaSettings = Received<SettingsTable["manga"]>
-export type MediaPlayerSettings = Received<SettingsTable["mediaPlayer"]>
-export type TorrentSettings = Received<SettingsTable["torrent"]>
-export type DiscordSettings = Received<SettingsTable["discord"]>
-export type AnilistSettings = Received<SettingsTable["anilist"]>
-export type NotificationSettings = Received<SettingsTable["notifications"]>
-
-export interface AutoDownloaderSettings {
-    enabled?: boolean | null
-    /** Minutes between two checks. */
-    interval?: number | null
-    /** The torrent provider that is asked by default. */
-    provider?: string | null
-    downloadAutomatically?: boolean | null
-    enableEnhancedQueries?: boolean | null
-    enableSeasonCheck?: boolean | null
-    useDebrid?: boolean | null
-}
-
-export interface ServerSettings {
-    library?: LibrarySettings | null
-    covena?: CovenaSettings | null
-    manga?: MangaSettings | null
-    mediaPlayer?: MediaPlayerSettings | null
-    torrent?: TorrentSettings | null
-    discord?: DiscordSettings | null
-    anilist?: AnilistSettings | null
-    notifications?: NotificationSettings | null
-    autoDownloader?: AutoDownloaderSettings | null
-    /** When the settings last changed. */
-    updatedAt?: string | null
-}
-
 /** What saving the settings sends: every group of the table, whole. */
 export type SettingsGroups = {
     -readonly [Group in keyof SettingsTable]: {
         -readonly [Member in keyof SettingsTable[Group]]: SettingValue<SettingsTable[Group][Member]>
     }
 }
+
+export type LibrarySettings = Received<SettingsGroups["library"]>
+/** Servers linked with this one. */
+export type CovenaSettings = Received<SettingsGroups["covena"]>
+export type MangaSettings = Received<SettingsGroups["manga"]>
+export type MediaPlayerSettings = Received<SettingsGroups["mediaPlayer"]>
+export type TorrentSettings = Received<SettingsGroups["torrent"]>
+export type DiscordSettings = Received<SettingsGroups["discord"]>
+export type AnilistSettings = Received<SettingsGroups["anilist"]>
+export type NotificationSettings = Received<SettingsGroups["notifications"]>
+
+export type AutoDownloaderSettings = Received<{
+    enabled: boolean
+    /** Minutes between two checks, at least 15. */
+    interval: number
+    /** The torrent provider that is asked by default. */
+    provider: string
+    /** Otherwise what is found waits in the queue. */
+    downloadAutomatically: boolean
+    enableEnhancedQueries: boolean
+    /** Torrent and media must name the same season. */
+    enableSeasonCheck: boolean
+    useDebrid: boolean
+}>
+
+export type ServerSettings = Received<{
+    library: LibrarySettings
+    covena: CovenaSettings
+    manga: MangaSettings
+    mediaPlayer: MediaPlayerSettings
+    torrent: TorrentSettings
+    discord: DiscordSettings
+    anilist: AnilistSettings
+    notifications: NotificationSettings
+    autoDownloader: AutoDownloaderSettings
+    /** When the settings last changed. */
+    updatedAt: string
+}>

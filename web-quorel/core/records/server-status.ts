@@ -1,70 +1,27 @@
+import type { DebridSettings } from "./debrid"
+import type { MediastreamSettings } from "./mediastream-settings"
+import type { OrOther, Received } from "./received"
 import type { ServerSettings } from "./server-settings"
+import type { TorrentstreamSettings } from "./torrent-stream"
 
-/** What the server says of itself and of how it is set up. Any member may be missing or null. */
-export interface ServerStatus {
-    serverReady?: boolean | null
-    serverHasPassword?: boolean | null
-    isOffline?: boolean | null
-    /** An update is being installed. */
-    updating?: boolean | null
-    version?: string | null
-    versionName?: string | null
-    /** "windows", "linux" or "darwin". */
-    os?: string | null
-    dataDir?: string | null
-    /** The desktop application started the server. */
-    isDesktopSidecar?: boolean | null
-    /** This client as the server sees it. */
-    clientDevice?: string | null
-    clientPlatform?: string | null
-    clientUserAgent?: string | null
-    /** The version whose changelog tour is offered; empty for none. */
-    showChangelogTour?: string | null
-    user?: ServerUser | null
-    /** Missing until the first-run wizard has saved them. */
-    settings?: ServerSettings | null
-    debridSettings?: DebridSettings | null
-    torrentstreamSettings?: TorrentstreamSettings | null
-    mediastreamSettings?: MediastreamSettings | null
-    themeSettings?: StoredThemeSettings | null
-    /** Optional features that may be chosen. */
-    featureFlags?: FeatureFlags | null
-    /** Features that the server has switched off. */
-    disabledFeatures?: string[] | null
-}
+export type AnilistViewer = Received<{
+    name: string
+    avatar: Received<{ large: string; medium: string }>
+}>
 
-export interface ServerUser {
-    viewer?: AnilistViewer | null
+export type ServerUser = Received<{
+    viewer: AnilistViewer
     /** A local user without an AniList account. */
-    isSimulated?: boolean | null
-}
+    isSimulated: boolean
+}>
 
-export interface AnilistViewer {
-    name?: string | null
-    avatar?: { large?: string | null; medium?: string | null } | null
-}
-
-export interface DebridSettings {
-    enabled?: boolean | null
-    provider?: string | null
-    includeDebridStreamInLibrary?: boolean | null
-}
-
-export interface TorrentstreamSettings {
-    enabled?: boolean | null
-    includeInLibrary?: boolean | null
-}
-
-export interface MediastreamSettings {
-    transcodeEnabled?: boolean | null
-}
-
-export interface FeatureFlags {
+/** Optional features that may be chosen. */
+export type FeatureFlags = Received<{
     /** The server's own torrent client. */
-    builtinTorrentClient?: boolean | null
+    builtinTorrentClient: boolean
     /** A debrid provider for tests. */
-    dummyDebrid?: boolean | null
-}
+    dummyDebrid: boolean
+}>
 
 /** The display settings as they come from the server, not yet checked; `useThemeSettings` gives the effective ones. */
 export interface StoredThemeSettings {
@@ -73,3 +30,34 @@ export interface StoredThemeSettings {
     updatedAt?: string | null
     [setting: string]: unknown
 }
+
+/** What the server says of itself and of how it is set up. */
+export type ServerStatus = Received<{
+    serverReady: boolean
+    serverHasPassword: boolean
+    isOffline: boolean
+    /** An update is being installed. */
+    updating: boolean
+    version: string
+    versionName: string
+    os: OrOther<"windows" | "linux" | "darwin">
+    dataDir: string
+    /** The desktop application started the server. */
+    isDesktopSidecar: boolean
+    /** This client as the server sees it; "desktop" for the desktop application. */
+    clientDevice: string
+    clientPlatform: string
+    clientUserAgent: string
+    /** The version whose changelog tour is offered; empty for none. */
+    showChangelogTour: string
+    user: ServerUser
+    /** Missing until the first-run wizard has saved them. */
+    settings: ServerSettings
+    debridSettings: DebridSettings
+    torrentstreamSettings: TorrentstreamSettings
+    mediastreamSettings: MediastreamSettings
+    themeSettings: StoredThemeSettings
+    featureFlags: FeatureFlags
+    /** Features that the server has switched off. */
+    disabledFeatures: string[]
+}>

@@ -1,0 +1,27 @@
+import type { Received } from "./received"
+
+export type TranscodeHwAccel = "none" | "cpu" | "nvidia" | "qsv" | "qsv-low-power" | "vaapi" | "videotoolbox" | "custom"
+
+export type TranscodePreset = "ultrafast" | "superfast" | "veryfast" | "fast" | "medium"
+
+/** How the server transcodes local files for this client. */
+export type MediastreamSettings = Received<{
+    transcodeEnabled: boolean
+    transcodeHwAccel: TranscodeHwAccel
+    transcodePreset: TranscodePreset
+    disableAutoSwitchToDirectPlay: boolean
+    directPlayOnly: boolean
+    ffmpegPath: string
+    ffprobePath: string
+    /** JSON, for the hardware acceleration "custom". */
+    transcodeHwAccelCustomSettings: string
+    preTranscodeEnabled: boolean
+    preTranscodeLibraryDir: string
+    transcodeThreads: number
+    /** Date text. */
+    updatedAt: string
+}>
+
+export interface SaveMediastreamSettingsRequest {
+    settings: MediastreamSettings
+}

@@ -1,0 +1,33 @@
+import type { AnimeEntryEpisode } from "./anime-entry"
+import type { Received } from "./received"
+
+/** How an episode is played; empty while that is not chosen. */
+export type PlaylistWatchType = "" | "localfile" | "covena" | "torrent" | "debrid" | "online"
+
+export type PlaylistEpisode = Received<{
+    episode: AnimeEntryEpisode
+    watchType: PlaylistWatchType
+    /** It was watched before. */
+    isCompleted: boolean
+    /** The file is in the library of a Covena host. */
+    isCovena: boolean
+}>
+
+export type Playlist = Received<{
+    dbId: number
+    name: string
+    episodes: PlaylistEpisode[]
+}>
+
+export interface CreatePlaylistRequest {
+    name: string
+    episodes: PlaylistEpisode[]
+}
+
+export interface UpdatePlaylistRequest extends CreatePlaylistRequest {
+    dbId: number
+}
+
+export interface DeletePlaylistRequest {
+    dbId: number
+}

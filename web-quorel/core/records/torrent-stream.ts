@@ -1,0 +1,73 @@
+import type { AnimeMedia } from "./anime-media"
+import type { Received } from "./received"
+import type { AnimeTorrent, BatchEpisodeFiles, ParsedTorrentName } from "./torrent"
+
+/** Empty for the highest. */
+export type StreamResolution = "" | "480" | "720" | "1080"
+
+/** Which player a stream opens in. */
+export type StreamPlaybackType = "default" | "nativeplayer" | "externalPlayerLink"
+
+export type TorrentstreamSettings = Received<{
+    enabled: boolean
+    /** The server chooses the torrent. */
+    autoSelect: boolean
+    preferredResolution: StreamResolution
+    /** Streamed anime appear in the library's lists. */
+    includeInLibrary: boolean
+    addToLibrary: boolean
+    /** Empty for the server's own choice. */
+    downloadDir: string
+    /** Where the streaming client listens. */
+    torrentClientHost: string
+    torrentClientPort: number
+    disableIPV6: boolean
+    /** Host and port of stream addresses. */
+    streamUrlAddress: string
+    slowSeeding: boolean
+    preloadNextStream: boolean
+    disableAcceleratedStartup: boolean
+    /** Date text. */
+    updatedAt: string
+}>
+
+/** The torrent that was last streamed for a media. */
+export type TorrentstreamBatchHistory = Received<{
+    torrent: AnimeTorrent
+    metadata: ParsedTorrentName
+    batchEpisodeFiles: BatchEpisodeFiles
+}>
+
+export interface SaveTorrentstreamSettingsRequest {
+    settings: TorrentstreamSettings
+}
+
+export interface TorrentstreamStartStreamRequest {
+    mediaId: number
+    episodeNumber: number
+    aniDBEpisode: string
+    /** Absent when the server chooses. */
+    torrent?: AnimeTorrent
+    autoSelect: boolean
+    fileIndex?: number
+    playbackType: StreamPlaybackType
+    /** Empty when there is none. */
+    clientId: string
+    batchEpisodeFiles?: BatchEpisodeFiles
+    /** Only prepares the stream. */
+    preload?: boolean
+}
+
+export interface GetTorrentstreamTorrentFilePreviewsRequest {
+    torrent: AnimeTorrent
+    episodeNumber: number
+    media: AnimeMedia
+}
+
+export interface GetTorrentstreamBatchHistoryRequest {
+    mediaId: number
+}
+
+export interface DeleteTorrentstreamBatchHistoryRequest {
+    mediaId: number
+}

@@ -60,8 +60,8 @@ test("never loads anything but the client into the main window", async () => {
 })
 
 test("an address without a screen says so", async () => {
-    const { run } = await startConnected()
-    await run(`location.href = "/no-such-page"`)
+    const { application, id, run } = await startConnected()
+    await application.order("load", id, "app://-/no-such-page")
     await until("the message", async () => String(await run("document.body.innerText")).includes("Page Not Found"))
 })
 

@@ -1,0 +1,34 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { Provider as StoreProvider } from "jotai"
+import type { ReactNode } from "react"
+import { setupEntryPrefetcher } from "../navigation/entry-prefetcher"
+import { appStore } from "../state/app-store"
+import { queryClient } from "../state/query-client"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { serverStatusAtom } from "../state/server-status"
+import { WebsocketProvider } from "../views/websocket-provider"
+import { ColorSettingsApplier } from "./color-settings-applier"
+import { CustomCSSInjector } from "./custom-css-injector"
+import { Toaster } from "./toaster"
+
+setupEntryPrefetcher(
+    queryClient,
+    () => appStore.get(serverAuthTokenAtom),
+    () => !appStore.get(serverStatusAtom)?.user?.isSimulated,
+)
+
+/** What every page runs inside. Its singletons outlive it: the error view's "Retry" builds it anew. */
+export function ClientProviders({ children }: { children: ReactNode }) {
+    return (
+        <StoreProvider store={appStore}>
+            <QueryClientProvider client={queryClient}>
+                <WebsocketProvider>
+                    {children}
+                    <ColorSettingsApplier />
+                    <Toaster />
+                </WebsocketProvider>
+                <CustomCSSInjector />
+            </QueryClientProvider>
+        </StoreProvider>
+    )
+}

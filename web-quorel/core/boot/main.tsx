@@ -1,0 +1,25 @@
+import { createRoot } from "react-dom/client"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { RootErrorFallback } from "../views/root-error-fallback"
+import { AppRouterProvider } from "./app-router-provider"
+import { ClientProviders } from "./client-providers"
+import { StartupReadySignal } from "./startup-ready-signal"
+import "@/ui/foundation/styles.css"
+
+const container = document.getElementById("root")
+if (!container) throw new Error("The page has no root element")
+
+createRoot(container, {
+    onUncaughtError: (error, info) => console.error("[Root] Uncaught renderer error", error, info.componentStack),
+    onCaughtError: (error, info) => console.error("[Root] Caught renderer error", error, info.componentStack),
+}).render(
+    <ErrorBoundary fallback={RootErrorFallback}>
+        <ClientProviders>
+            <StartupReadySignal />
+            <AppRouterProvider />
+        </ClientProviders>
+    </ErrorBoundary>,
+)
+
+requestIdleCallback(loadJapaneseTypeface)

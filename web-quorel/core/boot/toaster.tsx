@@ -1,0 +1,48 @@
+import { type ToasterProps, Toaster as ToastHost } from "sonner"
+
+/** Sonner's own style sheet is stronger than any class, so every utility here is marked important. */
+const TOAST =
+    "rounded-xl! border! bg-paper/85! text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! [font-family:inherit]!"
+const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
+
+const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
+
+export function Toaster({ position = "top-right", ...rest }: ToasterProps) {
+    return (
+        <ToastHost
+            theme="dark"
+            position={position}
+            visibleToasts={4}
+            style={{ zIndex: 150 }}
+            toastOptions={{
+                classNames: {
+                    toast: TOAST,
+                    description: "text-xs! text-muted-highlight!",
+                    actionButton: BUTTON,
+                    cancelButton: BUTTON,
+                    success: toneOf(
+                        "text-green-300!",
+                        "bg-green-950/85! border-green-400/25! ring-1 ring-green-500/10",
+                        "[&_[data-description]]:text-green-200!",
+                    ),
+                    warning: toneOf(
+                        "text-orange-300!",
+                        "bg-orange-950/85! border-orange-400/25! ring-1 ring-orange-500/10",
+                        "[&_[data-description]]:text-orange-200!",
+                    ),
+                    error: toneOf(
+                        "text-red-300!",
+                        "bg-red-950/85! border-red-400/25! ring-1 ring-red-500/10",
+                        "[&_[data-description]]:text-red-200!",
+                    ),
+                    info: toneOf(
+                        "text-blue-300!",
+                        "bg-blue-950/85! border-blue-400/25! ring-1 ring-blue-500/10",
+                        "[&_[data-description]]:text-blue-200!",
+                    ),
+                },
+            }}
+            {...rest}
+        />
+    )
+}

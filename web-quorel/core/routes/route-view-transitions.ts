@@ -1,0 +1,54 @@
+import type { ParsedLocation } from "@tanstack/react-router"
+
+interface LocationChange {
+    fromLocation?: ParsedLocation
+    toLocation: ParsedLocation
+    pathChanged: boolean
+    hrefChanged: boolean
+    hashChanged: boolean
+}
+
+const ROUTE_TRANSITION = "tov-quorel-route"
+
+/** Pages whose picture is expensive, or impossible, to freeze for a transition. */
+const PATHS_WITHOUT_TRANSITION = ["/mediastream", "/webview", "/splashscreen"]
+const ENTRY_PATHS = ["/entry", "/manga/entry"]
+const SCROLLED_BEYOND = 8
+
+let isFirstLoad = true
+
+export function areViewTransitionsOn(): boolean {
+    return "startViewTransition" in document && !matchMedia("(prefers-reduced-motion: reduce)").matches
+}
+
+/** The transition types of a change of location; false for none. */
+export function getRouteViewTransitionTypes(change: LocationChange): string[] | false {
+    if (isFirstLoad) {
+        isFirstLoad = false
+        return false
+    }
+    const from = change.fromLocation?.pathname ?? "/"
+    const to = change.toLocation.pathname
+    if (!change.hrefChanged || isOnlyHashChanged(change) || isExcluded(from) || isExcluded(to)) return false
+    if (document.querySelector("[data-mpv-vorta-video]")) return false
+
+    if (change.pathChanged || (isEntryPath(from) && isEntryPath(to))) scrollSmoothlyToTop()
+    return [ROUTE_TRANSITION]
+}
+
+function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation }: LocationChange): boolean {
+    return hashChanged && !pathChanged && fromLocation?.searchStr === toLocation.searchStr
+}
+
+function isExcluded(path: string): boolean {
+    return PATHS_WITHOUT_TRANSITION.some((start) => path.startsWith(start))
+}
+
+function isEntryPath(path: string): boolean {
+    return ENTRY_PATHS.includes(path.replace(/(?<=.)\/$/, ""))
+}
+
+function scrollSmoothlyToTop(): void {
+    if (window.scrollY <= SCROLLED_BEYOND && window.scrollX <= SCROLLED_BEYOND) return
+    window.scrollTo({ top: 0, left: 0, behavior: "smooth" })
+}

@@ -1,0 +1,57 @@
+import { act, render, screen } from "@testing-library/react"
+import { userEvent } from "@testing-library/user-event"
+import { afterEach, expect, test, vi } from "vitest"
+import { appStore } from "../state/app-store"
+import { videoCoreFullscreenAtom } from "../state/video-core-ui"
+import { DesktopTitleBar } from "./desktop-title-bar"
+
+afterEach(() => vi.unstubAllGlobals())
+
+/** A bridge that announces what the main process would. */
+function stubBridge(platform: string) {
+    const listeners = new Map<string, (value?: unknown) => void>()
+    const calls: string[] = []
+    const record = (name: string) => () => calls.push(name)
+    vi.stubGlobal("desktopBridge", {
+        platform,
+        on: (channel: string, listener: () => void) => {
+            listeners.set(channel, listener)
+            return () => listeners.delete(channel)
+        },
+        window: { minimize: record("minimize"), toggleMaximize: record("toggleMaximize"), close: record("close") },
+    })
+    return { listeners, calls, announce: (name: string, value?: unknown) => act(() => listeners.get(name)?.(value)) }
+}
+
+const buttons = () => screen.queryAllByRole("button").map((button) => button.getAttribute("aria-label"))
+
+test.each([
+    ["win32", true, ["Minimize", "Maximize", "Close"]],
+    ["darwin", true, []],
+    ["linux", false, []],
+])("on %s", (platform, isDrawn, names) => {
+    stubBridge(platform)
+    const { container } = render(<DesktopTitleBar />)
+    expect(container.childElementCount === 1).toBe(isDrawn)
+    expect(buttons()).toEqual(names)
+})
+
+test("the buttons follow the window and act on it", async () => {
+    const { listeners, calls, announce } = stubBridge("win32")
+    const { unmount } = render(<DesktopTitleBar />)
+    for (const name of ["Minimize", "Maximize", "Close"]) await userEvent.click(screen.getByLabelText(name))
+    expect(calls).toEqual(["minimize", "toggleMaximize", "close"])
+
+    announce("window:maximized")
+    expect(buttons()).toContain("Restore")
+    announce("window:fullscreen", true)
+    expect(buttons()).toEqual([])
+    announce("window:fullscreen", false)
+    act(() => appStore.set(videoCoreFullscreenAtom, true))
+    expect(buttons()).toEqual([])
+    act(() => appStore.set(videoCoreFullscreenAtom, false))
+    expect(buttons()).toHaveLength(3)
+
+    unmount()
+    expect(listeners.size).toBe(0)
+})

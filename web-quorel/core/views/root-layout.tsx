@@ -1,0 +1,39 @@
+import { useAtomValue } from "jotai"
+import { LoaderCircle } from "lucide-react"
+import type { ReactNode } from "react"
+import { usePathname } from "../navigation/router"
+import { websocketConnectedAtom } from "../socket/socket-state"
+import { DesktopTitleBar } from "./desktop-title-bar"
+import { HistoryNavigationKeys } from "./history-navigation-keys"
+import { ServerStatusLoader } from "./server-status-loader"
+
+const PATHS_WITHOUT_NOTICE = ["/issue-report", "/scan-log-viewer", "/public/auth"]
+
+export function RootLayout({ children }: { children?: ReactNode }) {
+    const isSplashOrCrash = usePathname().startsWith("/splashscreen")
+    return (
+        <>
+            {!isSplashOrCrash && <ServerStatusLoader />}
+            <DesktopTitleBar />
+            <HistoryNavigationKeys />
+            <ConnectingNotice />
+            {children}
+        </>
+    )
+}
+
+function ConnectingNotice() {
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const pathname = usePathname()
+
+    if (isConnected || PATHS_WITHOUT_NOTICE.includes(pathname)) return null
+    return (
+        <div
+            role="status"
+            className="fixed right-4 bottom-4 z-100 flex items-center gap-2 rounded-full border bg-paper px-3 py-1.5 text-sm opacity-70"
+        >
+            <LoaderCircle className="animate-spin" />
+            Connecting...
+        </div>
+    )
+}

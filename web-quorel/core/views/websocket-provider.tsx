@@ -1,0 +1,19 @@
+import { useAtomValue } from "jotai"
+import type { ReactNode } from "react"
+import { RemoveScrollBar } from "react-remove-scroll-bar"
+import { WebsocketContext, websocketAtom } from "../socket/socket-state"
+import { WebsocketConnection } from "../socket/websocket-connection"
+import { openDrawersAtom } from "../state/open-drawers"
+
+export function WebsocketProvider({ children }: { children: ReactNode }) {
+    const socket = useAtomValue(websocketAtom)
+    const isDrawerOpen = useAtomValue(openDrawersAtom).length > 0
+
+    return (
+        <>
+            <WebsocketConnection />
+            {isDrawerOpen && <RemoveScrollBar />}
+            <WebsocketContext value={socket}>{children}</WebsocketContext>
+        </>
+    )
+}

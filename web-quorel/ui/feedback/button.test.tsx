@@ -1,0 +1,62 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { Button, CloseButton, IconButton } from "./button"
+
+test("a loading button can't be pressed and keeps its words, but is not announced as disabled", async () => {
+    const onClick = vi.fn()
+    render(
+        <Button loading leftIcon={<i data-testid="icon" />} onClick={onClick}>
+            Saving
+        </Button>,
+    )
+    const button = screen.getByRole("button", { name: "Saving" })
+    await userEvent.click(button)
+    expect(onClick).not.toHaveBeenCalled()
+    expect(button.getAttribute("aria-disabled")).toBe("false")
+    expect(button.querySelector("svg")).not.toBeNull()
+    expect(screen.queryByTestId("icon")).toBeNull()
+})
+
+test("a loading icon button shows its spinner alone", () => {
+    render(<IconButton loading icon={<i data-testid="icon" />} aria-label="Save" />)
+    expect(screen.queryByTestId("icon")).toBeNull()
+    expect(screen.getByRole("button").querySelectorAll("svg")).toHaveLength(1)
+})
+
+test("a button submits a form only when told to", async () => {
+    const onSubmit = vi.fn((event) => event.preventDefault())
+    render(
+        <form onSubmit={onSubmit}>
+            <Button>Cancel</Button>
+            <Button type="submit">Save</Button>
+        </form>,
+    )
+    await userEvent.click(screen.getByRole("button", { name: "Cancel" }))
+    expect(onSubmit).not.toHaveBeenCalled()
+    await userEvent.click(screen.getByRole("button", { name: "Save" }))
+    expect(onSubmit).toHaveBeenCalledOnce()
+})
+
+test("an icon button carries both hooks, is square whatever a button's size, and takes the caller's classes", () => {
+    render(<IconButton size="xs" icon={null} aria-label="Add" className="size-7 text-brand" />)
+    const { classList } = screen.getByRole("button")
+    expect(classList[0]).toBe("UI-Button_root")
+    expect([...classList]).toEqual(expect.arrayContaining(["UI-IconButton_root", "p-0", "size-7", "text-brand"]))
+    expect([...classList]).not.toEqual(expect.arrayContaining(["size-6"]))
+    expect([...classList]).not.toEqual(expect.arrayContaining(["h-9"]))
+})
+
+test("a caller's own animation replaces the hover and press effects", () => {
+    render(<Button className="animate-pulse">Join</Button>)
+    expect(screen.getByRole("button").className).not.toMatch(/transition|scale/)
+})
+
+test("a close button has a name and hands on what it is given", async () => {
+    const onClick = vi.fn()
+    render(<CloseButton onClick={onClick} data-state="open" />)
+    const button = screen.getByRole("button", { name: "Close" })
+    await userEvent.click(button)
+    expect(onClick).toHaveBeenCalledOnce()
+    expect(button.dataset.state).toBe("open")
+})

@@ -1,0 +1,75 @@
+import { createRootRoute, createRoute, createRouter, Outlet, RouterProvider } from "@tanstack/react-router"
+import { act, render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { queryClient } from "@/core/state/query-client"
+import { ClientErrorFallback } from "./client-error-fallback"
+import { ErrorBoundary } from "./error-boundary"
+
+let failure: Error | undefined
+
+beforeEach(() => {
+    failure = new Error("No such entry")
+    vi.spyOn(console, "error").mockReturnValue()
+    vi.spyOn(console, "warn").mockReturnValue()
+})
+
+afterEach(() => {
+    vi.restoreAllMocks()
+    window.history.replaceState(null, "", "/")
+})
+
+function Entry() {
+    if (failure) throw failure
+    return "The entry"
+}
+
+async function openEntry({ boundary }: { boundary: "layout" | "route" }) {
+    window.history.replaceState(null, "", "/entry")
+    const RootRoute = createRootRoute({
+        component: () =>
+            boundary === "layout" ? (
+                <ErrorBoundary fallback={ClientErrorFallback}>
+                    <Outlet />
+                </ErrorBoundary>
+            ) : (
+                <Outlet />
+            ),
+        errorComponent: ClientErrorFallback,
+    })
+    const routeTree = RootRoute.addChildren([
+        createRoute({ getParentRoute: () => RootRoute, path: "/entry", component: Entry }),
+        createRoute({ getParentRoute: () => RootRoute, path: "/manga", component: () => "The manga" }),
+    ])
+    const router = createRouter({ routeTree })
+    await act(async () => render(<RouterProvider router={router} />))
+    return router
+}
+
+test.each(["layout", "route"] as const)(
+    "the view of an error that the %s caught goes when one navigates on",
+    async (boundary) => {
+        const router = await openEntry({ boundary })
+        expect(screen.getByText("No such entry")).toBeTruthy()
+        await act(async () => router.navigate({ to: "/manga" }))
+        expect(screen.getByText("The manga")).toBeTruthy()
+        expect(screen.queryByText("No such entry")).toBeNull()
+    },
+)
+
+test("Retry shows the page again and has the shown data fetched anew", async () => {
+    const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries")
+    await openEntry({ boundary: "layout" })
+    failure = undefined
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    expect(screen.getByText("The entry")).toBeTruthy()
+    expect(invalidateQueries).toHaveBeenCalledExactlyOnceWith()
+})
+
+test("an error without a message is told too, also outside the router", async () => {
+    const reset = vi.fn()
+    render(<ClientErrorFallback error={undefined} reset={reset} />)
+    expect(screen.getByText("An unexpected error occurred.")).toBeTruthy()
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    expect(reset).toHaveBeenCalledOnce()
+})

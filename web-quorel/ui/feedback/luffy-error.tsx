@@ -1,0 +1,66 @@
+import type { ReactNode } from "react"
+import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { TovImage } from "@/ui/media/tov-image"
+
+export type LuffyErrorProps = {
+    title?: string
+    children?: ReactNode
+    /** Makes "Retry" call it; without it, `showRefreshButton` makes "Retry" reload the page. */
+    reset?: () => void
+    showRefreshButton?: boolean
+    className?: string
+    imageContainerClass?: string
+}
+
+export function LuffyError({
+    title = "Oops!",
+    children,
+    reset,
+    showRefreshButton = false,
+    className,
+    imageContainerClass,
+}: LuffyErrorProps) {
+    return (
+        <div data-luffy-error="true" className={cn("mt-10 flex w-full flex-col items-center gap-4", className)}>
+            <div
+                data-luffy-error-image-container="true"
+                className={cn("relative mx-auto size-32 overflow-hidden rounded-md", imageContainerClass)}
+            >
+                <TovImage
+                    data-luffy-error-image="true"
+                    src="/luffy-01.png"
+                    alt=""
+                    fill
+                    priority
+                    className="object-contain object-top"
+                />
+            </div>
+            <div data-luffy-error-content="true" className="flex flex-col items-center gap-4 text-center">
+                {title && <h3 data-luffy-error-title="true">{title}</h3>}
+                <div data-luffy-error-content-children="true">{children}</div>
+                <div data-luffy-error-content-buttons="true">
+                    {reset ? (
+                        <Button
+                            data-luffy-error-content-button-reset="true"
+                            intent="warning-subtle"
+                            onClick={() => reset()}
+                        >
+                            Retry
+                        </Button>
+                    ) : (
+                        showRefreshButton && (
+                            <Button
+                                data-luffy-error-content-button-refresh="true"
+                                intent="warning-subtle"
+                                onClick={() => window.location.reload()}
+                            >
+                                Retry
+                            </Button>
+                        )
+                    )}
+                </div>
+            </div>
+        </div>
+    )
+}

@@ -1,0 +1,13 @@
+import { cva } from "class-variance-authority"
+import type { ComponentProps } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+
+export const SKELETON_STYLES = defineStyles({
+    root: cva("UI-Skeleton__root h-12 w-full animate-pulse rounded-md bg-subtle"),
+})
+
+/** Stands in for content whose shape is known; `className` gives it that shape. */
+export function Skeleton({ className, ...rest }: ComponentProps<"div">) {
+    return <div {...rest} className={cn(SKELETON_STYLES.root(), className)} />
+}

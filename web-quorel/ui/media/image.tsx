@@ -1,0 +1,86 @@
+import type { ComponentProps, CSSProperties } from "react"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+
+export type StaticPicture = { src: string; width?: number; height?: number; blurDataURL?: string }
+
+export type ImageProps = Omit<ComponentProps<"img">, "src" | "width" | "height" | "loading"> & {
+    src?: string | StaticPicture
+    /** Shown in place of `src`. */
+    overrideSrc?: string
+    width?: number
+    height?: number
+    /** Covers the nearest positioned container. */
+    fill?: boolean
+    /** Loads at once, not when the picture nears the view. */
+    priority?: boolean
+    /** "blur" shows `blurDataURL` until the picture has loaded; any other text is the address of a picture. */
+    placeholder?: "blur" | "empty" | (string & {})
+    blurDataURL?: string
+    objectFit?: CSSProperties["objectFit"]
+}
+
+/** Transparent text keeps the alternative text of a picture that is still loading from being drawn. */
+const FILL_STYLE: CSSProperties = {
+    position: "absolute",
+    inset: 0,
+    width: "100%",
+    height: "100%",
+    color: "transparent",
+}
+
+export function Image({
+    src,
+    overrideSrc,
+    alt,
+    width,
+    height,
+    fill = false,
+    priority = false,
+    placeholder = "empty",
+    blurDataURL,
+    objectFit,
+    style,
+    onLoad,
+    ...rest
+}: ImageProps) {
+    const picture = typeof src === "object" ? src : undefined
+    const address = overrideSrc || (typeof src === "object" ? src.src : src)
+    const [isLoaded, setLoaded] = useStatePer(address, false)
+
+    const placeholders: Record<string, string | undefined> = {
+        empty: undefined,
+        blur: blurDataURL ?? picture?.blurDataURL,
+    }
+    const placeholderAddress = placeholder in placeholders ? placeholders[placeholder] : placeholder
+
+    return (
+        <img
+            src={address}
+            alt={alt}
+            width={fill ? undefined : (width ?? picture?.width)}
+            height={fill ? undefined : (height ?? picture?.height)}
+            decoding="async"
+            loading={priority ? "eager" : "lazy"}
+            {...rest}
+            onLoad={(event) => {
+                setLoaded(true)
+                onLoad?.(event)
+            }}
+            style={{
+                ...(fill && FILL_STYLE),
+                ...(placeholderAddress && !isLoaded && placeholderStyle(placeholderAddress, objectFit)),
+                objectFit,
+                ...style,
+            }}
+        />
+    )
+}
+
+function placeholderStyle(address: string, objectFit: ImageProps["objectFit"]): CSSProperties {
+    return {
+        backgroundImage: `url("${address}")`,
+        backgroundPosition: "center",
+        backgroundRepeat: "no-repeat",
+        backgroundSize: objectFit === "contain" ? "contain" : "cover",
+    }
+}

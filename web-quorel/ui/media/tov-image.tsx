@@ -1,0 +1,38 @@
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { Image, type ImageProps } from "@/ui/media/image"
+
+const NO_COVER_PICTURE = "/no-cover.png"
+const EXTERNAL_PICTURE = /\.(png|jpg|jpeg|avif|webp|ico)$/
+const EXTERNAL_PICTURE_OR_GIF = /\.(png|jpg|jpeg|avif|webp|ico|gif)$/
+
+export type TovImageProps = Omit<ImageProps, "onError"> & {
+    /** The address comes from outside the server: only known picture endings are shown. */
+    isExternal?: boolean
+    /** Also show an external address that ends in ".gif". */
+    allowGif?: boolean
+}
+
+/** A picture that, missing, refused or failed, becomes the no-cover picture. */
+export function TovImage({ src, overrideSrc, alt = "", isExternal = false, allowGif = false, ...rest }: TovImageProps) {
+    const address = typeof src === "object" ? src.src : src
+    const [hasFailed, setFailed] = useStatePer(address, false)
+
+    const isMissing = !address && !overrideSrc
+    const acceptedAddress = allowGif ? EXTERNAL_PICTURE_OR_GIF : EXTERNAL_PICTURE
+    const isRefused = isExternal && typeof src === "string" && src !== "" && !acceptedAddress.test(src)
+    const showsNoCover = isMissing || isRefused || hasFailed
+
+    return (
+        <Image
+            {...rest}
+            src={src}
+            alt={alt}
+            overrideSrc={showsNoCover ? NO_COVER_PICTURE : overrideSrc}
+            onError={() => {
+                if (showsNoCover) return
+                console.warn(`Error loading image ${address}`)
+                setFailed(true)
+            }}
+        />
+    )
+}

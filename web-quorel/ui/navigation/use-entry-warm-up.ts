@@ -1,0 +1,66 @@
+import { type RefObject, useEffect, useRef } from "react"
+import { prefetchEntryFromHref } from "@/core/navigation/entry-prefetcher"
+import {
+    getLinkPreloadDelay,
+    isIntentPreloadMode,
+    isNavigationPreloadEnabled,
+    isViewportPreloadMode,
+    type NavigationPreloadMode,
+} from "@/core/state/navigation-preload"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+interface EntryWarmUpOptions {
+    mode: NavigationPreloadMode
+    bypassBudget: boolean
+    /** Also warms when the link nears the view in the modes that wait for the pointer. */
+    nearView: boolean
+}
+
+/** Loads the entry page that a link leads to before the user opens it. Links to other pages warm nothing. */
+export function useEntryWarmUp(
+    link: RefObject<HTMLAnchorElement | null>,
+    href: string,
+    { mode, bypassBudget, nearView }: EntryWarmUpOptions,
+) {
+    const hoverTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+    const isIntentMode = isIntentPreloadMode(mode)
+    const watchesView = isViewportPreloadMode(mode) || (nearView && isIntentMode)
+
+    const warm = useLatestCallback(() => {
+        if (isNavigationPreloadEnabled(mode)) prefetchEntryFromHref(href, { bypassBudget })
+    })
+
+    const cancelHover = useLatestCallback(() => clearTimeout(hoverTimer.current))
+    useEffect(() => cancelHover, [cancelHover])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a link that leads elsewhere warms again
+    useEffect(() => {
+        if (!watchesView || !link.current || !("IntersectionObserver" in window)) return
+        const observer = new IntersectionObserver(
+            (entries) => {
+                if (!entries.some(({ isIntersecting }) => isIntersecting)) return
+                observer.disconnect()
+                warm()
+            },
+            { rootMargin: "120px 0px" },
+        )
+        observer.observe(link.current)
+        return () => observer.disconnect()
+    }, [watchesView, href, mode, link, warm])
+
+    return {
+        hover() {
+            cancelHover()
+            if (isIntentMode) hoverTimer.current = setTimeout(warm, getLinkPreloadDelay(mode))
+        },
+        leave: cancelHover,
+        focus() {
+            if (isIntentMode) warm()
+        },
+        touch: warm,
+        press() {
+            cancelHover()
+            warm()
+        },
+    }
+}

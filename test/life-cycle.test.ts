@@ -53,7 +53,7 @@ test("waits for a server that listens late", async () => {
 
 test("tells why there is no server and ends with a failure", async () => {
     const application = await startApplication({
-        environment: { STAND_IN_EXIT_AFTER: "300", STAND_IN_EXIT_CODE: "3" },
+        environment: { STAND_IN_LISTEN_AFTER: "5000", STAND_IN_EXIT_AFTER: "300", STAND_IN_EXIT_CODE: "3" },
     })
     const crash = await application.window("app://-/splashscreen/crash")
     await until("the reason", async () => {

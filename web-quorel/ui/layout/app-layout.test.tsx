@@ -1,0 +1,92 @@
+import { act, fireEvent, render, screen, within } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, expect, test, vi } from "vitest"
+import { videoCoreFullscreenAtom, videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
+import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "./app-layout"
+import { AppSidebar, AppSidebarTrigger } from "./app-sidebar"
+import { AppSidebarProvider, type AppSidebarProviderProps, useAppSidebarContext } from "./app-sidebar-context"
+
+afterEach(() => {
+    vi.unstubAllGlobals()
+})
+
+function resizeWindow(width: number) {
+    vi.stubGlobal("innerWidth", width)
+    act(() => void window.dispatchEvent(new Event("resize")))
+}
+
+function Page() {
+    const { isBelowBreakpoint, setSize } = useAppSidebarContext()
+    return (
+        <button type="button" onClick={() => setSize("xl")}>
+            {isBelowBreakpoint ? "narrow" : "wide"}
+        </button>
+    )
+}
+
+function renderFrame(props: AppSidebarProviderProps = {}) {
+    const store = createStore()
+    render(
+        <Provider store={store}>
+            <AppSidebarProvider {...props}>
+                <AppLayout withSidebar sidebarSize="slim" data-testid="frame">
+                    <AppLayoutSidebar>
+                        <AppSidebar>Menu</AppSidebar>
+                    </AppLayoutSidebar>
+                    <AppLayout>
+                        <AppLayoutContent>
+                            <AppSidebarTrigger />
+                            <Page />
+                        </AppLayoutContent>
+                    </AppLayout>
+                </AppLayout>
+            </AppSidebarProvider>
+        </Provider>,
+    )
+    return store
+}
+
+test("the sidebar's drawer holds the same content, and opens and closes through the frame's state", () => {
+    const onOpenChange = vi.fn()
+    renderFrame({ onOpenChange })
+    fireEvent.click(screen.getByRole("button", { name: "Open sidebar" }))
+    const drawer = screen.getByRole("dialog")
+    expect(within(drawer).getByText("Menu")).toBeTruthy()
+    expect(screen.getAllByText("Menu")).toHaveLength(2)
+
+    fireEvent.keyDown(drawer, { key: "Escape" })
+    expect(screen.queryByRole("dialog")).toBeNull()
+    expect(onOpenChange.mock.calls).toEqual([[true], [false]])
+})
+
+test("the frame knows on which side of its breakpoint the window is", () => {
+    vi.stubGlobal("innerWidth", 1023)
+    renderFrame()
+    expect(screen.getByText("narrow")).toBeTruthy()
+    resizeWindow(1024)
+    expect(screen.getByText("wide")).toBeTruthy()
+})
+
+test("a size chosen later goes before the layout's own", () => {
+    renderFrame()
+    const frame = screen.getByTestId("frame")
+    expect(frame.classList).toContain("sidebar-slim")
+    fireEvent.click(screen.getByText("wide"))
+    expect(frame.classList).toContain("sidebar-xl")
+    expect(frame.classList).not.toContain("sidebar-slim")
+})
+
+test("the sidebar makes way for the player's full screen, not for its mini-player", () => {
+    const store = renderFrame()
+    const sidebar = screen.getByRole("complementary", { hidden: true })
+    act(() => store.set(videoCoreFullscreenAtom, true))
+    expect(sidebar.hidden).toBe(true)
+    act(() => store.set(videoCoreMiniPlayerActiveAtom, true))
+    expect(sidebar.hidden).toBe(false)
+})
+
+test("the sidebar's state needs its provider, the layouts don't", () => {
+    vi.spyOn(console, "error").mockImplementation(() => {})
+    expect(() => render(<Page />)).toThrow("useAppSidebarContext must be used within a AppSidebarProvider")
+    expect(() => render(<AppLayout withSidebar>Page</AppLayout>)).not.toThrow()
+})

@@ -1,0 +1,74 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from "react"
+
+const SIDEBAR_BREAKPOINT = 1024
+
+export type AppSidebarSize = "slim" | "sm" | "md" | "lg" | "xl"
+
+export interface AppSidebarContextValue {
+    /** The drawer that holds the sidebar on small screens. */
+    open: boolean
+    setOpen: (open: boolean) => void
+    /** Goes before the size that an `AppLayout` names itself. */
+    size?: AppSidebarSize
+    setSize: (size: AppSidebarSize) => void
+    isBelowBreakpoint: boolean
+}
+
+const WITHOUT_PROVIDER: AppSidebarContextValue = {
+    open: false,
+    setOpen: () => {},
+    size: "md",
+    setSize: () => {},
+    isBelowBreakpoint: false,
+}
+
+export const AppSidebarContext = createContext(WITHOUT_PROVIDER)
+
+export function useAppSidebarContext(): AppSidebarContextValue {
+    const context = useContext(AppSidebarContext)
+    if (context === WITHOUT_PROVIDER) {
+        throw new Error("useAppSidebarContext must be used within a AppSidebarProvider")
+    }
+    return context
+}
+
+export interface AppSidebarProviderProps {
+    children?: ReactNode
+    onOpenChange?: (open: boolean) => void
+    onSizeChange?: (size: AppSidebarSize) => void
+}
+
+export function AppSidebarProvider({ children, onOpenChange, onSizeChange }: AppSidebarProviderProps) {
+    const [open, setOpen] = useState(false)
+    const [size, setSize] = useState<AppSidebarSize>()
+    const isBelowBreakpoint = useIsBelowBreakpoint()
+
+    const context = useMemo(
+        () => ({
+            open,
+            setOpen: (next: boolean) => {
+                onOpenChange?.(next)
+                setOpen(next)
+            },
+            size,
+            setSize: (next: AppSidebarSize) => {
+                onSizeChange?.(next)
+                setSize(next)
+            },
+            isBelowBreakpoint,
+        }),
+        [open, size, isBelowBreakpoint, onOpenChange, onSizeChange],
+    )
+    return <AppSidebarContext value={context}>{children}</AppSidebarContext>
+}
+
+function useIsBelowBreakpoint(): boolean {
+    const [isBelow, setIsBelow] = useState(false)
+    useEffect(() => {
+        const update = () => setIsBelow(window.innerWidth < SIDEBAR_BREAKPOINT)
+        update()
+        window.addEventListener("resize", update)
+        return () => window.removeEventListener("resize", update)
+    }, [])
+    return isBelow
+}

@@ -1,0 +1,97 @@
+import { useSyncExternalStore } from "react"
+import { getAssetUrl } from "@/core/api/asset-urls"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
+
+const FADES_BELOW_SCROLL = 100
+
+export interface CustomLibraryBannerProps {
+    /** A faint version, for pages other than the library's. */
+    discrete?: boolean
+    isLibraryScreen?: boolean
+    isHomeScreen?: boolean
+}
+
+/** The user's own picture at the top of a page. */
+export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }: CustomLibraryBannerProps) {
+    const theme = useThemeSettings()
+    const isScrolled = useIsScrolled()
+
+    const image = theme.libraryScreenCustomBannerImage
+    const hasPageBackground = !!theme.libraryScreenCustomBackgroundImage
+    if (!image) return null
+    if (isLibraryScreen && theme.libraryScreenBannerType !== "custom") return null
+    if (discrete && hasPageBackground) return null
+
+    const isUnderSidebar = !theme.disableSidebarTransparency
+    return (
+        <>
+            {!discrete && !isHomeScreen && (
+                <div data-custom-library-banner-top-spacer className={theme.hideTopNavbar ? "h-56" : "h-40"} />
+            )}
+            <div
+                data-custom-library-banner-container
+                className={cn(
+                    "-top-8 h-120 w-full transition-opacity duration-1000",
+                    hasPageBackground ? "absolute" : "fixed",
+                    isUnderSidebar && TRANSPARENT_SIDEBAR_BANNER_CLASS,
+                    discrete && "opacity-20",
+                    isScrolled && !hasPageBackground && "opacity-5",
+                )}
+            >
+                {isUnderSidebar && !discrete && (
+                    <div
+                        data-custom-library-banner-top-gradient
+                        className="fade-from-l absolute inset-y-0 left-0 z-1 hidden w-80 opacity-70 lg:block"
+                    />
+                )}
+                <div
+                    data-custom-library-banner-bottom-gradient
+                    className="fade-from-t absolute inset-x-0 top-full z-1 h-20"
+                />
+                <div
+                    data-custom-library-banner-inner-container
+                    className={cn(
+                        "relative h-120 animate-in fade-in fill-mode-backwards delay-200 duration-1000",
+                        // A dialog takes the scroll bar away; the picture keeps its width.
+                        !hasPageBackground && "pr-(--removed-body-scroll-bar-size)",
+                    )}
+                >
+                    <div
+                        data-custom-library-banner-image
+                        className="size-full bg-cover bg-no-repeat"
+                        style={{
+                            backgroundImage: `url("${getAssetUrl(image)}")`,
+                            backgroundPosition: theme.libraryScreenCustomBannerPosition,
+                            opacity: theme.libraryScreenCustomBannerOpacity / 100 || 1,
+                        }}
+                    />
+                    <div
+                        className={cn(
+                            "fade-from-t absolute inset-x-0 top-0 h-20",
+                            discrete ? "opacity-70" : "opacity-40",
+                        )}
+                    />
+                    <div
+                        className={cn(
+                            "absolute inset-x-0 bottom-0",
+                            discrete
+                                ? "h-160 bg-linear-to-t from-background via-background/80 to-transparent"
+                                : "fade-from-b h-80",
+                        )}
+                    />
+                </div>
+            </div>
+        </>
+    )
+}
+
+function subscribeToScroll(listener: () => void): () => void {
+    window.addEventListener("scroll", listener, { passive: true })
+    return () => window.removeEventListener("scroll", listener)
+}
+
+function useIsScrolled(): boolean {
+    return useSyncExternalStore(subscribeToScroll, () => window.scrollY > FADES_BELOW_SCROLL)
+}

@@ -1,0 +1,168 @@
+import { cva, type VariantProps } from "class-variance-authority"
+import { Tabs as TabsPrimitive } from "radix-ui"
+import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { GlidingMarker, type MarkerTrace, partCurrentLook, useMarkerTrace } from "@/ui/navigation/gliding-marker"
+import { useReducedMotion } from "@/ui/navigation/use-reduced-motion"
+
+const UNDERLINED_TRIGGER =
+    "-mb-px border-transparent border-b-2 px-4 text-sm data-[state=active]:border-brand data-[state=active]:text-foreground"
+
+export const TABS_STYLES = defineStyles({
+    root: cva("UI-Tabs__root"),
+    list: cva("UI-Tabs__list flex w-full items-center justify-center", {
+        variants: {
+            variant: {
+                underline: "h-12 border-b",
+                pill: "h-fit flex-wrap rounded-xl border bg-paper p-1 md:flex-nowrap",
+                none: "",
+            },
+        },
+        defaultVariants: { variant: "pill" },
+    }),
+    trigger: cva(
+        "UI-Tabs__trigger relative isolate inline-flex h-full cursor-pointer appearance-none items-center justify-center gap-2 whitespace-nowrap bg-transparent font-medium text-muted text-sm shadow-none transition-colors hover:text-foreground focus-ring disabled:pointer-events-none disabled:opacity-50 data-[state=inactive]:z-1",
+        {
+            variants: {
+                variant: {
+                    underline: UNDERLINED_TRIGGER,
+                    pill: "min-h-9 rounded-lg px-4 text-base data-[state=active]:bg-subtle-highlight data-[state=active]:text-white md:flex-1",
+                    none: UNDERLINED_TRIGGER,
+                },
+            },
+            defaultVariants: { variant: "pill" },
+        },
+    ),
+    content: cva("UI-Tabs__content outline-none"),
+})
+
+export type TabsVariant = NonNullable<VariantProps<typeof TABS_STYLES.list>["variant"]>
+
+interface TabsContextValue {
+    activeValue: string
+    variant: TabsVariant
+    trace: MarkerTrace
+    listClass?: string
+    triggerClass?: string
+    contentClass?: string
+}
+
+const TabsContext = createContext<TabsContextValue>({
+    activeValue: "",
+    variant: "pill",
+    trace: { current: null },
+})
+
+export type TabsProps = Omit<ComponentProps<typeof TabsPrimitive.Root>, "asChild"> & {
+    variant?: TabsVariant
+    listClass?: string
+    triggerClass?: string
+    contentClass?: string
+}
+
+export function Tabs({
+    value,
+    defaultValue = "",
+    onValueChange,
+    variant = "pill",
+    listClass,
+    triggerClass,
+    contentClass,
+    className,
+    ...rest
+}: TabsProps) {
+    const [activeValue, setActiveValue] = useState(value ?? defaultValue)
+    if (value !== undefined && value !== activeValue) setActiveValue(value)
+    const trace = useMarkerTrace()
+
+    // The primitive reports a press twice: when it focuses the tab, and when it chooses it.
+    const reported = useRef<string>(null)
+    function choose(next: string) {
+        if (next === reported.current) return
+        reported.current = next
+        queueMicrotask(() => {
+            reported.current = null
+        })
+        if (value === undefined) setActiveValue(next)
+        onValueChange?.(next)
+    }
+
+    return (
+        <TabsContext value={{ activeValue, variant, trace, listClass, triggerClass, contentClass }}>
+            <TabsPrimitive.Root
+                {...rest}
+                value={activeValue}
+                onValueChange={choose}
+                className={cn(TABS_STYLES.root(), className)}
+            />
+        </TabsContext>
+    )
+}
+
+export type TabsListProps = ComponentProps<typeof TabsPrimitive.List> & { variant?: TabsVariant }
+
+export function TabsList({ variant, className, ...rest }: TabsListProps) {
+    const tabs = useContext(TabsContext)
+    return (
+        <TabsPrimitive.List
+            {...rest}
+            className={cn(TABS_STYLES.list({ variant: variant ?? tabs.variant }), tabs.listClass, className)}
+        />
+    )
+}
+
+export type TabsTriggerProps = Omit<ComponentProps<typeof TabsPrimitive.Trigger>, "asChild"> & { variant?: TabsVariant }
+
+/** What the marker draws in the trigger's place: the look that the trigger's own classes give its active state. */
+const MARKERS = {
+    underline: { utilities: /:!?border-/, className: "inset-x-0 -bottom-0.5 border-b-2" },
+    pill: { utilities: /:!?bg-/, className: "inset-0 rounded-[inherit]" },
+}
+
+export function TabsTrigger({
+    variant: ownVariant,
+    value,
+    className,
+    children,
+    onMouseDown,
+    ...rest
+}: TabsTriggerProps) {
+    const tabs = useContext(TabsContext)
+    const variant = ownVariant ?? tabs.variant
+    const classes = cn(TABS_STYLES.trigger({ variant }), tabs.triggerClass, className)
+    const prefersStill = useReducedMotion()
+    const trigger = {
+        "data-tab-trigger": value,
+        ...rest,
+        value,
+        onMouseDown: (event: MouseEvent<HTMLButtonElement>) => {
+            onMouseDown?.(event)
+            // The primitive focuses by script, which a browser takes for the keyboard's focus and rings.
+            event.currentTarget.focus({ focusVisible: false })
+        },
+    }
+
+    if (prefersStill || variant === "none") {
+        return (
+            <TabsPrimitive.Trigger {...trigger} className={classes}>
+                {children}
+            </TabsPrimitive.Trigger>
+        )
+    }
+    const marker = MARKERS[variant]
+    const { markerClass, restClass } = partCurrentLook(classes, "data-[state=active]", marker.utilities)
+    return (
+        <TabsPrimitive.Trigger {...trigger} className={restClass}>
+            {value === tabs.activeValue && (
+                <GlidingMarker trace={tabs.trace} data-state="active" className={cn(marker.className, markerClass)} />
+            )}
+            {children}
+        </TabsPrimitive.Trigger>
+    )
+}
+
+export function TabsContent({ className, ...rest }: ComponentProps<typeof TabsPrimitive.Content>) {
+    const { contentClass } = useContext(TabsContext)
+    return <TabsPrimitive.Content {...rest} className={cn(TABS_STYLES.content(), contentClass, className)} />
+}

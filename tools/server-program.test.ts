@@ -2,7 +2,7 @@ import { chmod, mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { expect, onTestFinished, test } from "vitest"
-import { getServerFileName } from "../main/server-executable"
+import { getServerFileName } from "../main/server-file-name"
 import { placeServerProgram } from "./server-program"
 
 test("the project's own server program comes before the stand-in, and a newer one before the last", async () => {

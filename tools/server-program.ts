@@ -2,13 +2,14 @@ import { createHash } from "node:crypto"
 import { existsSync } from "node:fs"
 import { chmod, copyFile, cp, mkdir, readFile, rename, writeFile } from "node:fs/promises"
 import { join } from "node:path"
+import { getServerFileName } from "../main/server-file-name.ts"
 import { makeSingleExecutable } from "./single-executable.ts"
 
 /** Puts the server where the application starts it: the project's own program when there is one, else the stand-in. */
 export async function placeServerProgram(root: string, buildFolder: string) {
     const binaries = join(buildFolder, "application/binaries")
     await mkdir(binaries, { recursive: true })
-    const name = serverFileName(process.platform, process.arch)
+    const name = getServerFileName(process.platform, process.arch)
     const ownProgram = join(root, "binaries", name)
     if (existsSync(ownProgram)) return replaceProgram(ownProgram, join(binaries, name), copyFile)
 
@@ -37,9 +38,4 @@ async function replaceProgram(
     await chmod(fresh, 0o755)
     await rename(fresh, program)
     await writeFile(mark, madeFrom)
-}
-
-function serverFileName(platform: NodeJS.Platform, processor: string) {
-    if (platform === "win32") return "tovarin-server-windows.exe"
-    return `tovarin-server-${platform === "darwin" ? "darwin" : "linux"}-${processor === "arm64" ? "arm64" : "amd64"}`
 }

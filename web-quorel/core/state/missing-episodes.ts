@@ -1,4 +1,4 @@
-import { atom } from "jotai"
+import { atom, useAtomValue } from "jotai"
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import { atomPerMedia } from "./atom-per-media"
 
@@ -12,6 +12,17 @@ const mediaWithMissingEpisodesAtom = atom(
 )
 
 export const hasMissingEpisodesAtom = atomPerMedia((get, mediaId) => get(mediaWithMissingEpisodesAtom).has(mediaId))
+
+const nothingMissingAtom = atom(false)
+
+export function useMissingEpisodeCount(): number {
+    return useAtomValue(missingEpisodeCountAtom)
+}
+
+/** Whether episodes of the anime are missing. A card that doesn't show it is not drawn again when it changes. */
+export function useHasMissingEpisodes(mediaId: number | null | undefined, enabled = true): boolean {
+    return useAtomValue(enabled && mediaId ? hasMissingEpisodesAtom(mediaId) : nothingMissingAtom)
+}
 
 /** What the server reports as missing, without adult anime unless the user wants to see them. */
 export function visibleMissingEpisodes(

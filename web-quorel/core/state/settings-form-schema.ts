@@ -1,7 +1,7 @@
 import { z } from "zod"
 import type { ServerSetting } from "../records/server-settings"
+import { THEME_SETTINGS_DEFAULTS } from "../records/theme-settings"
 import { SETTINGS_ROWS, type SettingsFormValues, SPOILER_SETTINGS } from "./settings-form"
-import { THEME_SETTINGS_DEFAULTS } from "./theme-settings"
 
 // Only screens import this file: the schema library is too heavy for the first page.
 

@@ -1,6 +1,6 @@
 import { SERVER_SETTINGS, type ServerSetting, type SettingsGroups, type SettingValue } from "../records/server-settings"
 import type { ServerStatus } from "../records/server-status"
-import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "./theme-settings"
+import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "../records/theme-settings"
 
 /** Theme settings that are edited together with the server's settings. */
 export const SPOILER_SETTINGS = [

@@ -1,9 +1,10 @@
 import { act, renderHook } from "@testing-library/react"
 import { beforeEach, expect, test } from "vitest"
 import type { StoredThemeSettings } from "../records/server-status"
+import { THEME_SETTINGS_DEFAULTS } from "../records/theme-settings"
 import { appStore } from "./app-store"
 import { serverStatusAtom } from "./server-status"
-import { THEME_SETTINGS_DEFAULTS, useThemeSettings } from "./theme-settings"
+import { useThemeSettings } from "./theme-settings"
 
 function receive(themeSettings?: StoredThemeSettings | null): void {
     act(() => appStore.set(serverStatusAtom, { themeSettings }))

@@ -1,54 +1,8 @@
 import { atom, useAtomValue } from "jotai"
 import type { StoredThemeSettings } from "../records/server-status"
+import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "../records/theme-settings"
 import { serverStatusAtom } from "./server-status"
 import { stableAtom } from "./stable-atom"
-
-/** The display settings that the server keeps for all clients. */
-export const THEME_SETTINGS_DEFAULTS = {
-    enableColorSettings: false,
-    animeEntryScreenLayout: "stacked",
-    smallerEpisodeCarouselSize: false,
-    expandSidebarOnHover: false,
-    backgroundColor: "#070707",
-    accentColor: "#6152df",
-    sidebarBackgroundColor: "#070707",
-    hideTopNavbar: false,
-    enableMediaCardBlurredBackground: false,
-    libraryScreenBannerType: "dynamic",
-    libraryScreenCustomBannerImage: "",
-    libraryScreenCustomBannerPosition: "50% 50%",
-    libraryScreenCustomBannerOpacity: 100,
-    libraryScreenCustomBackgroundImage: "",
-    libraryScreenCustomBackgroundOpacity: 10,
-    disableLibraryScreenGenreSelector: false,
-    libraryScreenCustomBackgroundBlur: "",
-    enableMediaPageBlurredBackground: false,
-    disableSidebarTransparency: false,
-    useLegacyEpisodeCard: false,
-    disableCarouselAutoScroll: false,
-    mediaPageBannerType: "default",
-    mediaPageBannerSize: "default",
-    mediaPageBannerInfoBoxSize: "fluid",
-    showEpisodeCardAnimeInfo: false,
-    continueWatchingDefaultSorting: "AIRDATE_DESC",
-    animeLibraryCollectionDefaultSorting: "TITLE",
-    mangaLibraryCollectionDefaultSorting: "TITLE",
-    showAnimeUnwatchedCount: false,
-    showMangaUnreadCount: true,
-    hideEpisodeCardDescription: false,
-    hideDownloadedEpisodeCardFilename: false,
-    customCSS: "",
-    mobileCustomCSS: "",
-    unpinnedMenuItems: [] as string[],
-    enableBlurringEffects: false,
-    hideAnimeSpoilers: false,
-    hideAnimeSpoilerThumbnails: true,
-    hideAnimeSpoilerTitles: true,
-    hideAnimeSpoilerDescriptions: true,
-    hideAnimeSpoilerSkipNextEpisode: false,
-}
-
-export type ThemeSettings = typeof THEME_SETTINGS_DEFAULTS
 
 export interface EffectiveThemeSettings extends ThemeSettings {
     hasCustomBackgroundColor: boolean

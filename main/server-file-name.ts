@@ -1,0 +1,6 @@
+/** The server's program in `binaries/`, for each system and processor. */
+export function getServerFileName(platform: NodeJS.Platform, processor: string): string {
+    if (platform === "win32") return "tovarin-server-windows.exe"
+    const system = platform === "darwin" ? "darwin" : "linux"
+    return `tovarin-server-${system}-${processor === "arm64" ? "arm64" : "amd64"}`
+}

@@ -1,0 +1,236 @@
+import * as numberInput from "@zag-js/number-input"
+import { normalizeProps, useMachine } from "@zag-js/react"
+import { cva } from "class-variance-authority"
+import { ChevronDown, ChevronUp } from "lucide-react"
+import { type ComponentProps, useState } from "react"
+import { IconButton } from "@/ui/feedback/button"
+import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
+import { InputField, useInputField } from "@/ui/fields/input-field"
+import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+
+const NUMBER_INPUT_STYLES = defineStyles({
+    root: cva("UI-NumberInput__root z-2 tabular-nums", {
+        variants: {
+            hasControls: { true: "border-r-transparent hover:border-r-border", false: "" },
+            intent: { basic: "", filled: "", unstyled: "border-r-0 hover:border-r-0" },
+        },
+    }),
+    controlsContainer: cva(
+        "UI-NumberInput__controlsContainer z-1 w-auto flex-none flex-col overflow-hidden rounded-l-none border-l-0 p-0",
+        {
+            variants: {
+                size: { sm: "h-8", md: "h-10", lg: "h-12" },
+                intent: { basic: "", filled: "hover:bg-gray-500", unstyled: "" },
+                hasRightAddon: { true: "rounded-r-none border-r-0", false: "" },
+            },
+        },
+    ),
+    control: cva(
+        "UI-NumberInput__control h-1/2 w-8 rounded-none text-base focus-visible:inset-ring focus-visible:inset-ring-white/40 focus-visible:shadow-none motion-safe:active:scale-100 motion-safe:hover:scale-100",
+    ),
+    chevronIcon: cva("UI-Combobox__chevronIcon size-4 shrink-0"),
+})
+
+const DEFAULT_FORMAT: Intl.NumberFormatOptions = { maximumFractionDigits: 2 }
+
+export type NumberInputProps = Omit<
+    ComponentProps<"input">,
+    keyof FieldFrameProps | keyof InputPartProps | "value" | "defaultValue" | "min" | "max" | "step" | "dir"
+> &
+    FieldFrameProps &
+    InputPartProps & {
+        value?: number | null
+        defaultValue?: number | null
+        /** The number is NaN while the field holds none. */
+        onValueChange?: (value: number, text: string) => void
+        min?: number
+        max?: number
+        step?: number
+        allowMouseWheel?: boolean
+        formatOptions?: Intl.NumberFormatOptions
+        clampValueOnBlur?: boolean
+        locale?: string
+        dir?: "ltr" | "rtl"
+        translations?: numberInput.IntlTranslations
+        hideControls?: boolean
+        controlClass?: string
+        controlsContainerClass?: string
+        chevronIconClass?: string
+    }
+
+export function NumberInput(props: NumberInputProps) {
+    const { own, frame, row, look } = useInputField(props)
+    const {
+        value,
+        defaultValue,
+        onValueChange,
+        min = 0,
+        max,
+        step,
+        allowMouseWheel = true,
+        formatOptions = DEFAULT_FORMAT,
+        clampValueOnBlur = true,
+        locale = "en-US",
+        dir,
+        translations,
+        hideControls = false,
+        className,
+        controlClass,
+        controlsContainerClass,
+        chevronIconClass,
+        onFocus,
+        onBlur,
+        ...attributes
+    } = own
+    const typed = useTypedNumber(value, defaultValue, (number) =>
+        new Intl.NumberFormat(locale, formatOptions).format(number),
+    )
+    const service = useMachine(numberInput.machine, {
+        id: frame.id,
+        ids: { input: frame.id },
+        name: frame.name,
+        disabled: frame.disabled,
+        readOnly: frame.readonly,
+        invalid: look.hasError || undefined,
+        value: typed.text,
+        onValueChange: (change) => {
+            typed.change(change.valueAsNumber, change.value)
+            onValueChange?.(change.valueAsNumber, change.value)
+        },
+        onFocusChange: ({ focused }) => {
+            if (!focused) typed.settle()
+        },
+        min,
+        max,
+        step,
+        allowMouseWheel,
+        formatOptions,
+        clampValueOnBlur,
+        locale,
+        dir,
+        translations,
+    })
+    const machine = numberInput.connect(service, normalizeProps)
+    const machineInput = machine.getInputProps()
+    const stepButton = {
+        isReadonly: frame.readonly,
+        className: cn(NUMBER_INPUT_STYLES.control(), controlClass),
+    }
+    const chevronClass = cn(NUMBER_INPUT_STYLES.chevronIcon(), chevronIconClass)
+
+    return (
+        <InputField
+            frame={frame}
+            row={{
+                ...row,
+                rightIcon: {
+                    ...row.rightIcon,
+                    className: cn(!look.hasRightAddon && "right-6", row.rightIcon.className),
+                },
+            }}
+        >
+            <input
+                data-readonly={frame.readonly}
+                aria-readonly={frame.readonly}
+                {...describedByFrame(frame)}
+                {...machineInput}
+                onFocus={(event) => {
+                    machineInput.onFocus?.(event)
+                    onFocus?.(event)
+                }}
+                onBlur={(event) => {
+                    machineInput.onBlur?.(event)
+                    onBlur?.(event)
+                }}
+                {...attributes}
+                className={cn(
+                    INPUT_STYLES.root({
+                        ...look,
+                        isReadonly: false,
+                        hasRightAddon: look.hasRightAddon || !hideControls,
+                    }),
+                    NUMBER_INPUT_STYLES.root({ hasControls: !hideControls, intent: look.intent }),
+                    className,
+                )}
+            />
+            {!hideControls && (
+                <div
+                    className={cn(
+                        INPUT_STYLES.root({
+                            size: look.size,
+                            intent: look.intent,
+                            hasError: look.hasError,
+                            isDisabled: look.isDisabled,
+                        }),
+                        NUMBER_INPUT_STYLES.controlsContainer(look),
+                        controlsContainerClass,
+                    )}
+                >
+                    <StepButton
+                        {...stepButton}
+                        {...machine.getIncrementTriggerProps()}
+                        onStep={machine.increment}
+                        icon={<ChevronUp className={chevronClass} />}
+                    />
+                    <StepButton
+                        {...stepButton}
+                        {...machine.getDecrementTriggerProps()}
+                        onStep={machine.decrement}
+                        icon={<ChevronDown className={chevronClass} />}
+                    />
+                </div>
+            )}
+        </InputField>
+    )
+}
+
+type StepButtonProps = ComponentProps<typeof IconButton> & { isReadonly: boolean; onStep: () => void }
+
+function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) {
+    return (
+        <IconButton
+            intent="gray-basic"
+            size="sm"
+            {...rest}
+            data-readonly={isReadonly}
+            data-disabled={disabled}
+            disabled={disabled}
+            tabIndex={0}
+            // The machine hears pointers only. A click without a count comes from the keyboard or a screen reader.
+            onClick={(event) => {
+                if (event.detail === 0) onStep()
+            }}
+        />
+    )
+}
+
+/**
+ * The text of the field beside the number it stands for. A caller hands back numbers, which know nothing of "1." on the
+ * way to "1.5": the text stays as long as the number it stands for is the caller's.
+ */
+function useTypedNumber(
+    value: number | null | undefined,
+    defaultValue: number | null | undefined,
+    format: (number: number) => string,
+) {
+    const given = value ?? Number.NaN
+    const entryOf = (number: number) => ({ given, number, text: Number.isNaN(number) ? "" : format(number) })
+    const [entry, setEntry] = useState(() => ({ ...entryOf(value ?? defaultValue ?? Number.NaN), given }))
+
+    let current = entry
+    if (!Object.is(entry.given, given)) {
+        current = Object.is(entry.number, given) ? { ...entry, given } : entryOf(given)
+        setEntry(current)
+    }
+
+    return {
+        text: current.text,
+        change: (number: number, text: string) => setEntry({ given, number, text }),
+        /** A caller that didn't take the number keeps its own. */
+        settle: () => {
+            if (value != null && !Object.is(value, current.number)) setEntry(entryOf(value))
+        },
+    }
+}

@@ -1,0 +1,69 @@
+import { act, render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { describe, expect, it, vi } from "vitest"
+import { Select } from "@/ui/fields/select"
+
+const OPTIONS = [
+    { value: "1080p", label: "Full HD" },
+    { value: "720p", label: "HD" },
+    { value: "480p", label: "SD", disabled: true },
+]
+
+const trigger = () => screen.getByRole("combobox")
+
+async function openByKeyboard() {
+    act(() => trigger().focus())
+    await userEvent.keyboard("{Enter}")
+}
+
+describe("Select", () => {
+    it("goes back to nothing chosen by its placeholder", async () => {
+        const onValueChange = vi.fn()
+        render(<Select options={OPTIONS} defaultValue="720p" placeholder="Any" onValueChange={onValueChange} />)
+        expect(screen.getByRole("combobox", { name: "Select" }).textContent).toBe("HD")
+        await openByKeyboard()
+        await userEvent.click(screen.getByRole("option", { name: "Any" }))
+        expect(onValueChange).toHaveBeenCalledExactlyOnceWith("")
+        expect(trigger().textContent).toBe("Any")
+    })
+
+    it("must be filled when required", async () => {
+        const { container } = render(
+            <form>
+                <Select label="Quality" name="quality" required placeholder="Choose" options={OPTIONS} />
+            </form>,
+        )
+        const form = container.querySelector("form") as HTMLFormElement
+        expect(form.checkValidity()).toBe(false)
+        act(() => container.querySelector<HTMLSelectElement>("select[name]")?.focus())
+        expect(document.activeElement).toBe(screen.getByRole("combobox", { name: "Quality" }))
+
+        await openByKeyboard()
+        expect(screen.getAllByRole("option").map((option) => option.textContent)).toEqual(["Full HD", "HD", "SD"])
+        await userEvent.click(screen.getByRole("option", { name: "HD" }))
+        expect(form.checkValidity()).toBe(true)
+        expect(new FormData(form).get("quality")).toBe("720p")
+    })
+
+    it("keeps a value whose option comes later, and is emptied with its form", () => {
+        const onValueChange = vi.fn()
+        const form = (value: string, options: typeof OPTIONS) => (
+            <form>
+                <Select options={options} value={value} onValueChange={onValueChange} />
+            </form>
+        )
+        const { container, rerender } = render(form("", []))
+        rerender(form("720p", []))
+        rerender(form("720p", OPTIONS))
+        expect(onValueChange).not.toHaveBeenCalled()
+        expect(trigger().textContent).toBe("HD")
+        act(() => container.querySelector("form")?.reset())
+        expect(onValueChange).toHaveBeenCalledExactlyOnceWith("")
+    })
+
+    it.each([{ disabled: true }, { readonly: true }])("stays closed while %o", async (state) => {
+        render(<Select options={OPTIONS} {...state} />)
+        await openByKeyboard()
+        expect(screen.queryByRole("option")).toBeNull()
+    })
+})

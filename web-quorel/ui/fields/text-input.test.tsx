@@ -1,0 +1,49 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, it, vi } from "vitest"
+import { TextInput } from "@/ui/fields/text-input"
+import { Textarea } from "@/ui/fields/textarea"
+
+it("shows a password in clear and still marks it as one", async () => {
+    const user = userEvent.setup()
+    render(<TextInput label="Password" type="password" rightAddon="unseen" />)
+    const input = screen.getByLabelText<HTMLInputElement>("Password")
+    await user.type(input, "hunter2")
+    expect(input.type).toBe("password")
+
+    await user.click(screen.getByRole("button", { name: "Show password" }))
+    expect(input).toMatchObject({ type: "text", value: "hunter2" })
+    expect(input.dataset.rrIsPassword).toBe("true")
+    expect(screen.queryByText("unseen")).toBeNull()
+
+    await user.click(screen.getByRole("button", { name: "Hide password" }))
+    expect(input.type).toBe("password")
+})
+
+it.each([
+    ["TextInput", TextInput],
+    ["Textarea", Textarea],
+])("%s reports the text, then the event", async (_name, Field) => {
+    const calls: unknown[] = []
+    const onChange = vi.fn((event: { type: string }) => calls.push(event.type))
+    render(<Field label="Name" onValueChange={(text: string) => calls.push(text)} onChange={onChange} />)
+    await userEvent.type(screen.getByLabelText("Name"), "ab")
+    expect(calls).toEqual(["a", "change", "ab", "change"])
+})
+
+it("blocks a read-only field", () => {
+    render(<TextInput label="Path" readonly defaultValue="/srv" />)
+    const input = screen.getByLabelText<HTMLInputElement>("Path")
+    expect(input.disabled).toBe(true)
+    expect(input.getAttribute("aria-readonly")).toBe("true")
+    expect(input.dataset.readonly).toBe("true")
+})
+
+it("keeps room for an icon in the control, or in the addon if there is one", () => {
+    const { container, rerender } = render(<TextInput leftIcon="i" />)
+    const control = () => container.querySelector("input")
+    expect(control()?.classList.contains("pl-10")).toBe(true)
+    rerender(<TextInput leftIcon="i" leftAddon="https://" />)
+    expect(control()?.classList.contains("pl-10")).toBe(false)
+    expect(container.querySelector(".UI-Input__addons--addon")?.classList.contains("pl-10")).toBe(true)
+})

@@ -1,0 +1,43 @@
+import { cva } from "class-variance-authority"
+import type { ComponentProps } from "react"
+import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
+import { InputField, useInputField } from "@/ui/fields/input-field"
+import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+
+const TEXTAREA_STYLES = defineStyles({
+    // ps and pe, not px: they leave the room that is kept free for an icon (pl, pr).
+    root: cva("UI-Textarea__root w-full py-2 ps-2 pe-2", {
+        variants: { size: { sm: "h-20", md: "h-32", lg: "h-64" } },
+        defaultVariants: { size: "md" },
+    }),
+})
+
+export type TextareaProps = Omit<ComponentProps<"textarea">, keyof FieldFrameProps | keyof InputPartProps> &
+    FieldFrameProps &
+    InputPartProps & {
+        onValueChange?: (value: string) => void
+    }
+
+export function Textarea(props: TextareaProps) {
+    const { own, frame, row, look } = useInputField(props)
+    const { className, onValueChange, onChange, ...attributes } = own
+    return (
+        <InputField frame={frame} row={row}>
+            <textarea
+                id={frame.id}
+                name={frame.name}
+                disabled={frame.disabled || frame.readonly}
+                data-disabled={frame.disabled}
+                {...describedByFrame(frame)}
+                onChange={(event) => {
+                    onValueChange?.(event.target.value)
+                    onChange?.(event)
+                }}
+                {...attributes}
+                className={cn(INPUT_STYLES.root(look), TEXTAREA_STYLES.root({ size: look.size }), className)}
+            />
+        </InputField>
+    )
+}

@@ -1,0 +1,84 @@
+import { Dialog, VisuallyHidden } from "radix-ui"
+import type { ComponentProps, ReactNode } from "react"
+import { Drawer as Sheet } from "vaul"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { keepOpenForWindowParts } from "@/ui/overlays/dialog-panel"
+import { useOpenState } from "@/ui/overlays/open-state"
+import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
+
+export type BottomSheetProps = ComponentProps<typeof Sheet.Root>
+
+/** A panel that rises from the bottom edge and can be dragged down again; around one `BottomSheetContent`. */
+export function BottomSheet({
+    open,
+    defaultOpen,
+    onOpenChange,
+    modal = true,
+    shouldScaleBackground = true,
+    container,
+    children,
+    ...rest
+}: BottomSheetProps) {
+    const [isOpen, changeOpen] = useOpenState({ open, defaultOpen, onOpenChange })
+    const sheetContainer = usePortalContainer(container)
+    return (
+        <Sheet.Root
+            {...rest}
+            open={isOpen}
+            onOpenChange={changeOpen}
+            modal={modal}
+            shouldScaleBackground={shouldScaleBackground}
+            container={sheetContainer}
+        >
+            <PortalContainerContext value={sheetContainer}>
+                {modal ? (
+                    children
+                ) : (
+                    // The library's own dialog is always modal: it would keep the pointer and the focus from the page.
+                    <Dialog.Root open={isOpen} onOpenChange={changeOpen} modal={false}>
+                        {children}
+                    </Dialog.Root>
+                )}
+            </PortalContainerContext>
+        </Sheet.Root>
+    )
+}
+
+export type BottomSheetContentProps = Omit<ComponentProps<typeof Sheet.Content>, "title"> & {
+    title?: ReactNode
+    overlayClass?: string
+}
+
+export function BottomSheetContent({ title, overlayClass, className, children, ...rest }: BottomSheetContentProps) {
+    const { enableBlurringEffects } = useThemeSettings()
+    return (
+        <Sheet.Portal>
+            <Sheet.Overlay
+                className={cn(
+                    "fixed inset-0 z-50 motion-reduce:animate-none!",
+                    enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : "bg-black/80",
+                    overlayClass,
+                )}
+            />
+            <Sheet.Content
+                onPointerDownOutside={keepOpenForWindowParts}
+                onSubmit={keepSubmitInside}
+                {...rest}
+                className={cn(
+                    "fixed inset-x-0 bottom-0 z-50 flex max-h-[96dvh] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
+                    className,
+                )}
+            >
+                {title ? (
+                    <Sheet.Title className="px-6 pt-6 font-semibold text-xl">{title}</Sheet.Title>
+                ) : (
+                    <VisuallyHidden.Root asChild>
+                        <Sheet.Title>Drawer</Sheet.Title>
+                    </VisuallyHidden.Root>
+                )}
+                {children}
+            </Sheet.Content>
+        </Sheet.Portal>
+    )
+}

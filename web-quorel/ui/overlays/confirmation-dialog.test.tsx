@@ -1,0 +1,51 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+
+const user = userEvent.setup()
+
+test.each([
+    { answer: () => user.click(screen.getByText("Confirm")), calls: ["confirm", "close"] },
+    { answer: () => user.click(screen.getByText("Cancel")), calls: ["cancel", "close"] },
+    { answer: () => user.click(screen.getByRole("button", { name: "Close" })), calls: ["close"] },
+    { answer: () => user.keyboard("{Escape}"), calls: ["close"] },
+])("an answer calls $calls", async ({ answer, calls }) => {
+    const called: string[] = []
+    render(
+        <ConfirmationDialog
+            isOpen
+            onConfirm={() => called.push("confirm")}
+            onCancel={() => called.push("cancel")}
+            close={() => called.push("close")}
+        />,
+    )
+    expect(screen.getByText("Are you sure you want to continue?")).toBeTruthy()
+    await answer()
+    expect(called).toEqual(calls)
+})
+
+function DeletingPage(given: { onConfirm: () => void; isOpen?: boolean }) {
+    const dialog = useConfirmationDialog({ title: "Delete 4 files", ...given })
+    return (
+        <>
+            <button type="button" onClick={dialog.open}>
+                Delete
+            </button>
+            <ConfirmationDialog {...dialog} />
+        </>
+    )
+}
+
+test("the hook's record opens and closes the dialog; what the caller gives wins", async () => {
+    const onConfirm = vi.fn()
+    const { rerender } = render(<DeletingPage onConfirm={onConfirm} />)
+    await user.click(screen.getByText("Delete"))
+    expect(screen.getByRole("dialog", { name: "Delete 4 files" })).toBeTruthy()
+    await user.click(screen.getByText("Confirm"))
+    expect(onConfirm).toHaveBeenCalledOnce()
+    expect(screen.queryByRole("dialog")).toBeNull()
+
+    rerender(<DeletingPage onConfirm={onConfirm} isOpen />)
+    expect(screen.getByRole("dialog")).toBeTruthy()
+})

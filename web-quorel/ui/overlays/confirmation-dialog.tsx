@@ -1,0 +1,64 @@
+import type { ReactNode } from "react"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
+import { useDisclosure } from "@/ui/foundation/use-disclosure"
+import { Modal } from "@/ui/overlays/modal"
+
+interface ConfirmationQuestion {
+    title?: ReactNode
+    description?: ReactNode
+    actionText?: string
+    cancelText?: string
+    actionIntent?: ButtonProps["intent"]
+    onConfirm: () => void
+    onCancel?: () => void
+}
+
+export interface ConfirmationDialogProps extends ConfirmationQuestion {
+    isOpen: boolean
+    close: () => void
+}
+
+export function ConfirmationDialog({
+    isOpen,
+    close,
+    title,
+    description = "Are you sure you want to continue?",
+    actionText = "Confirm",
+    cancelText = "Cancel",
+    actionIntent = "alert-subtle",
+    onConfirm,
+    onCancel,
+}: ConfirmationDialogProps) {
+    return (
+        <Modal title={title} titleClass="text-center" open={isOpen} onOpenChange={close}>
+            <div className="space-y-4">
+                <p className="text-center">{description}</p>
+                <div className="flex items-center justify-center gap-2">
+                    <Button
+                        intent={actionIntent}
+                        onClick={() => {
+                            onConfirm()
+                            close()
+                        }}
+                    >
+                        {actionText}
+                    </Button>
+                    <Button
+                        intent="white"
+                        onClick={() => {
+                            onCancel?.()
+                            close()
+                        }}
+                    >
+                        {cancelText}
+                    </Button>
+                </div>
+            </div>
+        </Modal>
+    )
+}
+
+/** What to spread into a `ConfirmationDialog`, and `open` to ask the question. */
+export function useConfirmationDialog(question: ConfirmationQuestion & Partial<ConfirmationDialogProps>) {
+    return { ...useDisclosure(false), ...question }
+}

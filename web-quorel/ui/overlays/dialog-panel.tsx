@@ -1,0 +1,99 @@
+import { Dialog, VisuallyHidden } from "radix-ui"
+import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from "react"
+import { CloseButton } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
+
+type PrimitiveProps = ComponentProps<typeof Dialog.Content>
+
+/** What a dialog and a drawer take alike. Markers (`data-…`) end up on the panel, too. */
+export interface DialogPanelProps
+    extends Pick<
+        PrimitiveProps,
+        "onOpenAutoFocus" | "onCloseAutoFocus" | "onEscapeKeyDown" | "onPointerDownCapture" | "onInteractOutside"
+    > {
+    title?: ReactNode
+    description?: ReactNode
+    footer?: ReactNode
+    children?: ReactNode
+    closeButton?: ReactElement
+    hideCloseButton?: boolean
+    headerClass?: string
+    titleClass?: string
+    descriptionClass?: string
+    footerClass?: string
+    closeClass?: string
+}
+
+interface FamilyProps {
+    /** The accessible name of a panel without a title. */
+    fallbackName: string
+    styles: Record<keyof typeof DIALOG_PANEL_LOOK, () => string>
+    /** Where the panel is drawn, and so the panels opened inside it. */
+    container?: HTMLElement | null
+    className: string
+    style?: CSSProperties
+}
+
+/** The looks that dialogs and drawers share; each family adds its own hook classes. */
+export const DIALOG_PANEL_LOOK = {
+    header: "flex flex-col gap-1 px-8 text-center sm:pl-0 sm:text-left",
+    title: "font-semibold text-lg leading-6 tracking-[-0.01em]",
+    description: "text-muted text-sm",
+    footer: "flex flex-col-reverse gap-2 sm:flex-row sm:justify-end",
+    close: "absolute top-4 right-4 mt-0",
+}
+
+export function DialogPanel({
+    fallbackName,
+    styles,
+    container,
+    title,
+    description,
+    footer,
+    children,
+    closeButton = <CloseButton />,
+    hideCloseButton = false,
+    headerClass,
+    titleClass,
+    descriptionClass,
+    footerClass,
+    closeClass,
+    ...rest
+}: DialogPanelProps & FamilyProps) {
+    const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>
+    return (
+        <Dialog.Content onPointerDownOutside={keepOpenForWindowParts} onSubmit={keepSubmitInside} {...rest}>
+            <PortalContainerContext value={container}>
+                {title || description ? (
+                    <div className={cn(styles.header(), headerClass)}>
+                        <Dialog.Title className={cn(styles.title(), titleClass)}>{title || hiddenName}</Dialog.Title>
+                        {description && (
+                            <Dialog.Description asChild className={cn(styles.description(), descriptionClass)}>
+                                <div>{description}</div>
+                            </Dialog.Description>
+                        )}
+                    </div>
+                ) : (
+                    <Dialog.Title asChild>{hiddenName}</Dialog.Title>
+                )}
+                {children}
+                {footer && <div className={cn(styles.footer(), footerClass)}>{footer}</div>}
+                {/* Last in the order of the keyboard, although it is drawn at the top. */}
+                {!hideCloseButton && (
+                    <Dialog.Close asChild className={cn(styles.close(), closeClass)}>
+                        {closeButton}
+                    </Dialog.Close>
+                )}
+            </PortalContainerContext>
+        </Dialog.Content>
+    )
+}
+
+type PressOutsideEvent = Parameters<NonNullable<PrimitiveProps["onPointerDownOutside"]>>[0]
+
+/** Toasts and the window's own buttons lie above every dialog: using them is no wish to close it. */
+export function keepOpenForWindowParts(event: PressOutsideEvent): void {
+    const target = event.target as Element
+    if (target.closest("[data-sonner-toaster], [data-desktop-title-bar]")) event.preventDefault()
+}

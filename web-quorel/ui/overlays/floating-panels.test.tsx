@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { HoverCard } from "@/ui/overlays/hover-card"
+import { Popover } from "@/ui/overlays/popover"
+import { Tooltip } from "@/ui/overlays/tooltip"
+
+beforeEach(() => {
+    vi.useFakeTimers()
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+})
+
+const wait = (duration: number) => act(() => vi.advanceTimersByTimeAsync(duration))
+const trigger = <button type="button">Open</button>
+
+test("a popover leaves the focus on its trigger, and Tab leads into the panel", () => {
+    render(
+        <Popover trigger={trigger}>
+            <input aria-label="Folder" />
+        </Popover>,
+    )
+    const button = screen.getByText("Open")
+    button.focus()
+    fireEvent.click(button)
+    const panel = screen.getByRole("dialog", { name: "Open" })
+    expect(document.activeElement).toBe(button)
+    fireEvent.keyDown(button, { key: "Tab" })
+    expect(document.activeElement).toBe(panel)
+})
+
+test("a tooltip opens for a resting pointer, and for the focus only when the keyboard moved it", async () => {
+    render(<Tooltip trigger={trigger}>Save locally</Tooltip>)
+    const button = screen.getByText("Open")
+    fireEvent.pointerMove(button, { pointerType: "mouse" })
+    await wait(49)
+    expect(screen.queryByRole("tooltip")).toBeNull()
+    await wait(1)
+    expect(screen.getByRole("tooltip").textContent).toBe("Save locally")
+    fireEvent.pointerDown(button)
+    expect(screen.queryByRole("tooltip")).toBeNull()
+    fireEvent.pointerUp(button)
+
+    const matches = vi.spyOn(button, "matches")
+    for (const isFromKeyboard of [false, true]) {
+        matches.mockReturnValue(isFromKeyboard)
+        act(() => button.focus())
+        expect(screen.queryByRole("tooltip") !== null).toBe(isFromKeyboard)
+        act(() => button.blur())
+    }
+})
+
+test("a hover card opens after a second, in place, and closes once the pointer has left", async () => {
+    const { container } = render(<HoverCard trigger={trigger}>Next episode</HoverCard>)
+    const button = screen.getByText("Open")
+    fireEvent.pointerEnter(button, { pointerType: "mouse" })
+    await wait(999)
+    expect(screen.queryByText("Next episode")).toBeNull()
+    await wait(1)
+    expect(container.contains(screen.getByText("Next episode"))).toBe(true)
+    fireEvent.pointerLeave(button, { pointerType: "mouse" })
+    await wait(0)
+    expect(screen.queryByText("Next episode")).toBeNull()
+})

@@ -1,0 +1,46 @@
+import { cva } from "class-variance-authority"
+import { HoverCard as HoverCardPrimitive } from "radix-ui"
+import type { ComponentProps, ReactElement } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
+
+export const HOVER_CARD_STYLES = defineStyles({
+    root: cva([
+        "UI-HoverCard__root surface-float relative z-50 w-64 rounded-xl bg-paper p-4 text-sm outline-none fade-in-0",
+        ENTER,
+        GROW_FROM_TRIGGER,
+        FADE_AWAY,
+    ]),
+})
+
+export type HoverCardProps = ComponentProps<typeof HoverCardPrimitive.Content> &
+    Pick<ComponentProps<typeof HoverCardPrimitive.Root>, "openDelay" | "closeDelay"> & {
+        trigger: ReactElement
+    }
+
+/** Drawn in place, not in a portal: whatever clips the trigger clips the card too. */
+export function HoverCard({
+    trigger,
+    openDelay = 1000,
+    closeDelay = 0,
+    sideOffset = 8,
+    className,
+    children,
+    ...rest
+}: HoverCardProps) {
+    return (
+        <HoverCardPrimitive.Root openDelay={openDelay} closeDelay={closeDelay}>
+            <HoverCardPrimitive.Trigger asChild>{trigger}</HoverCardPrimitive.Trigger>
+            <HoverCardPrimitive.Content
+                sideOffset={sideOffset}
+                {...rest}
+                className={cn(HOVER_CARD_STYLES.root(), className)}
+            >
+                {/* Belongs to the card: the pointer crosses the gap to it without leaving both. */}
+                <span aria-hidden="true" className="absolute -z-1" style={{ inset: -sideOffset }} />
+                {children}
+            </HoverCardPrimitive.Content>
+        </HoverCardPrimitive.Root>
+    )
+}

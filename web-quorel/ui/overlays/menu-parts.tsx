@@ -1,0 +1,129 @@
+import { ChevronRight } from "lucide-react"
+import type { DropdownMenu as MenuPrimitive } from "radix-ui"
+import { type ComponentProps, createContext, type ReactNode, useContext } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
+
+const PANEL =
+    "surface-float z-50 max-h-(--radix-popper-available-height) overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
+
+/** The looks that dropdown and context menus share; each family adds its hook classes and its motion. */
+export const MENU_LOOK = {
+    root: [PANEL, "min-w-60 p-1"],
+    subContent: [PANEL, "min-w-48 p-2"],
+    item: "flex min-h-9 cursor-pointer select-none items-center rounded-[0.6rem] px-3 py-1.5 text-gray-50 text-sm outline-none focus:bg-subtle-highlight focus:text-foreground data-disabled:pointer-events-none data-disabled:opacity-50 [&>svg]:mr-3 [&>svg]:shrink-0 [&>svg]:text-base",
+    label: "px-3 pt-2 pb-1.5 font-semibold text-muted text-xs",
+    separator: "-mx-1 my-1 h-px bg-border",
+    shortcut: "ml-auto pl-4 text-xs tracking-widest opacity-60",
+    subTrigger: "focus:bg-subtle-highlight data-[state=open]:bg-subtle-highlight",
+}
+
+/** The classes that the root of a menu hands down to the parts inside it. */
+export interface MenuClasses {
+    itemClass?: string
+    labelClass?: string
+    separatorClass?: string
+    groupClass?: string
+    shortcutClass?: string
+    subTriggerClass?: string
+    subContentClass?: string
+    /** Only context menus have these: their trigger and panel are parts of their own. */
+    triggerClass?: string
+    contentClass?: string
+    className?: string
+}
+
+export const MenuClassesContext = createContext<MenuClasses>({})
+
+/** Both families are drawn by the same components, over their own primitives and in their own styles. */
+interface Family {
+    primitives: Pick<
+        typeof MenuPrimitive,
+        "Group" | "Item" | "Label" | "Separator" | "Sub" | "SubTrigger" | "SubContent" | "Portal"
+    >
+    styles: Record<"item" | "group" | "label" | "separator" | "shortcut" | "subTrigger" | "subContent", () => string>
+}
+
+interface InsetProps {
+    /** Starts where the text of items with an icon starts. */
+    inset?: boolean
+}
+
+const INSET = "pl-8"
+
+export type MenuGroupProps = ComponentProps<typeof MenuPrimitive.Group>
+export type MenuItemProps = ComponentProps<typeof MenuPrimitive.Item> & InsetProps
+export type MenuLabelProps = ComponentProps<typeof MenuPrimitive.Label> & InsetProps
+export type MenuSeparatorProps = ComponentProps<typeof MenuPrimitive.Separator>
+export type MenuShortcutProps = ComponentProps<"span">
+export type MenuSubProps = ComponentProps<typeof MenuPrimitive.SubContent> & {
+    triggerContent?: ReactNode
+    triggerProps?: ComponentProps<typeof MenuPrimitive.SubTrigger>
+    triggerInset?: boolean
+    subTriggerClass?: string
+}
+
+export function MenuGroup({ primitives, styles, className, ...rest }: MenuGroupProps & Family) {
+    const { groupClass } = useContext(MenuClassesContext)
+    return <primitives.Group {...rest} className={cn(styles.group(), groupClass, className)} />
+}
+
+export function MenuItem({ primitives, styles, inset, className, ...rest }: MenuItemProps & Family) {
+    const { itemClass } = useContext(MenuClassesContext)
+    return <primitives.Item {...rest} className={cn(styles.item(), inset && INSET, itemClass, className)} />
+}
+
+export function MenuLabel({ primitives, styles, inset, className, ...rest }: MenuLabelProps & Family) {
+    const { labelClass } = useContext(MenuClassesContext)
+    return <primitives.Label {...rest} className={cn(styles.label(), inset && INSET, labelClass, className)} />
+}
+
+export function MenuSeparator({ primitives, styles, className, ...rest }: MenuSeparatorProps & Family) {
+    const { separatorClass } = useContext(MenuClassesContext)
+    return <primitives.Separator {...rest} className={cn(styles.separator(), separatorClass, className)} />
+}
+
+export function MenuShortcut({ primitives: _, styles, className, ...rest }: MenuShortcutProps & Family) {
+    const { shortcutClass } = useContext(MenuClassesContext)
+    return <span {...rest} className={cn(styles.shortcut(), shortcutClass, className)} />
+}
+
+export function MenuSub({
+    primitives,
+    styles,
+    triggerContent,
+    triggerProps,
+    triggerInset,
+    subTriggerClass,
+    className,
+    ...rest
+}: MenuSubProps & Family) {
+    const classes = useContext(MenuClassesContext)
+    return (
+        <primitives.Sub>
+            <primitives.SubTrigger
+                {...triggerProps}
+                className={cn(
+                    styles.item(),
+                    styles.subTrigger(),
+                    triggerInset && INSET,
+                    classes.subTriggerClass,
+                    subTriggerClass,
+                    className,
+                )}
+            >
+                {triggerContent}
+                <ChevronRight className={cn(styles.shortcut(), "mr-0! size-4 pl-0", classes.shortcutClass)} />
+            </primitives.SubTrigger>
+            <primitives.Portal container={usePortalContainer()}>
+                <primitives.SubContent
+                    sideOffset={8}
+                    collisionPadding={8}
+                    onSubmit={keepSubmitInside}
+                    {...rest}
+                    className={cn(styles.subContent(), classes.subContentClass, className)}
+                />
+            </primitives.Portal>
+        </primitives.Sub>
+    )
+}

@@ -1,0 +1,118 @@
+import { render, screen, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { Modal, type ModalProps } from "@/ui/overlays/modal"
+import { Popover } from "@/ui/overlays/popover"
+
+const user = userEvent.setup()
+
+const popoverWithMenu = (
+    <Popover trigger={<button type="button">More</button>}>
+        <DropdownMenu trigger={<button type="button">Menu</button>}>
+            <DropdownMenuItem>Copy</DropdownMenuItem>
+        </DropdownMenu>
+    </Popover>
+)
+
+test.each<{ given: ModalProps; name: string; hasHeader: boolean }>([
+    { given: {}, name: "Dialog", hasHeader: false },
+    { given: { description: "Only a description" }, name: "Dialog", hasHeader: true },
+    { given: { title: "Edit entry" }, name: "Edit entry", hasHeader: true },
+])("a dialog with $given is called $name", ({ given, name, hasHeader }) => {
+    render(<Modal defaultOpen {...given} />)
+    const dialog = screen.getByRole("dialog", { name, description: given.description as string })
+    expect(dialog.querySelector(".UI-Modal__header") !== null).toBe(hasHeader)
+})
+
+test("the trigger opens it, the close control is last in keyboard order and closes it", async () => {
+    const onOpenChange = vi.fn()
+    render(
+        <Modal
+            trigger={<button type="button">Edit</button>}
+            footer={<button type="button">Save</button>}
+            onOpenChange={onOpenChange}
+        >
+            <input aria-label="Score" />
+        </Modal>,
+    )
+    const trigger = screen.getByText("Edit")
+    await user.click(trigger)
+    const dialog = screen.getByRole("dialog")
+    expect(document.activeElement).toBe(screen.getByLabelText("Score"))
+    expect(within(dialog).getAllByRole("button")).toEqual([screen.getByText("Save"), screen.getByLabelText("Close")])
+    await user.click(screen.getByLabelText("Close"))
+    expect(screen.queryByRole("dialog")).toBeNull()
+    expect(document.activeElement).toBe(trigger)
+    expect(onOpenChange.mock.calls).toEqual([[true], [false]])
+})
+
+test("Escape closes one layer at a time", async () => {
+    render(
+        <Modal defaultOpen title="Edit">
+            {popoverWithMenu}
+        </Modal>,
+    )
+    await user.click(screen.getByText("More"))
+    await user.click(screen.getByText("Menu"))
+    const openLayers = () =>
+        [".UI-Modal__content", ".UI-Popover__root", ".UI-DropdownMenu__root"].filter((layer) =>
+            document.querySelector(layer),
+        ).length
+    expect(openLayers()).toBe(3)
+    for (const left of [2, 1, 0]) {
+        await user.keyboard("{Escape}")
+        expect(openLayers()).toBe(left)
+    }
+})
+
+test("panels opened inside are drawn beside the dialog, in its own container", async () => {
+    const player = document.body.appendChild(document.createElement("div"))
+    render(
+        <Modal defaultOpen portalContainer={player} data-player-dialog="true">
+            {popoverWithMenu}
+        </Modal>,
+    )
+    await user.click(screen.getByText("More"))
+    await user.click(screen.getByText("Menu"))
+    expect(player.contains(screen.getByText("Copy"))).toBe(true)
+    expect(player.querySelector("[data-player-dialog=true]")?.getAttribute("role")).toBe("dialog")
+    player.remove()
+})
+
+test("a form in a dialog does not submit the form around the dialog", async () => {
+    const submitInner = vi.fn((event) => event.preventDefault())
+    const submitOuter = vi.fn((event) => event.preventDefault())
+    render(
+        <form onSubmit={submitOuter}>
+            <Modal defaultOpen>
+                <form onSubmit={submitInner}>
+                    <button type="submit">Save</button>
+                </form>
+            </Modal>
+        </form>,
+    )
+    await user.click(screen.getByText("Save"))
+    expect(submitInner).toHaveBeenCalledOnce()
+    expect(submitOuter).not.toHaveBeenCalled()
+})
+
+test("the page reacts to the pointer only behind a dialog that allows it", async () => {
+    const onClick = vi.fn()
+    const page = (allowOutsideInteraction: boolean) => (
+        <>
+            <button type="button" onClick={onClick}>
+                Behind
+            </button>
+            <Modal open allowOutsideInteraction={allowOutsideInteraction}>
+                Text
+            </Modal>
+        </>
+    )
+    const { rerender } = render(page(false))
+    await expect(user.click(screen.getByText("Behind"))).rejects.toThrow("pointer-events")
+    rerender(page(true))
+    await user.click(screen.getByText("Behind"))
+    expect(onClick).toHaveBeenCalledOnce()
+    expect(screen.getByRole("dialog").textContent).toContain("Text")
+})

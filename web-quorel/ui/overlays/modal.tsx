@@ -1,0 +1,82 @@
+import { cva } from "class-variance-authority"
+import { Dialog } from "radix-ui"
+import type { ComponentProps, ReactElement, ReactNode } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { DIALOG_PANEL_LOOK, DialogPanel, type DialogPanelProps } from "@/ui/overlays/dialog-panel"
+import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
+import { usePortalContainer } from "@/ui/overlays/portal-container"
+
+export const MODAL_STYLES = defineStyles({
+    overlay: cva(["UI-Modal__overlay fixed inset-0 z-50 bg-black/80 fade-in-0 duration-200", ENTER, FADE_AWAY]),
+    content: cva([
+        "UI-Modal__content surface-float pointer-events-auto relative z-50 grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 duration-200 ease-settle sm:rounded-2xl",
+        ENTER,
+        FADE_AWAY,
+    ]),
+    close: cva(["UI-Modal__close", DIALOG_PANEL_LOOK.close]),
+    header: cva(["UI-Modal__header", DIALOG_PANEL_LOOK.header]),
+    footer: cva(["UI-Modal__footer", DIALOG_PANEL_LOOK.footer]),
+    title: cva(["UI-Modal__title", DIALOG_PANEL_LOOK.title]),
+    description: cva(["UI-Modal__description", DIALOG_PANEL_LOOK.description]),
+})
+
+export type ModalProps = DialogPanelProps &
+    Omit<ComponentProps<typeof Dialog.Root>, "children"> & {
+        /** The element itself opens the dialog. */
+        trigger?: ReactElement
+        allowOutsideInteraction?: boolean
+        portalContainer?: HTMLElement | null
+        overlayClass?: string
+        contentClass?: string
+    }
+
+export function Modal({
+    open,
+    defaultOpen,
+    onOpenChange,
+    allowOutsideInteraction = false,
+    modal = !allowOutsideInteraction,
+    trigger,
+    portalContainer,
+    overlayClass,
+    contentClass,
+    ...panel
+}: ModalProps) {
+    const container = usePortalContainer(portalContainer)
+    return (
+        <Dialog.Root open={open} defaultOpen={defaultOpen} onOpenChange={onOpenChange} modal={modal}>
+            {trigger && <Dialog.Trigger asChild>{trigger}</Dialog.Trigger>}
+            <Dialog.Portal container={container}>
+                <ModalOverlay modal={modal} className={overlayClass}>
+                    <div className="grid size-full place-items-center overflow-y-auto md:p-8">
+                        <DialogPanel
+                            {...panel}
+                            fallbackName="Dialog"
+                            styles={MODAL_STYLES}
+                            container={container}
+                            className={cn(MODAL_STYLES.content(), contentClass)}
+                        />
+                    </div>
+                </ModalOverlay>
+            </Dialog.Portal>
+        </Dialog.Root>
+    )
+}
+
+/** The primitive draws no overlay for a dialog that leaves the page usable, but the panel still needs its place. */
+function ModalOverlay({ modal, className, children }: { modal: boolean; className?: string; children: ReactNode }) {
+    if (modal) return <Dialog.Overlay className={cn(MODAL_STYLES.overlay(), className)}>{children}</Dialog.Overlay>
+    return (
+        <div
+            className={cn(
+                MODAL_STYLES.overlay(),
+                // An animation of its own keeps it in the page until the panel's has run.
+                "pointer-events-none bg-transparent motion-safe:has-[>*>[data-state=closed]]:animate-out",
+                className,
+            )}
+        >
+            {children}
+        </div>
+    )
+}

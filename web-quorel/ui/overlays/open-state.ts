@@ -1,0 +1,19 @@
+import { useState } from "react"
+
+interface OpenStateProps {
+    /** When given, the state is the caller's, and `onOpenChange` asks for a change. */
+    open?: boolean
+    defaultOpen?: boolean
+    onOpenChange?: (open: boolean) => void
+}
+
+export function useOpenState({ open, defaultOpen = false, onOpenChange }: OpenStateProps) {
+    const [ownOpen, setOwnOpen] = useState(defaultOpen)
+
+    function changeOpen(next: boolean): void {
+        setOwnOpen(next)
+        onOpenChange?.(next)
+    }
+
+    return [open ?? ownOpen, changeOpen] as const
+}

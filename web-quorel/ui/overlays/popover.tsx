@@ -1,0 +1,71 @@
+import { cva } from "class-variance-authority"
+import { Popover as PopoverPrimitive } from "radix-ui"
+import { type ComponentProps, type KeyboardEvent, type ReactElement, useId } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
+import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
+
+export const POPOVER_STYLES = defineStyles({
+    root: cva([
+        "UI-Popover__root surface-float z-50 max-h-(--radix-popper-available-height) w-72 overflow-y-auto rounded-xl bg-paper p-4 text-base outline-none fade-in-50",
+        ENTER,
+        GROW_FROM_TRIGGER,
+        FADE_AWAY,
+    ]),
+})
+
+export type PopoverProps = Omit<ComponentProps<typeof PopoverPrimitive.Content>, "asChild"> &
+    Pick<ComponentProps<typeof PopoverPrimitive.Root>, "open" | "defaultOpen" | "onOpenChange" | "modal"> & {
+        /** The element itself opens the panel. */
+        trigger?: ReactElement<{ id?: string }>
+        triggerProps?: Omit<ComponentProps<typeof PopoverPrimitive.Trigger>, "asChild" | "children">
+        portalContainer?: HTMLElement | null
+    }
+
+export function Popover({
+    trigger,
+    triggerProps,
+    open,
+    defaultOpen,
+    onOpenChange,
+    modal = true,
+    portalContainer,
+    className,
+    children,
+    ...rest
+}: PopoverProps) {
+    const container = usePortalContainer(portalContainer)
+    const ownTriggerId = useId()
+    const triggerId = trigger?.props.id ?? ownTriggerId
+    return (
+        <PopoverPrimitive.Root open={open} defaultOpen={defaultOpen} onOpenChange={onOpenChange} modal={modal}>
+            {trigger && (
+                <PopoverPrimitive.Trigger id={triggerId} onKeyDown={enterPanel} {...triggerProps} asChild>
+                    {trigger}
+                </PopoverPrimitive.Trigger>
+            )}
+            <PopoverPrimitive.Portal container={container}>
+                <PopoverPrimitive.Content
+                    aria-labelledby={rest["aria-label"] ? undefined : triggerId}
+                    sideOffset={8}
+                    collisionPadding={8}
+                    onOpenAutoFocus={(event) => event.preventDefault()}
+                    onSubmit={keepSubmitInside}
+                    {...rest}
+                    className={cn(POPOVER_STYLES.root(), className)}
+                >
+                    <PortalContainerContext value={container}>{children}</PortalContainerContext>
+                </PopoverPrimitive.Content>
+            </PopoverPrimitive.Portal>
+        </PopoverPrimitive.Root>
+    )
+}
+
+/** The panel stands at the end of the page: Tab alone would pass it by. */
+function enterPanel(event: KeyboardEvent<HTMLElement>): void {
+    if (event.key !== "Tab" || event.shiftKey || isEditableTarget(event.target)) return
+    // The key itself then goes on from the panel to its first control.
+    document.getElementById(event.currentTarget.getAttribute("aria-controls") ?? "")?.focus()
+}

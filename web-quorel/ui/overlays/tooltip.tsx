@@ -1,0 +1,71 @@
+import { cva } from "class-variance-authority"
+import { Tooltip as TooltipPrimitive } from "radix-ui"
+import { type ComponentProps, type FocusEvent, memo, type ReactElement } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { usePortalContainer } from "@/ui/overlays/portal-container"
+
+export const TOOLTIP_STYLES = defineStyles({
+    root: cva(
+        "UI-Tooltip__root z-50 overflow-hidden rounded-md border bg-gray-700 px-2.5 py-1.5 text-sm text-white shadow-float fade-in-50 motion-safe:animate-in data-[side=bottom]:slide-in-from-top-1 data-[side=left]:slide-in-from-right-1 data-[side=right]:slide-in-from-left-1 data-[side=top]:slide-in-from-bottom-1",
+    ),
+})
+
+export type TooltipContentProps = ComponentProps<typeof TooltipPrimitive.Content> & { container?: HTMLElement | null }
+
+export const TooltipContent = memo(function TooltipContent({
+    container,
+    className,
+    children,
+    ...rest
+}: TooltipContentProps) {
+    return (
+        <TooltipPrimitive.Portal container={usePortalContainer(container)}>
+            <TooltipPrimitive.Content {...rest} className={cn(TOOLTIP_STYLES.root(), className)}>
+                {children}
+            </TooltipPrimitive.Content>
+        </TooltipPrimitive.Portal>
+    )
+})
+
+export type TooltipProps = Omit<TooltipContentProps, "container"> &
+    Pick<
+        ComponentProps<typeof TooltipPrimitive.Root>,
+        "open" | "defaultOpen" | "onOpenChange" | "delayDuration" | "disableHoverableContent"
+    > & {
+        trigger: ReactElement
+        portalContainer?: HTMLElement | null
+    }
+
+export const Tooltip = memo(function Tooltip({
+    trigger,
+    open,
+    defaultOpen,
+    onOpenChange,
+    delayDuration = 50,
+    disableHoverableContent,
+    portalContainer,
+    ...rest
+}: TooltipProps) {
+    return (
+        <TooltipPrimitive.Provider delayDuration={delayDuration}>
+            <TooltipPrimitive.Root
+                open={open}
+                defaultOpen={defaultOpen}
+                onOpenChange={onOpenChange}
+                delayDuration={delayDuration}
+                disableHoverableContent={disableHoverableContent}
+            >
+                <TooltipPrimitive.Trigger asChild onFocus={ignorePointerFocus}>
+                    {trigger}
+                </TooltipPrimitive.Trigger>
+                <TooltipContent {...rest} container={portalContainer} />
+            </TooltipPrimitive.Root>
+        </TooltipPrimitive.Provider>
+    )
+})
+
+/** A dialog that closes gives the focus back to its button: only who uses the keyboard wants to read its tooltip then. */
+function ignorePointerFocus(event: FocusEvent<HTMLElement>): void {
+    if (!event.target.matches(":focus-visible")) event.preventDefault()
+}

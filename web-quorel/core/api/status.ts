@@ -1,9 +1,72 @@
+import { copyToClipboard } from "../browser/clipboard"
+import { createLogger } from "../browser/logger"
+import { toast } from "../browser/toast"
+import type { Announcement, GetAnnouncementsRequest } from "../records/announcement"
+import type { HomeItem } from "../records/home-item"
+import type { MemoryStats } from "../records/memory-stats"
 import type { ServerStatus } from "../records/server-status"
-import { query } from "./hook-factories"
+import { mutation, query } from "./hook-factories"
+import { useServerQuery } from "./server-query"
+import { invalidate, success } from "./success-steps"
+
+const logger = createLogger("Status")
 
 /** The server may still be starting, so the first failures are expected. */
 export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
     retry: 6,
     retryDelay: 1000,
     muteError: true,
+})
+
+export const useGetAnnouncements = mutation("STATUS", "GetAnnouncements").sends<
+    GetAnnouncementsRequest,
+    Announcement[]
+>()
+
+export const useGetHomeItems = query("STATUS", "GetHomeItems").returns<HomeItem[]>()
+
+export const useUpdateHomeItems = mutation("STATUS", "UpdateHomeItems").sends<{ items: HomeItem[] }>({
+    onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
+})
+
+export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returns<string[]>()
+
+export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames: string[] }>({
+    onSuccess: [invalidate("STATUS", "GetLogFilenames"), success("Logs deleted")],
+})
+
+/** The text of one log file. */
+export function useGetLogContent(filename: string, { enabled = true } = {}) {
+    return useServerQuery<string>({
+        endpoint: `/api/v1/log/${encodeURIComponent(filename)}`,
+        method: "GET",
+        queryKey: ["STATUS-get-log-content", filename],
+        enabled: enabled && !!filename,
+    })
+}
+
+/** Copies the log that the server is writing now. */
+export const useGetLatestLogContent = mutation("STATUS", "GetLatestLogContent").sends<void, string>({
+    onSuccess: [copyLog],
+})
+
+async function copyLog(text: string | undefined): Promise<void> {
+    if (!text) {
+        toast.error("Couldn't fetch logs")
+        return
+    }
+    try {
+        await copyToClipboard(text)
+        toast.success("Copied to clipboard")
+    } catch (error) {
+        logger.error("Clipboard write error:", error)
+        toast.error(`Failed to copy logs: ${error instanceof Error ? error.message : error}`)
+    }
+}
+
+/** Loads only when its caller refetches it. */
+export const useGetMemoryStats = query("STATUS", "GetMemoryStats").returns<MemoryStats>({ enabled: false })
+
+export const useForceGC = mutation("STATUS", "ForceGC").sends({
+    onSuccess: [invalidate("STATUS", "GetMemoryStats"), success("Garbage collection completed")],
 })

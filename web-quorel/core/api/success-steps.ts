@@ -32,6 +32,13 @@ export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = 
     }
 }
 
+/** One step made of several. */
+export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
+    return async (reply, body) => {
+        for (const step of steps) await step(reply, body)
+    }
+}
+
 /** Starts a step without holding up the next one. */
 export function withoutWaiting<Reply, Body>(step: SuccessStep<Reply, Body>): SuccessStep<Reply, Body> {
     return (reply, body) => {

@@ -1,4 +1,5 @@
 import { useEffect } from "react"
+import { isMainWindowPage } from "../navigation/main-window-page"
 
 const LONGEST_WAIT = 500
 
@@ -16,7 +17,7 @@ function reportReady(): void {
  */
 export function useStartupReadySignal(): void {
     useEffect(() => {
-        if (window.location.pathname.startsWith("/splashscreen") || !window.desktopBridge?.startup?.ready) return
+        if (!isMainWindowPage() || !window.desktopBridge?.startup?.ready) return
 
         let frame = requestAnimationFrame(() => {
             frame = requestAnimationFrame(reportReady)

@@ -1,7 +1,8 @@
 import { QueryClient } from "@tanstack/react-query"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "../api/endpoints"
-import { getEntryPrefetchFreshness, prefetchEntryFromHref, setupEntryPrefetcher } from "./entry-prefetcher"
+import { getEntryPrefetchFreshness } from "../api/entry-prefetch-freshness"
+import { prefetchEntryFromHref, setupEntryPrefetcher } from "./entry-prefetcher"
 
 const ANIME_KEY = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key
 const fetched: string[] = []

@@ -1,14 +1,18 @@
 import type { QueryClient } from "@tanstack/react-query"
 import { fillPath } from "../api/endpoint-path"
 import { API_ENDPOINTS } from "../api/endpoints"
+import {
+    forgetEntryPrefetches,
+    getEntryPrefetchFreshness,
+    PREFETCH_FRESH_FOR,
+    rememberEntryPrefetch,
+} from "../api/entry-prefetch-freshness"
 import { tovFetch } from "../api/request"
+import type { EntryType } from "../records/list-entry"
 import { PrefetchBudget } from "./prefetch-budget"
 
-const FRESH_FOR = 10_000
 const KEPT_UNUSED_FOR = 90_000
 const LONGEST_QUEUE = 24
-
-type EntryType = "anime" | "manga"
 
 interface EntryPrefetchTarget {
     key: string
@@ -29,6 +33,7 @@ export function setupEntryPrefetcher(
     isEnabled: () => boolean = () => true,
 ): void {
     prefetcher?.stop()
+    forgetEntryPrefetches()
     prefetcher = new EntryPrefetcher(queryClient, readToken, isEnabled)
 }
 
@@ -37,17 +42,11 @@ export function prefetchEntryFromHref(href: string, { bypassBudget = false } = {
     prefetcher?.request(href, bypassBudget)
 }
 
-/** Milliseconds for which the entry's last prefetch still counts as fresh: the stale time for its query. */
-export function getEntryPrefetchFreshness(type: EntryType, id: string | number | null | undefined): number {
-    return id ? (prefetcher?.getFreshness(getTargetKey(type, id)) ?? 0) : 0
-}
-
 /** Keeps a pointer that sweeps over a grid of cards from flooding the server: what exceeds the budget waits. */
 class EntryPrefetcher {
     private readonly budget = new PrefetchBudget()
     private readonly waiting = new Map<string, EntryPrefetchTarget>()
     private readonly inFlight = new Set<string>()
-    private readonly prefetchedAt = new Map<string, number>()
     private drainTimer: ReturnType<typeof setTimeout> | undefined
 
     constructor(
@@ -71,10 +70,6 @@ class EntryPrefetcher {
             if (this.budget.take()) void this.prefetch(target)
             else this.enqueue(target)
         }
-    }
-
-    getFreshness(key: string): number {
-        return Math.max(0, (this.prefetchedAt.get(key) ?? 0) + FRESH_FOR - Date.now())
     }
 
     stop(): void {
@@ -118,18 +113,18 @@ class EntryPrefetcher {
             queryKey: getQueryKey(type, id),
             queryFn: () =>
                 tovFetch({ endpoint: fillPath(endpoint, id), method: methods[0], password: this.readToken() }),
-            staleTime: FRESH_FOR,
+            staleTime: PREFETCH_FRESH_FOR,
             gcTime: KEPT_UNUSED_FOR,
         })
-        this.prefetchedAt.set(key, Date.now())
+        rememberEntryPrefetch(type, id)
         this.inFlight.delete(key)
         this.scheduleDrain()
     }
 
     private isWarm({ key, type, id }: EntryPrefetchTarget): boolean {
-        if (this.inFlight.has(key) || this.getFreshness(key) > 0) return true
+        if (this.inFlight.has(key) || getEntryPrefetchFreshness(type, id) > 0) return true
         const loadedAt = this.queryClient.getQueryState(getQueryKey(type, id))?.dataUpdatedAt ?? 0
-        return Date.now() - loadedAt < FRESH_FOR
+        return Date.now() - loadedAt < PREFETCH_FRESH_FOR
     }
 }
 
@@ -140,7 +135,7 @@ function findTarget(href: string): EntryPrefetchTarget | undefined {
     const id = address.searchParams.get("id")
     const type = getEntryType(address.pathname)
     if (!id || !type || address.origin !== origin) return undefined
-    return { key: getTargetKey(type, id), type, id }
+    return { key: `${type}:${id}`, type, id }
 }
 
 function getEntryType(path: string): EntryType | undefined {
@@ -150,10 +145,6 @@ function getEntryType(path: string): EntryType | undefined {
         case "/manga/entry":
             return "manga"
     }
-}
-
-function getTargetKey(type: EntryType, id: string | number): string {
-    return `${type}:${id}`
 }
 
 function getQueryKey(type: EntryType, id: string): string[] {

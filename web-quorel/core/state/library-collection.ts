@@ -1,6 +1,7 @@
 import { atom, useAtomValue } from "jotai"
 import type { LibraryCollection } from "../records/library-collection"
 import { atomPerMedia } from "./atom-per-media"
+import { mapEntriesByMedia } from "./entries-by-media"
 
 /** The library as it was last loaded, for what sends no request of its own. */
 export const libraryCollectionAtom = atom<LibraryCollection | undefined>(undefined)
@@ -19,12 +20,9 @@ export const libraryCollectionWithLocalFilesAtom = atom((get): LibraryCollection
     )
 })
 
-const entriesByMediaIdAtom = atom((get) => {
-    const entries = get(libraryCollectionAtom)?.lists?.flatMap((list) => list.entries ?? []) ?? []
-    return new Map(entries.flatMap((entry) => (entry ? [[entry.mediaId, entry]] : [])))
-})
+const entriesByMediaAtom = atom((get) => mapEntriesByMedia(get(libraryCollectionAtom)?.lists))
 
-export const libraryCollectionEntryAtomFamily = atomPerMedia((get, mediaId) => get(entriesByMediaIdAtom).get(mediaId))
+export const libraryCollectionEntryAtomFamily = atomPerMedia((get, mediaId) => get(entriesByMediaAtom).get(mediaId))
 
 export function useLoadedLibraryCollection(): LibraryCollection | undefined {
     return useAtomValue(libraryCollectionAtom)

@@ -4,6 +4,8 @@ import { RemoveScrollBar } from "react-remove-scroll-bar"
 import { WebsocketContext, websocketAtom } from "../socket/socket-state"
 import { WebsocketConnection } from "../socket/websocket-connection"
 import { openDrawersAtom } from "../state/open-drawers"
+import { ExtensionPromptDialog } from "./extension-prompt-dialog"
+import { ServerWatchdog } from "./server-watchdog"
 
 export function WebsocketProvider({ children }: { children: ReactNode }) {
     const socket = useAtomValue(websocketAtom)
@@ -13,7 +15,11 @@ export function WebsocketProvider({ children }: { children: ReactNode }) {
         <>
             <WebsocketConnection />
             {isDrawerOpen && <RemoveScrollBar />}
-            <WebsocketContext value={socket}>{children}</WebsocketContext>
+            <ServerWatchdog />
+            <WebsocketContext value={socket}>
+                <ExtensionPromptDialog />
+                {children}
+            </WebsocketContext>
         </>
     )
 }

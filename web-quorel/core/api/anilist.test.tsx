@@ -1,0 +1,84 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import {
+    useAnilistListRecentAiringAnime,
+    useDeleteAnilistListEntry,
+    useEditAnilistListEntry,
+    useGetAnimeCollection,
+    useGetRawAnimeCollection,
+    useRefreshAnimeCollection,
+} from "./anilist"
+import { useGetAnimeCollectionSchedule, useGetLibraryCollection } from "./anime-collection"
+import { useGetAnimeEntry } from "./anime-entries"
+import { createFakeServer } from "./fake-server"
+import { useGetMangaCollection, useGetMangaEntry } from "./manga"
+
+const server = createFakeServer()
+
+async function showCollections() {
+    const shown = server.render(() => [
+        useGetAnimeEntry(21),
+        useGetAnimeEntry(34),
+        useGetMangaEntry(21),
+        useGetMangaCollection(),
+        useGetRawAnimeCollection(),
+        useGetAnimeCollection(),
+        useGetLibraryCollection(),
+        useGetAnimeCollectionSchedule(),
+    ])
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+}
+
+test("a refresh is sent as a POST, tells of it and then loads all lists anew, one after the other", async () => {
+    await showCollections()
+    const refresh = server.render(() => useRefreshAnimeCollection())
+    await act(() => refresh.current.mutateAsync())
+    expect(server.events).toEqual([
+        "POST /anilist/collection",
+        "success: AniList is up-to-date",
+        "GET /library/collection",
+        "GET /anilist/collection",
+        "GET /anilist/collection/raw",
+        "GET /manga/collection",
+        "GET /library/anime-entry/21",
+        "GET /library/anime-entry/34",
+        "GET /manga/entry/21",
+        "GET /library/schedule",
+    ])
+})
+
+test("an edited list entry refetches its own media and the lists of its kind", async () => {
+    await showCollections()
+    const edit = server.render(() => useEditAnilistListEntry(21))
+    const request = { mediaId: 21, status: "CURRENT", score: 80, progress: 3, type: "anime" } as const
+    await act(() => edit.current.mutateAsync(request))
+    expect(server.events).toEqual([
+        `POST /anilist/list-entry ${JSON.stringify(request)}`,
+        "success: Entry updated",
+        "GET /library/anime-entry/21",
+        "GET /library/collection",
+        "GET /anilist/collection",
+        "GET /anilist/collection/raw",
+    ])
+})
+
+test("a deleted manga entry touches no anime, and the caller's callback comes last", async () => {
+    await showCollections()
+    const remove = server.render(() => useDeleteAnilistListEntry(21, "manga", () => server.events.push("callback")))
+    await act(() => remove.current.mutateAsync({ mediaId: 21, type: "manga" }))
+    expect(server.events).toEqual([
+        'DELETE /anilist/list-entry {"mediaId":21,"type":"manga"}',
+        "success: Entry deleted",
+        "GET /manga/entry/21",
+        "GET /manga/collection",
+        "callback",
+    ])
+})
+
+test("lists that are asked for with the same variables are loaded once", async () => {
+    const first = server.render(() => useAnilistListRecentAiringAnime({ page: 1, sort: ["TIME"] }))
+    server.render(() => useAnilistListRecentAiringAnime({ sort: ["TIME"], page: 1 }))
+    await waitFor(() => expect(first.current.isSuccess).toBe(true))
+    expect(server.events).toHaveLength(1)
+})

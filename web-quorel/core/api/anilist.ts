@@ -1,0 +1,109 @@
+import type { AnilistAnimeCollection, AnilistCollectionTags } from "../records/anilist-collection"
+import type { AnilistAnimeDetails, AnilistStudioDetails } from "../records/anilist-details"
+import type {
+    AnilistListAnimeVariables,
+    AnilistListRecentAiringAnimeVariables,
+    AnilistPage,
+} from "../records/anilist-page"
+import type { AnilistStats } from "../records/anilist-stats"
+import type { AnimeMedia } from "../records/anime-media"
+import type { DeleteAnilistListEntryRequest, EditAnilistListEntryRequest, EntryType } from "../records/list-entry"
+import type { PathValue } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
+import { freshWhilePrefetched } from "./entry-prefetch-freshness"
+import { mutation, query } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
+import { invalidate, type SuccessStep, success } from "./success-steps"
+
+export const useGetAnimeCollection = query("ANILIST", "GetAnimeCollection").returns<AnilistAnimeCollection>()
+
+export const useGetRawAnimeCollection = query("ANILIST", "GetRawAnimeCollection").returns<AnilistAnimeCollection>()
+
+export const useGetRawAnimeCollectionTags = query(
+    "ANILIST",
+    "GetRawAnimeCollectionTags",
+).returns<AnilistCollectionTags>()
+
+/** The operation that reads the collection has the server fetch it anew when it is sent as a POST. */
+export function useRefreshAnimeCollection(callback?: SuccessStep) {
+    const operation = API_ENDPOINTS.ANILIST.GetAnimeCollection
+    return useOperationMutation(operation, {
+        method: operation.methods[1],
+        onSuccess: [
+            success("AniList is up-to-date"),
+            invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+            invalidate("ANILIST", "GetAnimeCollection"),
+            invalidate("ANILIST", "GetRawAnimeCollection"),
+            invalidate("ANILIST", "GetRawAnimeCollectionTags"),
+            invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
+            invalidate("MANGA", "GetRawAnilistMangaCollection"),
+            invalidate("MANGA", "GetRawAnilistMangaCollectionTags"),
+            invalidate("MANGA", "GetMangaCollection"),
+            invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
+            invalidate("MANGA", "GetMangaEntry"),
+            invalidate("ANIME_COLLECTION", "GetAnimeCollectionSchedule"),
+            (reply, body) => callback?.(reply, body),
+        ],
+    })
+}
+
+export function useEditAnilistListEntry(mediaId: PathValue, type: EntryType = "anime") {
+    return useOperationMutation<unknown, EditAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
+        about: [String(mediaId ?? "")],
+        onSuccess: [success("Entry updated"), ...refetchListEntry(mediaId, type)],
+    })
+}
+
+export function useDeleteAnilistListEntry(mediaId: PathValue, type: EntryType, callback: SuccessStep) {
+    return useOperationMutation<unknown, DeleteAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.DeleteAnilistListEntry, {
+        onSuccess: [success("Entry deleted"), ...refetchListEntry(mediaId, type), callback],
+    })
+}
+
+function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {
+    switch (type) {
+        case "anime":
+            return [
+                invalidate("ANIME_ENTRIES", "GetAnimeEntry", () => mediaId),
+                invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+                invalidate("ANILIST", "GetAnimeCollection"),
+                invalidate("ANILIST", "GetRawAnimeCollection"),
+                invalidate("ANILIST", "GetRawAnimeCollectionTags"),
+            ]
+        case "manga":
+            return [
+                invalidate("MANGA", "GetMangaEntry", () => mediaId),
+                invalidate("MANGA", "GetAnilistMangaCollection"),
+                invalidate("MANGA", "GetRawAnilistMangaCollection"),
+                invalidate("MANGA", "GetRawAnilistMangaCollectionTags"),
+                invalidate("MANGA", "GetMangaCollection"),
+            ]
+    }
+}
+
+export const useGetAnilistAnimeDetails = query("ANILIST", "GetAnilistAnimeDetails").returns<AnilistAnimeDetails>({
+    staleTime: freshWhilePrefetched("anime"),
+})
+
+export const useGetAnilistStudioDetails = query("ANILIST", "GetAnilistStudioDetails").returns<AnilistStudioDetails>()
+
+export const useAnilistListAnime = query("ANILIST", "AnilistListAnime")
+    .sends<AnilistListAnimeVariables>()
+    .returns<AnilistPage>()
+
+export const useAnilistListRecentAiringAnime = query("ANILIST", "AnilistListRecentAiringAnime")
+    .sends<AnilistListRecentAiringAnimeVariables>()
+    .returns<AnilistPage>()
+
+export const useAnilistListMissedSequels = query("ANILIST", "AnilistListMissedSequels").returns<AnimeMedia[]>()
+
+export const useGetAniListStats = query("ANILIST", "GetAniListStats").returns<AnilistStats>()
+
+/** Whether the server asks AniList. Otherwise it answers from its cache only. */
+export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>({
+    gcTime: 0,
+})
+
+export const useToggleAnilistCacheLayerStatus = mutation("ANILIST", "ToggleAnilistCacheLayerStatus").sends({
+    onSuccess: [invalidate("ANILIST", "GetAnilistCacheLayerStatus")],
+})

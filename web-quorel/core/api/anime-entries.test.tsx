@@ -1,0 +1,98 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { queryClient } from "../state/query-client"
+import { useGetLibraryCollection } from "./anime-collection"
+import {
+    useGetAnimeEntry,
+    useGetAnimeEntrySilenceStatus,
+    useGetMissingEpisodes,
+    useSubmitAnimeEntryBulkAction,
+    useSubmitAnimeEntryManualMatch,
+    useUpdateAnimeEntryProgress,
+} from "./anime-entries"
+import { rememberEntryPrefetch } from "./entry-prefetch-freshness"
+import { createFakeServer } from "./fake-server"
+import { useGetLibraryExplorerFileTree } from "./library-explorer"
+
+const server = createFakeServer()
+
+async function showLibrary() {
+    const shown = server.render(() => [
+        useGetAnimeEntry(21),
+        useGetAnimeEntry(34),
+        useGetLibraryCollection(),
+        useGetLibraryExplorerFileTree(),
+    ])
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+}
+
+test("an entry that was loaded ahead is shown without another request, one from the cache is asked for again", async () => {
+    queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "21"], { mediaId: 21 })
+    queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "34"], { mediaId: 34 })
+    rememberEntryPrefetch("anime", "21")
+    const warmed = server.render(() => useGetAnimeEntry(21))
+    const cached = server.render(() => useGetAnimeEntry(34))
+    expect(warmed.current.data).toEqual({ mediaId: 21 })
+    await waitFor(() => expect(cached.current.isFetching).toBe(false))
+    expect(server.events).toEqual(["GET /library/anime-entry/34"])
+})
+
+test.each([21, undefined])("a bulk action of a hook for %s refetches the entry that it changed", async (mediaId) => {
+    await showLibrary()
+    const submit = server.render(() => useSubmitAnimeEntryBulkAction(mediaId, () => server.events.push("callback")))
+    await act(() => submit.current.mutateAsync({ mediaId: 21, action: "toggle-lock" }))
+    await waitFor(() => expect(server.events).toHaveLength(5))
+    expect(server.events.slice(1)).toEqual([
+        "GET /library/collection",
+        "callback",
+        "GET /library/anime-entry/21",
+        "GET /library/explorer/file-tree",
+    ])
+})
+
+test("matched files are told of once the library and its entries show them", async () => {
+    await showLibrary()
+    const match = server.render(() => useSubmitAnimeEntryManualMatch())
+    await act(() => match.current.mutateAsync({ paths: ["/anime/1.mkv"], mediaId: 21 }))
+    await waitFor(() => expect(server.events).toHaveLength(6))
+    expect(server.events.slice(1)).toEqual([
+        "GET /library/collection",
+        "GET /library/anime-entry/21",
+        "GET /library/anime-entry/34",
+        "success: Files matched",
+        "GET /library/explorer/file-tree",
+    ])
+})
+
+test.each([
+    [21, true, ["GET /library/collection", "GET /library/anime-entry/21", "success: Progress updated successfully"]],
+    [21, false, ["GET /library/collection", "GET /library/anime-entry/21"]],
+    [undefined, false, ["GET /library/collection"]],
+])("progress of %s, with a toast: %s", async (mediaId, showToast, events) => {
+    await showLibrary()
+    const update = server.render(() => useUpdateAnimeEntryProgress(mediaId, 3, showToast))
+    await act(() => update.current.mutateAsync({ mediaId: 21, episodeNumber: 3, totalEpisodes: 12 }))
+    expect(server.events.slice(1)).toEqual(events)
+})
+
+test("missing episodes are asked for each second while the server looks for a torrent of one", async () => {
+    vi.useFakeTimers()
+    const request = "GET /library/missing-episodes"
+    server.replies[request] = { episodes: [], silencedEpisodes: [{ torrentAvailability: "checking" }] }
+    server.render(() => useGetMissingEpisodes())
+    await act(() => vi.advanceTimersByTimeAsync(2_500))
+    expect(server.events).toHaveLength(3)
+    server.replies[request] = { episodes: [{ torrentAvailability: "available" }], silencedEpisodes: null }
+    await act(() => vi.advanceTimersByTimeAsync(10_000))
+    expect(server.events).toHaveLength(4)
+})
+
+test("a media is silenced when the server has a record of it", async () => {
+    server.replies["GET /library/anime-entry/silence/21"] = { id: 1 }
+    server.replies["GET /library/anime-entry/silence/34"] = null
+    const statuses = server.render(() => [useGetAnimeEntrySilenceStatus(21), useGetAnimeEntrySilenceStatus(34)])
+    expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([false, false])
+    await waitFor(() => expect(statuses.current.every(({ isSuccess }) => isSuccess)).toBe(true))
+    expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([true, false])
+})

@@ -1,0 +1,43 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import {
+    useCreateAutoDownloaderRule,
+    useDeleteAutoDownloaderItem,
+    useGetAutoDownloaderRules,
+    useGetAutoDownloaderRulesByAnime,
+    useRunAutoDownloader,
+} from "./auto-downloader"
+import { createFakeServer } from "./fake-server"
+
+const server = createFakeServer()
+
+test("a new rule is told once all lists show it, a deleted item before", async () => {
+    const rules = server.render(() => [useGetAutoDownloaderRules(), useGetAutoDownloaderRulesByAnime(21)])
+    await waitFor(() => expect(rules.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+    const create = server.render(() => useCreateAutoDownloaderRule())
+    await act(() => create.current.mutateAsync({ rule: {} }))
+    expect(server.events.slice(1)).toEqual([
+        "GET /auto-downloader/rules",
+        "GET /auto-downloader/rule/anime/21",
+        "success: Rule created",
+    ])
+
+    server.events = []
+    const deleteItem = server.render(() => useDeleteAutoDownloaderItem())
+    await act(() => deleteItem.current.mutateAsync({ id: 1 }))
+    expect(server.events.slice(1)).toEqual(["success: Item deleted", "GET /auto-downloader/rule/anime/21"])
+})
+
+test("a run's rules are refetched a second after it started", async () => {
+    vi.useFakeTimers()
+    server.render(() => useGetAutoDownloaderRules())
+    await vi.advanceTimersByTimeAsync(10)
+    server.events = []
+    const run = server.render(() => useRunAutoDownloader())
+    act(() => run.current.mutate())
+    await vi.advanceTimersByTimeAsync(900)
+    expect(server.events).toEqual(["POST /auto-downloader/run", "success: Auto downloader started"])
+    await vi.advanceTimersByTimeAsync(200)
+    expect(server.events.slice(2)).toEqual(["GET /auto-downloader/rules"])
+})

@@ -1,0 +1,44 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import {
+    useDebridAddTorrents,
+    useDebridGetTorrentFilePreviews,
+    useDebridGetTorrents,
+    useSaveDebridSettings,
+} from "./debrid"
+import { createFakeServer } from "./fake-server"
+import { useGetStatus } from "./status"
+
+const server = createFakeServer()
+
+test("an added torrent closes the caller's dialog, then is told, then shows in the list", async () => {
+    const torrents = server.render(() => useDebridGetTorrents())
+    await waitFor(() => expect(torrents.current.isSuccess).toBe(true))
+    server.events = []
+    const add = server.render(() => useDebridAddTorrents(() => server.events.push("callback")))
+    await act(() => add.current.mutateAsync({ torrents: [], destination: "/anime", media: {} }))
+    expect(server.events.slice(1)).toEqual(["callback", "success: Torrent added", "GET /debrid/torrents"])
+
+    server.events = []
+    server.refused.add("POST /debrid/torrents")
+    await act(() => add.current.mutateAsync({ torrents: [], destination: "/anime", media: {} }).catch(() => {}))
+    expect(server.events.slice(1)).toEqual(["error: Error: refused"])
+})
+
+test("a torrent's files are asked for once, whichever episode is wanted", async () => {
+    const torrent = { infoHash: "a1" }
+    server.render(() => useDebridGetTorrentFilePreviews({ torrent, episodeNumber: 1 }))
+    const second = server.render(() => useDebridGetTorrentFilePreviews({ torrent, episodeNumber: 2 }))
+    server.render(() => useDebridGetTorrentFilePreviews({ torrent: undefined }))
+    await waitFor(() => expect(second.current.isSuccess).toBe(true))
+    expect(server.events).toHaveLength(1)
+})
+
+test("saved settings reach the screens that read them from the status", async () => {
+    const status = server.render(() => useGetStatus())
+    await waitFor(() => expect(status.current.isSuccess).toBe(true))
+    server.events = []
+    const save = server.render(() => useSaveDebridSettings())
+    await act(() => save.current.mutateAsync({ settings: { provider: "torbox" } }))
+    expect(server.events.slice(1)).toEqual(["GET /status"])
+})

@@ -1,0 +1,78 @@
+import type {
+    DebridAddTorrentsRequest,
+    DebridCancelDownloadRequest,
+    DebridCancelStreamRequest,
+    DebridDeleteTorrentRequest,
+    DebridDownloadTorrentRequest,
+    DebridGetTorrentFilePreviewsRequest,
+    DebridSettings,
+    DebridStartStreamRequest,
+    DebridTorrentItem,
+    DummyDebridSettings,
+    SaveDebridSettingsRequest,
+    SaveDummyDebridSettingsRequest,
+} from "../records/debrid"
+import type { TorrentFilePreview } from "../records/torrent"
+import { API_ENDPOINTS } from "./endpoints"
+import { mutation, type QueryOptions, query } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
+import { type Unfinished, useOperationQuery } from "./operation-query"
+import { info, invalidate, success } from "./success-steps"
+
+export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns<DebridSettings>()
+
+export const useSaveDebridSettings = mutation("DEBRID", "SaveDebridSettings").sends<SaveDebridSettingsRequest>({
+    onSuccess: [invalidate("DEBRID", "GetDebridSettings"), invalidate("STATUS", "GetStatus")],
+})
+
+export const useGetDummyDebridSettings = query("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
+
+export const useSaveDummyDebridSettings = mutation(
+    "DEBRID",
+    "SaveDummyDebridSettings",
+).sends<SaveDummyDebridSettingsRequest>({
+    onSuccess: [invalidate("DEBRID", "GetDummyDebridSettings"), invalidate("STATUS", "GetStatus")],
+})
+
+export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns<DebridTorrentItem[]>({ retry: 3 })
+
+const refetchTorrents = invalidate("DEBRID", "DebridGetTorrents")
+
+/** The callback comes first: the caller closes its dialog before the list is refetched. */
+export function useDebridAddTorrents(callback?: () => void) {
+    return useOperationMutation<unknown, DebridAddTorrentsRequest>(API_ENDPOINTS.DEBRID.DebridAddTorrents, {
+        onSuccess: [() => callback?.(), success("Torrent added"), refetchTorrents],
+    })
+}
+
+export const useDebridDownloadTorrent = mutation("DEBRID", "DebridDownloadTorrent").sends<DebridDownloadTorrentRequest>(
+    { onSuccess: [info("Download started"), refetchTorrents] },
+)
+
+export const useDebridCancelDownload = mutation("DEBRID", "DebridCancelDownload").sends<DebridCancelDownloadRequest>({
+    onSuccess: [info("Download cancelled"), refetchTorrents],
+})
+
+export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").sends<DebridDeleteTorrentRequest>({
+    onSuccess: [success("Torrent deleted"), refetchTorrents],
+})
+
+/** A torrent has the same files whatever they are asked for. */
+export function useDebridGetTorrentFilePreviews(
+    variables: Unfinished<DebridGetTorrentFilePreviewsRequest>,
+    options?: QueryOptions<TorrentFilePreview[]>,
+) {
+    return useOperationQuery<TorrentFilePreview[]>(API_ENDPOINTS.DEBRID.DebridGetTorrentFilePreviews, {
+        gcTime: 0,
+        ...options,
+        data: variables,
+        // Some providers list torrents without their hash.
+        about: [variables.torrent?.infoHash || variables.torrent?.link],
+    })
+}
+
+export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()
+
+export const useDebridCancelStream = mutation("DEBRID", "DebridCancelStream").sends<DebridCancelStreamRequest>({
+    onSuccess: [success("Stream cancelled")],
+})

@@ -1,0 +1,74 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { queryClient } from "../state/query-client"
+import {
+    readPluginPermissionCode,
+    useGetAllExtensions,
+    useGetMarketplaceExtensions,
+    useGetPluginSettings,
+    useGrantPluginPermissions,
+    useInvalidExtensionCount,
+} from "./extensions"
+import { createFakeServer } from "./fake-server"
+
+const server = createFakeServer()
+
+test("the list of all extensions tells how many are invalid", async () => {
+    const count = server.render(() => useInvalidExtensionCount())
+    expect(count.current).toBe(0)
+    server.replies["POST /extensions/all"] = {
+        invalidExtensions: [{ id: "a" }, { id: "b" }],
+        invalidUserConfigExtensions: [{ id: "c" }],
+    }
+    server.render(() => useGetAllExtensions(false))
+    await waitFor(() => expect(count.current).toBe(3))
+
+    server.replies["POST /extensions/all"] = { invalidExtensions: null }
+    server.render(() => useGetAllExtensions(true))
+    expect(count.current).toBe(3)
+    await waitFor(() => expect(count.current).toBe(0))
+    expect(server.events).toEqual([
+        'POST /extensions/all {"withUpdates":false}',
+        'POST /extensions/all {"withUpdates":true}',
+    ])
+})
+
+test("a marketplace's address travels encoded", async () => {
+    server.render(() => useGetMarketplaceExtensions(""))
+    const other = server.render(() => useGetMarketplaceExtensions("https://a.example/list?b=1&c"))
+    await waitFor(() => expect(other.current.isSuccess).toBe(true))
+    expect(server.events).toEqual([
+        "GET /extensions/marketplace",
+        "GET /extensions/marketplace?marketplace=https%3A%2F%2Fa.example%2Flist%3Fb%3D1%26c",
+    ])
+    const key = ["EXTENSIONS-get-marketplace-extensions", "https://a.example/list?b=1&c"]
+    expect(queryClient.getQueryData(key)).toBe("done")
+})
+
+test("permissions count as granted only when the server says so", async () => {
+    const settings = server.render(() => useGetPluginSettings())
+    await waitFor(() => expect(settings.current.isSuccess).toBe(true))
+    server.events = []
+    const grant = server.render(() => useGrantPluginPermissions())
+
+    server.replies["POST /extensions/plugin-permissions/grant"] = false
+    await act(() => grant.current.mutateAsync({ id: "a", clientId: "" }))
+    expect(server.events).toHaveLength(1)
+
+    server.replies["POST /extensions/plugin-permissions/grant"] = true
+    await act(() => grant.current.mutateAsync({ id: "a", clientId: "CODE:1" }))
+    await waitFor(() => expect(server.events).toHaveLength(4))
+    expect(server.events.slice(2)).toEqual([
+        "success: Plugin permissions granted successfully.",
+        "GET /extensions/plugin-settings",
+    ])
+})
+
+test.each([
+    ["player$$$123", "123"],
+    ["player$$$123$$$more", "123"],
+    ["player", ""],
+    ["player-two$$$123", undefined],
+])("the event %j holds for the extension `player` the code %j", (payload, code) => {
+    expect(readPluginPermissionCode(payload, "player")).toBe(code)
+})

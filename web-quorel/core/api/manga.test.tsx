@@ -1,0 +1,73 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { queryClient } from "../state/query-client"
+import { createFakeServer } from "./fake-server"
+import {
+    useGetMangaCollection,
+    useGetMangaEntry,
+    useGetMangaEntryChapters,
+    useGetMangaEntryPages,
+    useGetMangaMapping,
+    useGetMangaSourceRefresh,
+    useRemoveMangaMapping,
+    useStartMangaSourceRefresh,
+    useUpdateMangaProgress,
+} from "./manga"
+
+const server = createFakeServer()
+
+test("chapters wait for a provider, are kept under the manga's id as text, and fail without a toast", async () => {
+    server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: null }))
+    server.refused.add("POST /manga/chapters")
+    const chapters = server.render(() => useGetMangaEntryChapters({ mediaId: 42, provider: "local" }))
+    await waitFor(() => expect(chapters.current.isError).toBe(true))
+    expect(server.events).toEqual(['POST /manga/chapters {"mediaId":42,"provider":"local"}'])
+    expect(queryClient.getQueryState(["MANGA-get-manga-entry-chapters", "42", "local"])?.status).toBe("error")
+})
+
+test("a chapter's single and double pages are kept apart", async () => {
+    const chapter = { mediaId: 42, provider: "local", chapterId: "c1" }
+    server.render(() => useGetMangaEntryPages({ ...chapter, doublePage: false }))
+    server.render(() => useGetMangaEntryPages({ ...chapter, doublePage: true }))
+    await waitFor(() => expect(server.events).toHaveLength(2))
+})
+
+test("progress refetches the manga's own entry, then the collection", async () => {
+    const shown = server.render(() => [useGetMangaEntry(42), useGetMangaEntry(7), useGetMangaCollection()])
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+    const update = server.render(() => useUpdateMangaProgress())
+    await act(() => update.current.mutateAsync({ mediaId: 42, chapterNumber: 3, totalChapters: 0 }))
+    expect(server.events.slice(1)).toEqual(["GET /manga/entry/42", "GET /manga/collection"])
+})
+
+test("removing a match says so at once, then refetches the chapters, pages and matches of every manga", async () => {
+    const request = { mediaId: 7, provider: "local" }
+    const shown = server.render(() => [
+        useGetMangaMapping(request),
+        useGetMangaEntryPages({ ...request, chapterId: "c1" }),
+        useGetMangaEntryChapters(request),
+    ])
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+    const remove = server.render(() => useRemoveMangaMapping())
+    await act(() => remove.current.mutateAsync({ mediaId: 42, provider: "local" }))
+    expect(server.events.map((event) => event.split(" {")[0])).toEqual([
+        "POST /manga/remove-mapping",
+        "info: Mapping removed",
+        "POST /manga/chapters",
+        "POST /manga/pages",
+        "POST /manga/get-mapping",
+    ])
+})
+
+test("whoever shows the refresh of all sources sees a new one as soon as it has started", async () => {
+    server.replies["GET /manga/source-refresh"] = null
+    server.replies["POST /manga/source-refresh"] = { id: "job", status: "running" }
+    const shown = server.render(() => useGetMangaSourceRefresh())
+    await waitFor(() => expect(shown.current.data).toBeNull())
+    const start = server.render(() => useStartMangaSourceRefresh())
+    await act(() => start.current.mutateAsync({ mode: "find_missing" }))
+    await waitFor(() => expect(shown.current.data).toEqual({ id: "job", status: "running" }))
+    expect(server.events).toHaveLength(2)
+})

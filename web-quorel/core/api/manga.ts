@@ -1,0 +1,151 @@
+import type { AnilistCollectionTags, AnilistMangaCollection } from "../records/anilist-collection"
+import type { AnilistListMangaVariables, AnilistPage } from "../records/anilist-page"
+import type {
+    ChapterContainer,
+    GetMangaEntryChaptersRequest,
+    GetMangaEntryPagesRequest,
+    GetMangaMappingRequest,
+    MangaCollection,
+    MangaEntry,
+    MangaEntryDetails,
+    MangaLatestChapterNumbersMap,
+    MangaManualMappingRequest,
+    MangaManualSearchRequest,
+    MangaMapping,
+    MangaMappingPreview,
+    MangaMedia,
+    MangaPreferences,
+    MangaSearchResult,
+    MangaSourceRefreshJob,
+    PageContainer,
+    PreviewMangaMappingRequest,
+    RemoveMangaMappingRequest,
+    StartMangaSourceRefreshRequest,
+    UpdateMangaProgressRequest,
+} from "../records/manga"
+import type { PathValue } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
+import { freshWhilePrefetched } from "./entry-prefetch-freshness"
+import { mutation, type QueryOptions, query } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
+import { toIdText, type Unfinished, useOperationQuery } from "./operation-query"
+import { info, invalidate, success, writeReplyTo } from "./success-steps"
+
+export const useGetMangaCollection = query("MANGA", "GetMangaCollection").returns<MangaCollection>()
+
+export const useGetRawAnilistMangaCollection = query(
+    "MANGA",
+    "GetRawAnilistMangaCollection",
+).returns<AnilistMangaCollection>()
+
+export const useGetRawAnilistMangaCollectionTags = query(
+    "MANGA",
+    "GetRawAnilistMangaCollectionTags",
+).returns<AnilistCollectionTags>()
+
+export const useAnilistListManga = query("MANGA", "AnilistListManga")
+    .sends<AnilistListMangaVariables>()
+    .returns<AnilistPage<MangaMedia>>()
+
+export const useGetMangaLatestChapterNumbersMap = query(
+    "MANGA",
+    "GetMangaLatestChapterNumbersMap",
+).returns<MangaLatestChapterNumbersMap>()
+
+export const useGetMangaPreferences = query("MANGA", "GetMangaPreferences").returns<MangaPreferences>()
+
+export const useImportMangaPreferences = mutation("MANGA", "ImportMangaPreferences").sends<
+    MangaPreferences,
+    MangaPreferences
+>()
+
+export const useGetMangaEntry = query("MANGA", "GetMangaEntry").returns<MangaEntry>({
+    staleTime: freshWhilePrefetched("manga"),
+})
+
+export const useGetMangaEntryDetails = query("MANGA", "GetMangaEntryDetails").returns<MangaEntryDetails>({
+    staleTime: freshWhilePrefetched("manga"),
+})
+
+export const useGetMangaEntryDownloadedChapters = query("MANGA", "GetMangaEntryDownloadedChapters").returns<
+    ChapterContainer[]
+>()
+
+/** The entry page says itself that there are no chapters. */
+export function useGetMangaEntryChapters(
+    request: Unfinished<GetMangaEntryChaptersRequest>,
+    options?: QueryOptions<ChapterContainer>,
+) {
+    return useOperationQuery<ChapterContainer>(API_ENDPOINTS.MANGA.GetMangaEntryChapters, {
+        muteError: true,
+        ...options,
+        data: request,
+        about: [toIdText(request.mediaId), request.provider],
+    })
+}
+
+export function useGetMangaEntryPages(
+    request: Unfinished<GetMangaEntryPagesRequest>,
+    options?: QueryOptions<PageContainer>,
+) {
+    return useOperationQuery<PageContainer>(API_ENDPOINTS.MANGA.GetMangaEntryPages, {
+        ...options,
+        data: request,
+        about: [toIdText(request.mediaId), request.provider, request.chapterId, !!request.doublePage],
+    })
+}
+
+export function useGetMangaMapping(request: Unfinished<GetMangaMappingRequest>, options?: QueryOptions<MangaMapping>) {
+    return useOperationQuery<MangaMapping>(API_ENDPOINTS.MANGA.GetMangaMapping, {
+        ...options,
+        data: request,
+        about: [toIdText(request.mediaId), request.provider],
+    })
+}
+
+export const useUpdateMangaProgress = mutation("MANGA", "UpdateMangaProgress").sends<UpdateMangaProgressRequest>({
+    onSuccess: [
+        invalidate("MANGA", "GetMangaEntry", (_, { mediaId }) => mediaId),
+        invalidate("MANGA", "GetMangaCollection"),
+    ],
+})
+
+/** The results go with the panel that shows them. */
+export function useMangaManualSearch(mediaId: PathValue, provider: string | null | undefined) {
+    return useOperationMutation<MangaSearchResult[], MangaManualSearchRequest>(API_ENDPOINTS.MANGA.MangaManualSearch, {
+        about: [toIdText(mediaId), provider],
+        gcTime: 0,
+    })
+}
+
+export const usePreviewMangaMapping = mutation("MANGA", "PreviewMangaMapping").sends<
+    PreviewMangaMappingRequest,
+    MangaMappingPreview
+>()
+
+const refetchMatchedChapters = [
+    invalidate("MANGA", "GetMangaEntryChapters"),
+    invalidate("MANGA", "GetMangaEntryPages"),
+    invalidate("MANGA", "GetMangaMapping"),
+]
+
+export const useMangaManualMapping = mutation("MANGA", "MangaManualMapping").sends<MangaManualMappingRequest>({
+    onSuccess: [success("Mapping added"), ...refetchMatchedChapters],
+})
+
+export const useRemoveMangaMapping = mutation("MANGA", "RemoveMangaMapping").sends<RemoveMangaMappingRequest>({
+    onSuccess: [info("Mapping removed"), ...refetchMatchedChapters],
+})
+
+export const useGetMangaSourceRefresh = query("MANGA", "GetMangaSourceRefresh").returns<MangaSourceRefreshJob>({
+    retry: false,
+})
+
+export const useStartMangaSourceRefresh = mutation("MANGA", "StartMangaSourceRefresh").sends<
+    StartMangaSourceRefreshRequest,
+    MangaSourceRefreshJob
+>({ onSuccess: [writeReplyTo("MANGA", "GetMangaSourceRefresh")] })
+
+export const useStopMangaSourceRefresh = mutation("MANGA", "StopMangaSourceRefresh").sends<void, MangaSourceRefreshJob>(
+    { onSuccess: [writeReplyTo("MANGA", "GetMangaSourceRefresh")] },
+)

@@ -1,0 +1,30 @@
+import type {
+    MediastreamMediaContainer,
+    RequestMediastreamMediaContainerRequest,
+} from "../records/mediastream-container"
+import type { MediastreamSettings, SaveMediastreamSettingsRequest } from "../records/mediastream-settings"
+import { mutation, query } from "./hook-factories"
+import type { Unfinished } from "./operation-query"
+import { invalidate, success } from "./success-steps"
+
+export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
+
+export const useSaveMediastreamSettings = mutation(
+    "MEDIASTREAM",
+    "SaveMediastreamSettings",
+).sends<SaveMediastreamSettingsRequest>({
+    onSuccess: [
+        invalidate("MEDIASTREAM", "GetMediastreamSettings"),
+        invalidate("STATUS", "GetStatus"),
+        success("Settings saved"),
+    ],
+})
+
+export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
+    .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(["path", "streamType"])
+    .returns<MediastreamMediaContainer>({ gcTime: 0 })
+
+export const useMediastreamShutdownTranscodeStream = mutation(
+    "MEDIASTREAM",
+    "MediastreamShutdownTranscodeStream",
+).sends()

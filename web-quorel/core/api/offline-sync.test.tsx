@@ -1,0 +1,19 @@
+import { act } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { createFakeServer } from "./fake-server"
+import { useSetOfflineMode } from "./offline-sync"
+
+const server = createFakeServer()
+
+test.each([
+    [true, "Offline mode enabled", "/offline"],
+    [false, "Offline mode disabled", "/"],
+    [undefined, "Offline mode disabled", "/"],
+])("a server that replies %s to a change of the mode leads to its pages", async (isOffline, text, page) => {
+    const load = vi.spyOn(location, "assign").mockImplementation(() => {})
+    server.replies["POST /local/offline"] = isOffline
+    const change = server.render(() => useSetOfflineMode())
+    await act(() => change.current.mutateAsync({ enabled: true }))
+    expect(server.events.at(-1)).toBe(`success: ${text}`)
+    expect(load).toHaveBeenCalledExactlyOnceWith(page)
+})

@@ -1,0 +1,37 @@
+import { act } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { copyToClipboard } from "../browser/clipboard"
+import { createFakeServer } from "./fake-server"
+import { useGetLatestLogContent, useGetMemoryStats } from "./status"
+
+vi.mock("../browser/clipboard")
+
+const server = createFakeServer()
+
+test("the latest log is copied when there is one", async () => {
+    const request = "GET /logs/latest"
+    const latestLog = server.render(() => useGetLatestLogContent())
+    server.replies[request] = "scan started"
+    await act(() => latestLog.current.mutateAsync())
+    expect(copyToClipboard).toHaveBeenCalledExactlyOnceWith("scan started")
+
+    server.replies[request] = ""
+    await act(() => latestLog.current.mutateAsync())
+    expect(copyToClipboard).toHaveBeenCalledOnce()
+
+    server.replies[request] = "scan ended"
+    vi.mocked(copyToClipboard).mockRejectedValueOnce(new Error("not allowed"))
+    await act(() => latestLog.current.mutateAsync())
+    expect(server.events.filter((event) => event !== request)).toEqual([
+        "success: Copied to clipboard",
+        "error: Couldn't fetch logs",
+        "error: Failed to copy logs: not allowed",
+    ])
+})
+
+test("memory statistics are loaded when their reader asks for them", async () => {
+    const stats = server.render(() => useGetMemoryStats())
+    expect(stats.current.fetchStatus).toBe("idle")
+    await act(() => stats.current.refetch())
+    expect(server.events).toEqual(["GET /memory/stats"])
+})

@@ -1,0 +1,42 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { createFakeServer } from "./fake-server"
+import { useGetStatus } from "./status"
+import { useGetActiveTorrentList, useGetBuiltInTorrentDetails, useTorrentClientAction } from "./torrent-client"
+
+const server = createFakeServer()
+
+test.each([
+    [{}, ""],
+    [{ category: "tv" }, "?category=tv&"],
+    [{ sort: "name" }, "?sort=name"],
+    [{ category: "old & new", sort: "name-desc" }, "?category=old%20%26%20new&sort=name-desc"],
+])("the torrents of %j come from /torrent-client/list%s", async (options, query) => {
+    const list = server.render(() => useGetActiveTorrentList(options))
+    await waitFor(() => expect(list.current.isSuccess).toBe(true))
+    expect(server.events).toEqual([`GET /torrent-client/list${query}`])
+})
+
+test("an action refetches the list and every torrent's details, and some actions are told of", async () => {
+    const shown = server.render(() => [
+        useGetActiveTorrentList(),
+        useGetBuiltInTorrentDetails("a&1"),
+        useGetBuiltInTorrentDetails("b2"),
+        useGetStatus(),
+    ])
+    server.render(() => useGetBuiltInTorrentDetails(""))
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+    const refetches = [
+        "GET /torrent-client/list",
+        "GET /torrent-client/details?hash=a%261",
+        "GET /torrent-client/details?hash=b2",
+    ]
+    const action = server.render(() => useTorrentClientAction())
+    await act(() => action.current.mutateAsync({ action: "pause", hash: "a&1" }))
+    expect(server.events.slice(1)).toEqual(refetches)
+
+    server.events = []
+    await act(() => action.current.mutateAsync({ action: "set-limits", downloadLimit: 0, uploadLimit: 50 }))
+    expect(server.events.slice(1)).toEqual([...refetches, "GET /status", "success: Global speed limits updated"])
+})

@@ -1,0 +1,102 @@
+import { toast } from "../browser/toast"
+import type {
+    BuiltInTorrentDetails,
+    TorrentClientActionRequest,
+    TorrentClientAddMagnetFromRuleRequest,
+    TorrentClientDownloadRequest,
+    TorrentClientGetFilesRequest,
+    TorrentClientTorrent,
+} from "../records/torrent-client"
+import { queryClient } from "../state/query-client"
+import { API_ENDPOINTS } from "./endpoints"
+import { mutation, query } from "./hook-factories"
+import type { Unfinished } from "./operation-query"
+import { useServerQuery } from "./server-query"
+import { invalidate, success } from "./success-steps"
+
+const LIVE = { refetchInterval: 1500, gcTime: 0 }
+
+const DETAILS_KEY = "torrent-client-details"
+
+interface ActiveTorrentListOptions {
+    enabled?: boolean
+    category?: string
+    /** Such as "newest" or "queue". */
+    sort?: string
+}
+
+export function useGetActiveTorrentList({ enabled = true, category, sort }: ActiveTorrentListOptions = {}) {
+    const { key, endpoint } = API_ENDPOINTS.TORRENT_CLIENT.GetActiveTorrentList
+    return useServerQuery<TorrentClientTorrent[]>({
+        ...LIVE,
+        endpoint: endpoint + buildListQuery(category, sort),
+        method: "GET",
+        queryKey: [key, category, sort],
+        enabled,
+    })
+}
+
+function buildListQuery(category: string | undefined, sort: string | undefined): string {
+    if (!category && !sort) return ""
+    const categoryText = category ? `category=${encodeURIComponent(category)}&` : ""
+    return `?${categoryText}${sort ? `sort=${encodeURIComponent(sort)}` : ""}`
+}
+
+/** Only the server's own torrent client tells so much of a torrent. */
+export function useGetBuiltInTorrentDetails(hash: string | null | undefined) {
+    const { endpoint } = API_ENDPOINTS.TORRENT_CLIENT.GetBuiltInTorrentDetails
+    return useServerQuery<BuiltInTorrentDetails>({
+        ...LIVE,
+        endpoint: `${endpoint}?hash=${encodeURIComponent(hash ?? "")}`,
+        method: "GET",
+        queryKey: [DETAILS_KEY, hash],
+        enabled: !!hash,
+    })
+}
+
+const ACTION_TEXTS: Partial<Record<TorrentClientActionRequest["action"], string>> = {
+    "set-limits": "Global speed limits updated",
+    "move-storage": "Torrent files moved successfully",
+    rename: "Torrent renamed",
+    "add-magnet": "Magnet link added",
+    reannounce: "Reannounced to trackers",
+    "add-tracker": "Tracker added",
+    "remove-tracker": "Tracker removed",
+}
+
+const refetchStatus = invalidate("STATUS", "GetStatus")
+
+export const useTorrentClientAction = mutation(
+    "TORRENT_CLIENT",
+    "TorrentClientAction",
+).sends<TorrentClientActionRequest>({
+    onSuccess: [
+        invalidate("TORRENT_CLIENT", "GetActiveTorrentList"),
+        () => queryClient.invalidateQueries({ queryKey: [DETAILS_KEY] }),
+        // The speed limits are settings of the server.
+        (reply, request) => request.action === "set-limits" && refetchStatus(reply, request),
+        (_, { action }) => {
+            const text = ACTION_TEXTS[action]
+            if (text) toast.success(text)
+        },
+    ],
+})
+
+/** The paths of a torrent's files, in the torrent's own order. */
+export const useTorrentClientGetFiles = query("TORRENT_CLIENT", "TorrentClientGetFiles")
+    .sends<Unfinished<TorrentClientGetFilesRequest>>(["torrent", "provider"])
+    .returns<string[]>()
+
+export const useTorrentClientDownload = mutation(
+    "TORRENT_CLIENT",
+    "TorrentClientDownload",
+).sends<TorrentClientDownloadRequest>({
+    onSuccess: [success("Download started")],
+})
+
+export const useTorrentClientAddMagnetFromRule = mutation(
+    "TORRENT_CLIENT",
+    "TorrentClientAddMagnetFromRule",
+).sends<TorrentClientAddMagnetFromRuleRequest>({
+    onSuccess: [success("Download started"), invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems")],
+})

@@ -1,0 +1,65 @@
+const BLANK = "***"
+
+const SECRET = `(?:password|passcode|token|api[-_]?key|secret|proof|cookie)s?`
+
+const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
+
+/** Up to the opening quote of the value. In JSON text that stands in JSON text, each quote has backslashes. */
+const SECRET_MEMBER = new RegExp(String.raw`(\\*)"[\w-]*${SECRET}\1"\s*:\s*\1"`, "gi")
+
+const SECRET_PARAMETERS = [
+    // JSON writers may turn "&" into "\u0026", and markup into "&amp;".
+    new RegExp(String.raw`((?:[?&#;]|\\u0026)[\w-]*${SECRET}=)[^&#\s"'<>\\]+`, "gi"),
+    // An address within another one.
+    new RegExp(String.raw`(%(?:3F|26|23)[\w-]*${SECRET}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
+]
+
+/**
+ * Takes passwords, keys and tokens out of what leaves this machine, and leaves everything else as it is. Texts may hold
+ * addresses and JSON. Use it before a text is cut: half a secret has lost its name.
+ */
+export function blankSecrets<Value>(value: Value): Value {
+    return blankValue(value) as Value
+}
+
+function blankValue(value: unknown, name = ""): unknown {
+    if (typeof value === "string") return value && SECRET_NAME.test(name) ? BLANK : blankText(value)
+    if (typeof value !== "object" || value === null) return value
+    if (Array.isArray(value)) return value.map((item) => blankValue(item))
+    return Object.fromEntries(Object.entries(value).map(([member, content]) => [member, blankValue(content, member)]))
+}
+
+function blankText(text: string): string {
+    return SECRET_PARAMETERS.reduce((blanked, parameter) => blanked.replace(parameter, `$1${BLANK}`), blankJson(text))
+}
+
+function blankJson(text: string): string {
+    let blanked = ""
+    let rest = 0
+    for (const match of text.matchAll(SECRET_MEMBER)) {
+        const [opening, backslashes = ""] = match
+        const start = match.index + opening.length
+        const end = findValueEnd(text, start, backslashes.length)
+        if (match.index < rest || start === end) continue
+        blanked += text.slice(rest, start) + BLANK
+        rest = end
+    }
+    return blanked + text.slice(rest)
+}
+
+/** The value ends at the first quote that isn't escaped more often than its opening one, or where the text was cut. */
+function findValueEnd(text: string, start: number, openingBackslashes: number): number {
+    const quotes = /(\\*)"/g
+    quotes.lastIndex = start
+    for (let quote = quotes.exec(text); quote; quote = quotes.exec(text)) {
+        const backslashes = quote[1]?.length ?? 0
+        const own = countOwnBackslashes(backslashes)
+        if (own <= openingBackslashes) return quote.index + backslashes - own
+    }
+    return text.length
+}
+
+/** Each level of escaping doubles the backslashes before a quote and adds one: 0, 1, 3, 7. The others are content. */
+function countOwnBackslashes(backslashes: number): number {
+    return (backslashes ^ (backslashes + 1)) >> 1
+}

@@ -1,0 +1,66 @@
+import { mutation } from "../api/hook-factories"
+import { inOrder, invalidate, type SuccessStep, success, withoutWaiting } from "../api/success-steps"
+import { toast } from "../browser/toast"
+import type { ServerStatus } from "../records/server-status"
+import { appStore } from "../state/app-store"
+import { serverStatusAtom } from "../state/server-status"
+import { useRouter } from "./router"
+
+export interface LoginRequest {
+    /** AniList's access token. */
+    token: string
+}
+
+const refetchCollections = inOrder(
+    invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+    invalidate("ANILIST", "GetRawAnimeCollection"),
+    invalidate("ANILIST", "GetRawAnimeCollectionTags"),
+    invalidate("ANILIST", "GetAnimeCollection"),
+    invalidate("MANGA", "GetRawAnilistMangaCollection"),
+    invalidate("MANGA", "GetRawAnilistMangaCollectionTags"),
+    invalidate("MANGA", "GetMangaCollection"),
+)
+
+const refetchEntries = inOrder(
+    withoutWaiting(invalidate("ANIME_ENTRIES", "GetMissingEpisodes")),
+    withoutWaiting(invalidate("ANIME_ENTRIES", "GetAnimeEntry")),
+    withoutWaiting(invalidate("MANGA", "GetMangaEntry")),
+)
+
+const writeStatus: SuccessStep<ServerStatus> = (status) => {
+    if (status) appStore.set(serverStatusAtom, status)
+}
+
+const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
+    // In the server's own words, whatever the failure.
+    onError: (error) => toast.error(error.message),
+})
+
+/** Gives the server the user's AniList account. */
+export function useLogin() {
+    const { push } = useRouter()
+    const login = useLoginRequest((status, body) => {
+        if (!status) return
+        return inOrder<ServerStatus, LoginRequest>(
+            success("Successfully authenticated"),
+            refetchCollections,
+            writeStatus,
+            () => push("/"),
+            refetchEntries,
+        )(status, body)
+    })
+
+    return {
+        ...login,
+        mutate: (body: LoginRequest) => login.mutate(body, { onError: () => push("/") }),
+    }
+}
+
+const useLogoutRequest = mutation("AUTH", "Logout").sends<void, ServerStatus>({
+    onSuccess: [writeStatus, success("Successfully logged out"), refetchCollections],
+})
+
+export function useLogout() {
+    const { push } = useRouter()
+    return useLogoutRequest(inOrder(() => push("/"), refetchEntries))
+}

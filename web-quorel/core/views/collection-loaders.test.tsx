@@ -1,0 +1,91 @@
+import { act, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { useGetAnimeCollection } from "../api/anilist"
+import { createFakeServer } from "../api/fake-server"
+import { usePathname } from "../navigation/router"
+import {
+    anilistListDataByMediaIdAtom,
+    useAnilistAnimeMediaList,
+    useAnilistListData,
+} from "../state/anilist-anime-collection"
+import { appStore } from "../state/app-store"
+import { useLoadedLibraryCollection } from "../state/library-collection"
+import { useHasMissingEpisodes, useMissingEpisodeCount } from "../state/missing-episodes"
+import { useAnilistCollectionLoader, useLibraryCollectionLoader, useMissingEpisodesLoader } from "./collection-loaders"
+
+vi.mock("../navigation/router", () => ({ usePathname: vi.fn() }))
+
+const server = createFakeServer()
+
+beforeEach(() => {
+    vi.mocked(usePathname).mockReturnValue("/")
+})
+
+test("the AniList lists give every entry's media, and the list data of each media's last entry", async () => {
+    const media = { id: 21 }
+    server.replies["GET /anilist/collection"] = {
+        MediaListCollection: {
+            lists: [
+                { entries: [{ media, status: "CURRENT", progress: 2 }, null, { status: "PLANNING" }] },
+                null,
+                {
+                    entries: [
+                        {
+                            media,
+                            status: "CURRENT",
+                            progress: 3,
+                            repeat: 1,
+                            startedAt: { year: 2024, month: 3 },
+                            completedAt: { year: 2024 },
+                        },
+                    ],
+                },
+            ],
+        },
+    }
+    server.render(() => useAnilistCollectionLoader())
+    const shown = server.render(() => ({
+        mediaList: useAnilistAnimeMediaList(),
+        listData: useAnilistListData(21),
+        unused: useAnilistListData(21, false),
+        refetch: useGetAnimeCollection().refetch,
+    }))
+    await waitFor(() => expect(shown.current.mediaList).toEqual([media, media]))
+    const { listData } = shown.current
+    expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({ 21: listData })
+    expect(listData).toEqual({
+        status: "CURRENT",
+        progress: 3,
+        score: 0,
+        repeat: 1,
+        startedAt: "2024-03-01T00:00:00.000Z",
+        completedAt: undefined,
+    })
+    expect(shown.current.unused).toBeUndefined()
+
+    server.refused.add("GET /anilist/collection")
+    await act(() => shown.current.refetch())
+    expect(shown.current.listData).toBe(listData)
+})
+
+test("the library and the missing episodes are kept for what sends no request", async () => {
+    server.replies["GET /library/collection"] = { stats: { totalFiles: 12 } }
+    server.replies["GET /library/missing-episodes"] = {
+        episodes: [{ baseAnime: { id: 21 } }, { baseAnime: { id: 34, isAdult: true } }],
+    }
+    server.render(() => [useLibraryCollectionLoader(), useMissingEpisodesLoader()])
+    const shown = server.render(() => ({
+        library: useLoadedLibraryCollection(),
+        missing: useMissingEpisodeCount(),
+        flags: [useHasMissingEpisodes(21), useHasMissingEpisodes(34), useHasMissingEpisodes(21, false)],
+    }))
+    await waitFor(() => expect(shown.current.missing).toBe(1))
+    expect(shown.current).toMatchObject({ library: { stats: { totalFiles: 12 } }, flags: [true, false, false] })
+})
+
+test("the schedule page loads the missing episodes itself", async () => {
+    vi.mocked(usePathname).mockReturnValue("/schedule")
+    server.render(() => useMissingEpisodesLoader())
+    await new Promise((resolve) => setTimeout(resolve, 5))
+    expect(server.events).toEqual([])
+})

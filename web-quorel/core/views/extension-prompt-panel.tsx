@@ -1,0 +1,109 @@
+import { Blocks, Download, KeyRound, type LucideIcon, Settings, ShieldQuestion, Terminal } from "lucide-react"
+import { type MouseEvent, useRef } from "react"
+import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { TovImage } from "@/ui/media/tov-image"
+import { Modal } from "@/ui/overlays/modal"
+import type { ExtensionPrompt } from "../records/extension-prompt"
+
+const KIND_ICONS: Partial<Record<string, LucideIcon>> = {
+    auth: KeyRound,
+    settings: Settings,
+    extensions: Blocks,
+    system: Terminal,
+    download: Download,
+}
+
+const LONG_QUESTION = 60
+
+const SHAKE = [
+    { translate: "0", scale: 1 },
+    { translate: "-16px", scale: 0.995 },
+    { translate: "12px", scale: 0.998 },
+    { translate: "-8px", scale: 1 },
+    { translate: "5px", scale: 1 },
+    { translate: "0", scale: 1 },
+]
+
+interface ExtensionPromptPanelProps {
+    prompt: ExtensionPrompt
+    onAnswer: (allowed: boolean) => void
+}
+
+export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionPromptPanelProps) {
+    const { kind, message, extension, action, resource, details, allowLabel, denyLabel } = prompt
+    const question = message || `Allow the extension "${extension?.name || "Extension"}" to ${action}?`
+    const KindIcon = KIND_ICONS[kind ?? ""] ?? ShieldQuestion
+    const content = useRef<HTMLDivElement>(null)
+    const shake = useRef<Animation>(null)
+
+    function refuseToClose(event: Event): void {
+        event.preventDefault()
+        shake.current?.cancel()
+        const panel = content.current?.closest("[role=dialog]")
+        shake.current = panel?.animate(SHAKE, { duration: 600, easing: "cubic-bezier(0.22, 1, 0.36, 1)" }) ?? null
+    }
+
+    const answerWith = (allowed: boolean) => (event: MouseEvent) => {
+        // The second click of a double click would land on the next question.
+        if (event.detail <= 1) onAnswer(allowed)
+    }
+
+    return (
+        <Modal
+            open
+            onOpenChange={() => onAnswer(false)}
+            hideCloseButton
+            overlayClass="z-100 bg-black/70"
+            contentClass="max-w-sm select-none"
+            onEscapeKeyDown={(event) => event.preventDefault()}
+            onInteractOutside={refuseToClose}
+        >
+            <div ref={content} className="flex flex-col gap-5">
+                <div className="relative flex size-14 items-center justify-center rounded-xl border bg-paper-lighter text-2xl">
+                    <KindIcon />
+                    {extension?.icon && (
+                        <TovImage
+                            src={extension.icon}
+                            alt=""
+                            width={24}
+                            height={24}
+                            className="absolute -right-1.5 -bottom-1.5 size-6 rounded-sm border bg-paper"
+                        />
+                    )}
+                </div>
+                <div className="flex flex-col gap-1.5">
+                    <p className="text-muted text-sm">
+                        {extension?.name || "An extension"} would like to perform the following action
+                        {resource && ` on "${resource}"`}:
+                    </p>
+                    <p
+                        className={cn(
+                            "wrap-break-word font-bold",
+                            question.length > LONG_QUESTION ? "text-lg" : "text-xl",
+                        )}
+                    >
+                        {question}
+                    </p>
+                </div>
+                {!!details?.length && (
+                    <ul className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm">
+                        {details.map((detail) => (
+                            <li key={detail} className="wrap-break-word line-clamp-10">
+                                {detail}
+                            </li>
+                        ))}
+                    </ul>
+                )}
+                <div className="flex flex-col gap-2">
+                    <Button intent="gray-subtle" onClick={answerWith(false)}>
+                        {denyLabel || "Don't Allow"}
+                    </Button>
+                    <Button intent="warning-subtle" onClick={answerWith(true)}>
+                        {allowLabel || "Allow"}
+                    </Button>
+                </div>
+            </div>
+        </Modal>
+    )
+}

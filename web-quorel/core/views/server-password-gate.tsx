@@ -1,0 +1,29 @@
+import { useAtomValue } from "jotai"
+import { type ReactNode, useEffect } from "react"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { useGetSettings } from "../api/settings"
+import { useGetStatus } from "../api/status"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { useSetServerStatus } from "../state/server-status"
+
+/** For pages outside the main layout: shows them once the server accepts this device. */
+export function ServerPasswordGate({ children }: { children: ReactNode }) {
+    const { data: status } = useGetStatus()
+    const setServerStatus = useSetServerStatus()
+    const token = useAtomValue(serverAuthTokenAtom)
+    const hasPassword = status?.serverHasPassword === true
+    // Any protected request tests the token; a refused one leads to the password page.
+    const settings = useGetSettings({ enabled: hasPassword && !!token })
+    const isLocked = hasPassword && !token
+
+    useEffect(() => {
+        if (status) setServerStatus(status)
+    }, [status, setServerStatus])
+
+    useEffect(() => {
+        if (isLocked) window.location.assign("/public/auth")
+    }, [isLocked])
+
+    const isOpen = status && (!hasPassword || settings.isSuccess)
+    return isOpen && !isLocked ? children : <LoadingScreen />
+}

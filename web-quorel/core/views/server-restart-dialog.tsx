@@ -1,0 +1,27 @@
+import { Button } from "@/ui/feedback/button"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { Modal } from "@/ui/overlays/modal"
+
+interface ServerRestartDialogProps {
+    isRestarting: boolean
+    onRestart: () => void
+}
+
+/** Stays until the server is back. */
+export default function ServerRestartDialog({ isRestarting, onRestart }: ServerRestartDialogProps) {
+    return (
+        <Modal open hideCloseButton>
+            <LuffyError className="mt-0">
+                <div className="flex flex-col items-center gap-4">
+                    <p>The background server process has stopped responding. Please restart it to continue.</p>
+                    <Button size="lg" intent="white-outline" rounded loading={isRestarting} onClick={onRestart}>
+                        Restart server
+                    </Button>
+                    <p className="text-muted text-sm">
+                        If this message persists after multiple tries, please relaunch the application.
+                    </p>
+                </div>
+            </LuffyError>
+        </Modal>
+    )
+}

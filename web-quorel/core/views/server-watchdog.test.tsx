@@ -1,0 +1,85 @@
+import { act, render, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
+import { appStore } from "../state/app-store"
+import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
+import { ServerWatchdog } from "./server-watchdog"
+
+const emit = vi.fn()
+const fetchStatus = vi.fn()
+
+beforeEach(async () => {
+    vi.useFakeTimers()
+    vi.stubGlobal("desktopBridge", { emit })
+    vi.stubGlobal("fetch", fetchStatus)
+    fetchStatus.mockRejectedValue(new TypeError("refused"))
+    await import("./server-restart-dialog")
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.clearAllMocks()
+    appStore.set(websocketConnectedAtom, false)
+    appStore.set(websocketRetryCountAtom, 0)
+    appStore.set(desktopUpdateInstallingAtom, false)
+    appStore.set(desktopUpdateInstalledAtom, false)
+})
+
+const retry = (count: number) =>
+    act(async () => {
+        appStore.set(websocketRetryCountAtom, count)
+        await vi.advanceTimersByTimeAsync(2000)
+    })
+const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
+const text = () => document.body.textContent
+
+test("tells of the outage, restarts the server once, then offers to", async () => {
+    render(<ServerWatchdog />)
+    await retry(2)
+    expect(text()).toBe("")
+    await retry(3)
+    expect(text()).toBe("The background server is not responding. Trying to recover...")
+    await retry(8)
+    expect(emit.mock.calls).toEqual([["restart-server"]])
+    expect(text()).toContain("The background server process has stopped responding.")
+    await retry(12)
+    await retry(16)
+    expect(emit).toHaveBeenCalledOnce()
+
+    act(() => screen.getByRole("button").click())
+    expect(emit).toHaveBeenCalledTimes(2)
+    expect(screen.getByRole("button")).toHaveProperty("disabled", true)
+
+    await connect(true)
+    expect(text()).toBe("")
+    await connect(false)
+    await retry(8)
+    expect(emit).toHaveBeenCalledTimes(3)
+})
+
+test("a server that answers over HTTP is not restarted", async () => {
+    fetchStatus.mockImplementation(async () => Response.json({ data: { serverHasPassword: false } }))
+    render(<ServerWatchdog />)
+    await retry(3)
+    expect(text()).toBe("Reconnecting to the background server...")
+    await retry(8)
+    expect(text()).toBe("")
+    expect(emit).not.toHaveBeenCalled()
+})
+
+test.each([
+    [
+        "without the password",
+        async () => fetchStatus.mockResolvedValueOnce(Response.json({ data: { serverHasPassword: true } })),
+    ],
+    ["after an update", async () => appStore.set(desktopUpdateInstalledAtom, true)],
+    ["in a browser", async () => vi.stubGlobal("desktopBridge", undefined)],
+])("stands aside %s", async (_when, prepare) => {
+    await prepare()
+    render(<ServerWatchdog />)
+    await retry(3)
+    await retry(8)
+    expect(text()).toBe("")
+    expect(emit).not.toHaveBeenCalled()
+})

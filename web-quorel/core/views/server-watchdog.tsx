@@ -1,0 +1,96 @@
+import { useAtomValue } from "jotai"
+import { LoaderCircle } from "lucide-react"
+import { lazy, Suspense, useCallback, useEffect, useRef, useState } from "react"
+import { toast } from "../browser/toast"
+import { isMainWindowPage } from "../navigation/main-window-page"
+import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
+import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
+import { useServerProbe } from "./server-probe"
+
+/** A refused attempt counts twice, so that the first of these is the second attempt and the other the fourth. */
+const RETRIES_BEFORE_NOTICE = 2
+const RETRIES_BEFORE_RESTART = 8
+const RESTART_TIME = 5000
+
+const ServerRestartDialog = lazy(() => import("./server-restart-dialog"))
+
+/** While the socket stays down, restarts the server once by itself, then leaves it to the user. */
+export function ServerWatchdog() {
+    return window.desktopBridge && isMainWindowPage() ? <DesktopServerWatchdog /> : null
+}
+
+function DesktopServerWatchdog() {
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const retryCount = useAtomValue(websocketRetryCountAtom)
+    const isUpdateInstalling = useAtomValue(desktopUpdateInstallingAtom)
+    const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
+    const { isUnreachable, isLocked } = useServerProbe(!isConnected)
+    const { isRestarting, restart } = useServerRestart(isConnected)
+    const mayRestartByItself = useRef(true)
+
+    const isServerGone =
+        !isConnected && isUnreachable && retryCount >= RETRIES_BEFORE_RESTART && !isUpdateInstalled && !isLocked
+
+    useEffect(() => {
+        if (isConnected) mayRestartByItself.current = true
+    }, [isConnected])
+
+    useEffect(() => {
+        if (!isServerGone || !mayRestartByItself.current) return
+        mayRestartByItself.current = false
+        restart()
+    }, [isServerGone, restart])
+
+    if (isConnected || isLocked) return null
+    const isNoticeShown =
+        retryCount > RETRIES_BEFORE_NOTICE &&
+        retryCount < RETRIES_BEFORE_RESTART &&
+        !isUpdateInstalling &&
+        !isUpdateInstalled
+    return (
+        <>
+            {isNoticeShown && <ReconnectingNotice isServerUnreachable={isUnreachable} />}
+            {isServerGone && (
+                <Suspense>
+                    <ServerRestartDialog isRestarting={isRestarting} onRestart={restart} />
+                </Suspense>
+            )}
+        </>
+    )
+}
+
+function ReconnectingNotice({ isServerUnreachable }: { isServerUnreachable: boolean }) {
+    return (
+        <div
+            role="status"
+            className="surface-float fixed top-4 left-1/2 z-9999 flex w-max max-w-[calc(100vw-2rem)] -translate-x-1/2 items-center gap-2 rounded-full px-4 py-2 text-sm"
+        >
+            <LoaderCircle className="shrink-0 animate-spin" />
+            {isServerUnreachable
+                ? "The background server is not responding. Trying to recover..."
+                : "Reconnecting to the background server..."}
+        </div>
+    )
+}
+
+function useServerRestart(isConnected: boolean) {
+    const [isRestarting, setIsRestarting] = useState(false)
+
+    const restart = useCallback(() => {
+        setIsRestarting(true)
+        toast.info("Restarting server...")
+        window.desktopBridge?.emit("restart-server")
+    }, [])
+
+    useEffect(() => {
+        if (!isRestarting) return
+        if (isConnected) {
+            setIsRestarting(false)
+            return
+        }
+        const timer = setTimeout(() => setIsRestarting(false), RESTART_TIME)
+        return () => clearTimeout(timer)
+    }, [isRestarting, isConnected])
+
+    return { isRestarting, restart }
+}

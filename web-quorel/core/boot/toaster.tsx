@@ -1,8 +1,11 @@
 import { type ToasterProps, Toaster as ToastHost } from "sonner"
 
-/** Sonner's own style sheet is stronger than any class, so every utility here is marked important. */
+/**
+ * Sonner's own style sheet is stronger than any class, so every utility here is marked important. An open dialog takes
+ * the pointer from everything else, and a press on a toast would fall through and close it.
+ */
 const TOAST =
-    "rounded-xl! border! bg-paper/85! text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! [font-family:inherit]!"
+    "pointer-events-auto! rounded-xl! border! bg-paper/85! text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! [font-family:inherit]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`

@@ -43,8 +43,7 @@ test("tells of the outage, restarts the server once, then offers to", async () =
     await retry(8)
     expect(emit.mock.calls).toEqual([["restart-server"]])
     expect(text()).toContain("The background server process has stopped responding.")
-    await retry(12)
-    await retry(16)
+    for (const count of [12, 16, 20]) await retry(count)
     expect(emit).toHaveBeenCalledOnce()
 
     act(() => screen.getByRole("button").click())

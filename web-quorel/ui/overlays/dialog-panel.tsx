@@ -2,6 +2,7 @@ import { Dialog, VisuallyHidden } from "radix-ui"
 import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from "react"
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
 
 type PrimitiveProps = ComponentProps<typeof Dialog.Content>
@@ -28,7 +29,7 @@ export interface DialogPanelProps
 interface FamilyProps {
     /** The accessible name of a panel without a title. */
     fallbackName: string
-    styles: Record<keyof typeof DIALOG_PANEL_LOOK, () => string>
+    styles: Record<Exclude<keyof typeof DIALOG_PANEL_LOOK, "overlay">, () => string>
     /** Where the panel is drawn, and so the panels opened inside it. */
     container?: HTMLElement | null
     className: string
@@ -37,6 +38,8 @@ interface FamilyProps {
 
 /** The looks that dialogs and drawers share; each family adds its own hook classes. */
 export const DIALOG_PANEL_LOOK = {
+    // While it fades away, the page behind takes the pointer again.
+    overlay: ["fixed inset-0 z-50 bg-black/80 fade-in-0 data-[state=closed]:pointer-events-none!", ENTER, FADE_AWAY],
     header: "flex flex-col gap-1 px-8 text-center sm:pl-0 sm:text-left",
     title: "font-semibold text-lg leading-6 tracking-[-0.01em]",
     description: "text-muted text-sm",

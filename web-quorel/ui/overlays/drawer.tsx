@@ -7,13 +7,12 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { DIALOG_PANEL_LOOK, DialogPanel, type DialogPanelProps } from "@/ui/overlays/dialog-panel"
 import { useOpenState } from "@/ui/overlays/open-state"
-import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
 
 const FROM_BOTTOM = "slide-in-from-bottom slide-out-to-bottom"
 
 export const DRAWER_STYLES = defineStyles({
-    overlay: cva(["UI-Drawer__overlay fixed inset-0 z-50 bg-black/80 fade-in-0 duration-500", ENTER, FADE_AWAY]),
+    overlay: cva(["UI-Drawer__overlay duration-500", DIALOG_PANEL_LOOK.overlay]),
     content: cva(
         "UI-Drawer__content surface-float fixed z-50 flex select-none flex-col gap-4 overflow-y-auto p-6 outline-none duration-500 ease-settle *:shrink-0 motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in",
         {

@@ -34,6 +34,7 @@ export function HoverCard({
             <HoverCardPrimitive.Trigger asChild>{trigger}</HoverCardPrimitive.Trigger>
             <HoverCardPrimitive.Content
                 sideOffset={sideOffset}
+                collisionPadding={8}
                 {...rest}
                 className={cn(HOVER_CARD_STYLES.root(), className)}
             >

@@ -1,6 +1,6 @@
 import { cva } from "class-variance-authority"
 import { Dialog } from "radix-ui"
-import type { ComponentProps, ReactElement, ReactNode } from "react"
+import type { ComponentProps, ReactElement } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { DIALOG_PANEL_LOOK, DialogPanel, type DialogPanelProps } from "@/ui/overlays/dialog-panel"
@@ -8,7 +8,7 @@ import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
 
 export const MODAL_STYLES = defineStyles({
-    overlay: cva(["UI-Modal__overlay fixed inset-0 z-50 bg-black/80 fade-in-0 duration-200", ENTER, FADE_AWAY]),
+    overlay: cva(["UI-Modal__overlay duration-200", DIALOG_PANEL_LOOK.overlay]),
     content: cva([
         "UI-Modal__content surface-float pointer-events-auto relative z-50 grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 duration-200 ease-settle sm:rounded-2xl",
         ENTER,
@@ -64,19 +64,20 @@ export function Modal({
     )
 }
 
-/** The primitive draws no overlay for a dialog that leaves the page usable, but the panel still needs its place. */
-function ModalOverlay({ modal, className, children }: { modal: boolean; className?: string; children: ReactNode }) {
-    if (modal) return <Dialog.Overlay className={cn(MODAL_STYLES.overlay(), className)}>{children}</Dialog.Overlay>
+/**
+ * The primitive draws no overlay for a dialog that leaves the page usable, but the panel still needs its place. The
+ * portal hands its `ref` down, by which it waits for the closing animation.
+ */
+function ModalOverlay({ modal, className, ...rest }: ComponentProps<"div"> & { modal: boolean }) {
+    if (modal) return <Dialog.Overlay {...rest} className={cn(MODAL_STYLES.overlay(), className)} />
     return (
         <div
+            {...rest}
             className={cn(
                 MODAL_STYLES.overlay(),
-                // An animation of its own keeps it in the page until the panel's has run.
                 "pointer-events-none bg-transparent motion-safe:has-[>*>[data-state=closed]]:animate-out",
                 className,
             )}
-        >
-            {children}
-        </div>
+        />
     )
 }

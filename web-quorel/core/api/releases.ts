@@ -1,0 +1,62 @@
+import { toast } from "../browser/toast"
+import type {
+    ChangelogEntry,
+    DownloadMacQuorelUpdateRequest,
+    DownloadReleaseReply,
+    DownloadReleaseRequest,
+    InstallLatestUpdateRequest,
+    LatestUpdate,
+} from "../records/app-update"
+import type { ServerStatus } from "../records/server-status"
+import { appStore } from "../state/app-store"
+import { serverStatusAtom } from "../state/server-status"
+import { API_ENDPOINTS } from "./endpoints"
+import { useOpenInExplorer } from "./explorer"
+import { mutation, query } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
+import { useServerQuery } from "./server-query"
+import { info, success } from "./success-steps"
+
+export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<LatestUpdate>()
+
+/** The releases between two versions. */
+export function useGetChangelog(before: string, after: string, { enabled = true } = {}) {
+    const { key, endpoint, methods } = API_ENDPOINTS.RELEASES.GetChangelog
+    return useServerQuery<ChangelogEntry[]>({
+        endpoint: `${endpoint}?before=${before}&after=${after}`,
+        method: methods[0],
+        queryKey: [key, before, after],
+        enabled: enabled && !!before && !!after,
+    })
+}
+
+export const useCheckForUpdates = mutation("RELEASES", "CheckForUpdates").sends<void, LatestUpdate>()
+
+export const useInstallLatestUpdate = mutation("RELEASES", "InstallLatestUpdate").sends<
+    InstallLatestUpdateRequest,
+    ServerStatus
+>({
+    onSuccess: [(status) => status && appStore.set(serverStatusAtom, status), info("Installing update...")],
+})
+
+/** Downloads a release into a folder and opens it there. */
+export function useDownloadRelease() {
+    const { mutate: openInExplorer } = useOpenInExplorer()
+    return useOperationMutation<DownloadReleaseReply, DownloadReleaseRequest>(API_ENDPOINTS.DOWNLOAD.DownloadRelease, {
+        onSuccess: [
+            (reply) => {
+                if (reply?.error) toast.error(reply.error)
+                else toast.success("Update downloaded successfully!")
+                // A release that could not be unpacked lies there all the same.
+                if (reply?.destination) openInExplorer({ path: reply.destination })
+            },
+        ],
+    })
+}
+
+export const useDownloadMacQuorelUpdate = mutation(
+    "DOWNLOAD",
+    "DownloadMacQuorelUpdate",
+).sends<DownloadMacQuorelUpdateRequest>({
+    onSuccess: [success("Update installed successfully! Please restart the app.")],
+})

@@ -1,4 +1,5 @@
 import type { ParsedLocation } from "@tanstack/react-router"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
 interface LocationChange {
     fromLocation?: ParsedLocation
@@ -18,7 +19,7 @@ const SCROLLED_BEYOND = 8
 let isFirstLoad = true
 
 export function areViewTransitionsOn(): boolean {
-    return "startViewTransition" in document && !matchMedia("(prefers-reduced-motion: reduce)").matches
+    return "startViewTransition" in document && !prefersReducedMotion()
 }
 
 /** The transition types of a change of location; false for none. */

@@ -1,9 +1,9 @@
 import { type ComponentProps, useContext, useEffect, useLayoutEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { ContentSwapContext } from "@/ui/layout/content-swap"
 import { type MotionState, type MotionTiming, motionOptions, motionStyle } from "@/ui/layout/page-motion"
-import { prefersReducedMotion } from "@/ui/media/reduced-motion"
 
 export type PageWrapperProps = ComponentProps<"div"> & {
     /** Where the content comes from when it appears. */

@@ -2,9 +2,9 @@ import { cva } from "class-variance-authority"
 import type { ComponentProps, ComponentType, MouseEvent, ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import { AppLink } from "@/ui/navigation/app-link"
 import { GlidingMarker, partCurrentLook, useMarkerTrace } from "@/ui/navigation/gliding-marker"
-import { useReducedMotion } from "@/ui/navigation/use-reduced-motion"
 
 export const STATIC_TABS_STYLES = defineStyles({
     root: cva("UI-StaticTabs__root flex w-full gap-2 overflow-x-auto [scrollbar-width:none]"),

@@ -3,8 +3,8 @@ import { Tabs as TabsPrimitive } from "radix-ui"
 import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import { GlidingMarker, type MarkerTrace, partCurrentLook, useMarkerTrace } from "@/ui/navigation/gliding-marker"
-import { useReducedMotion } from "@/ui/navigation/use-reduced-motion"
 
 const UNDERLINED_TRIGGER =
     "-mb-px border-transparent border-b-2 px-4 text-sm data-[state=active]:border-brand data-[state=active]:text-foreground"

@@ -1,8 +1,13 @@
 import { useSyncExternalStore } from "react"
-import { prefersReducedMotion } from "@/ui/media/reduced-motion"
+
+const QUERY = "(prefers-reduced-motion: reduce)"
+
+export function prefersReducedMotion(): boolean {
+    return matchMedia(QUERY).matches
+}
 
 function subscribe(listener: () => void): () => void {
-    const query = matchMedia("(prefers-reduced-motion: reduce)")
+    const query = matchMedia(QUERY)
     query.addEventListener("change", listener)
     return () => query.removeEventListener("change", listener)
 }

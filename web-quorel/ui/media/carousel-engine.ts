@@ -1,0 +1,56 @@
+import type { EmblaCarouselType, EmblaOptionsType, EmblaPluginType } from "embla-carousel"
+import Autoplay from "embla-carousel-autoplay"
+import useEmblaCarousel from "embla-carousel-react"
+import { useCallback, useMemo, useSyncExternalStore } from "react"
+
+export type CarouselApi = EmblaCarouselType
+export type CarouselOptions = EmblaOptionsType
+export type CarouselPlugin = EmblaPluginType
+
+interface CarouselEngineSettings {
+    orientation: "horizontal" | "vertical"
+    opts?: CarouselOptions
+    plugins?: CarouselPlugin[]
+    /** Milliseconds between two steps; without it the strip stays where it is. */
+    autoScrollDelay?: number
+}
+
+/** With reduced motion a step is a cut. Drags still follow the finger. */
+const CUTS_FOR_REDUCED_MOTION: CarouselOptions["breakpoints"] = {
+    "(prefers-reduced-motion: reduce)": { duration: 0 },
+}
+
+export function useCarouselEngine({ orientation, opts, plugins, autoScrollDelay }: CarouselEngineSettings) {
+    const allPlugins = useMemo(() => {
+        const ownPlugins = plugins ?? []
+        if (autoScrollDelay === undefined) return ownPlugins
+        return [...ownPlugins, Autoplay({ delay: autoScrollDelay, stopOnMouseEnter: true, stopOnInteraction: false })]
+    }, [plugins, autoScrollDelay])
+
+    return useEmblaCarousel(
+        {
+            ...opts,
+            axis: orientation === "horizontal" ? "x" : "y",
+            breakpoints: { ...CUTS_FOR_REDUCED_MOTION, ...opts?.breakpoints },
+        },
+        allPlugins,
+    )
+}
+
+/** What `read` tells of the engine, kept up to date; `read` has to return the same value until something changes. */
+export function useEngineState<State>(
+    api: CarouselApi | undefined,
+    read: (api: CarouselApi) => State,
+    withoutEngine: State,
+): State {
+    const subscribe = useCallback(
+        (onChange: () => void) => {
+            api?.on("select", onChange).on("reInit", onChange)
+            return () => {
+                api?.off("select", onChange).off("reInit", onChange)
+            }
+        },
+        [api],
+    )
+    return useSyncExternalStore(subscribe, () => (api ? read(api) : withoutEngine))
+}

@@ -1,0 +1,360 @@
+import { cva, type VariantProps } from "class-variance-authority"
+import { ChevronLeft, ChevronRight } from "lucide-react"
+import {
+    type ComponentProps,
+    createContext,
+    type KeyboardEvent,
+    useCallback,
+    useContext,
+    useEffect,
+    useImperativeHandle,
+    useMemo,
+    useRef,
+} from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import {
+    type CarouselApi,
+    type CarouselOptions,
+    type CarouselPlugin,
+    useCarouselEngine,
+    useEngineState,
+} from "@/ui/media/carousel-engine"
+import { stepByWheel } from "@/ui/media/carousel-wheel"
+
+export type { CarouselApi, CarouselOptions }
+
+const RING_SPACE = "[overflow-clip-margin:0.25rem]"
+
+export const CAROUSEL_STYLES = defineStyles({
+    root: cva("UI-Carousel__root relative"),
+    // Clipped, not hidden: a focused slide must not scroll what the engine moves, and its ring shows whole.
+    content: cva("UI-Carousel__content overflow-clip", {
+        variants: { gap: { none: "", sm: RING_SPACE, md: RING_SPACE, lg: RING_SPACE, xl: RING_SPACE } },
+    }),
+    innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {
+        variants: {
+            // The slides inherit it.
+            gap: {
+                none: "[--slide-gap:0rem]",
+                sm: "[--slide-gap:0.5rem]",
+                md: "[--slide-gap:1rem]",
+                lg: "[--slide-gap:1.5rem]",
+                xl: "[--slide-gap:2rem]",
+            },
+            orientation: {
+                horizontal: "-ml-(--slide-gap) touch-pan-y",
+                vertical: "-mt-(--slide-gap) flex-col touch-pan-x",
+            },
+        },
+        defaultVariants: { gap: "md", orientation: "horizontal" },
+    }),
+    item: cva("UI-Carousel__item min-w-0 shrink-0 grow-0 basis-full", {
+        variants: { orientation: { horizontal: "pl-(--slide-gap)", vertical: "pt-(--slide-gap)" } },
+        defaultVariants: { orientation: "horizontal" },
+    }),
+    button: cva("UI-Carousel__button z-10 size-7 rounded-full", {
+        variants: {
+            placement: { previous: "", next: "" },
+            orientation: { horizontal: "", vertical: "rotate-90" },
+        },
+        defaultVariants: { orientation: "horizontal" },
+    }),
+    chevronIcon: cva("UI-Carousel__chevronIcon size-6"),
+})
+
+/** A longer strip gets two buttons in place of its dots. */
+const MOST_DOTS = 30
+
+type Gap = NonNullable<VariantProps<typeof CAROUSEL_STYLES.innerContent>["gap"]>
+type Orientation = "horizontal" | "vertical"
+
+interface CarouselContextValue {
+    carouselRef: (viewport: HTMLElement | null) => void
+    /** Absent until the engine has measured the strip. */
+    api?: CarouselApi
+    opts?: CarouselOptions
+    gap: Gap
+    orientation: Orientation
+    scrollPrev: () => void
+    scrollNext: () => void
+    canScrollPrev: boolean
+    canScrollNext: boolean
+}
+
+const CarouselContext = createContext<CarouselContextValue | null>(null)
+
+export function useCarousel(): CarouselContextValue {
+    const carousel = useContext(CarouselContext)
+    if (!carousel) throw new Error("useCarousel must be used within a <Carousel />")
+    return carousel
+}
+
+export type CarouselProps = ComponentProps<"div"> & {
+    orientation?: Orientation
+    opts?: CarouselOptions
+    gap?: Gap
+    setApi?: (api: CarouselApi) => void
+    plugins?: CarouselPlugin[]
+    /** Moves on by itself, unless the theme settings forbid it. */
+    autoScroll?: boolean
+    autoScrollDelay?: number
+    carouselButtonContainerClass?: string
+}
+
+export function Carousel({
+    orientation = "horizontal",
+    opts,
+    gap = "md",
+    setApi,
+    plugins,
+    autoScroll = false,
+    autoScrollDelay = 5000,
+    carouselButtonContainerClass,
+    className,
+    children,
+    ref,
+    ...rest
+}: CarouselProps) {
+    const rootRef = useRef<HTMLDivElement>(null)
+    useImperativeHandle(ref, () => rootRef.current as HTMLDivElement, [])
+
+    const { disableCarouselAutoScroll } = useThemeSettings()
+    const [carouselRef, api] = useCarouselEngine({
+        orientation,
+        opts,
+        plugins,
+        autoScrollDelay: autoScroll && !disableCarouselAutoScroll ? autoScrollDelay : undefined,
+    })
+    const canScrollPrev = useEngineState(api, (engine) => engine.canScrollPrev(), false)
+    const canScrollNext = useEngineState(api, (engine) => engine.canScrollNext(), false)
+    const scrollPrev = useCallback(() => api?.scrollPrev(), [api])
+    const scrollNext = useCallback(() => api?.scrollNext(), [api])
+
+    useEffect(() => {
+        if (api) setApi?.(api)
+    }, [api, setApi])
+
+    useEffect(() => {
+        if (!api || !rootRef.current) return
+        return stepByWheel(rootRef.current, orientation, (direction) =>
+            direction === "next" ? api.scrollNext() : api.scrollPrev(),
+        )
+    }, [api, orientation])
+
+    function stepByKey(event: KeyboardEvent<HTMLDivElement>): void {
+        const step = event.key === "ArrowLeft" ? scrollPrev : event.key === "ArrowRight" ? scrollNext : undefined
+        const isShortcut = event.altKey || event.ctrlKey || event.metaKey
+        if (!step || isShortcut || isEditableTarget(event.target)) return
+        // React also delivers the keys of a dialog that was opened from a slide.
+        if (!event.currentTarget.contains(event.target as Node)) return
+        event.preventDefault()
+        step()
+    }
+
+    const carousel = useMemo(
+        () => ({
+            carouselRef,
+            api,
+            opts,
+            gap,
+            orientation,
+            scrollPrev,
+            scrollNext,
+            canScrollPrev,
+            canScrollNext,
+        }),
+        [carouselRef, api, opts, gap, orientation, scrollPrev, scrollNext, canScrollPrev, canScrollNext],
+    )
+
+    return (
+        <CarouselContext value={carousel}>
+            {/* biome-ignore lint/a11y/useSemanticElements: callers may give it another role */}
+            <div
+                ref={rootRef}
+                role="region"
+                aria-roledescription="carousel"
+                onKeyDownCapture={stepByKey}
+                {...rest}
+                className={cn(CAROUSEL_STYLES.root(), className)}
+            >
+                {children}
+                <CarouselButtons className={carouselButtonContainerClass} />
+            </div>
+        </CarouselContext>
+    )
+}
+
+export type CarouselContentProps = ComponentProps<"div"> & { contentClass?: string }
+
+export function CarouselContent({ contentClass, className, ...rest }: CarouselContentProps) {
+    const { carouselRef, gap, orientation } = useCarousel()
+    return (
+        <div ref={carouselRef} className={cn(CAROUSEL_STYLES.content({ gap }), contentClass)}>
+            <div {...rest} className={cn(CAROUSEL_STYLES.innerContent({ gap, orientation }), className)} />
+        </div>
+    )
+}
+
+export function CarouselItem({ className, ...rest }: ComponentProps<"div">) {
+    const { orientation } = useCarousel()
+    return (
+        // biome-ignore lint/a11y/useSemanticElements: a slide is no group of form fields
+        <div
+            role="group"
+            aria-roledescription="slide"
+            {...rest}
+            className={cn(CAROUSEL_STYLES.item({ orientation }), className)}
+        />
+    )
+}
+
+const NO_SNAPS: number[] = []
+
+function useDotState(api: CarouselApi | undefined) {
+    return {
+        selectedIndex: useEngineState(api, (engine) => engine.selectedScrollSnap(), 0),
+        scrollSnaps: useEngineState(api, (engine) => engine.scrollSnapList(), NO_SNAPS),
+        onDotButtonClick: (index: number) => api?.scrollTo(index),
+    }
+}
+
+export interface CarouselDotButtonsProps {
+    className?: string
+    /** Each change sends the strip back to its start. */
+    flag?: unknown
+}
+
+export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps) {
+    const { api } = useCarousel()
+    const { selectedIndex, scrollSnaps, onDotButtonClick } = useDotState(api)
+    const pauseHandlers = useAutoScrollPause(api)
+    const dotsRef = useRef<HTMLDivElement>(null)
+
+    // The arrow keys step while a dot has the focus, which then goes along.
+    useEffect(() => {
+        const dots = dotsRef.current
+        const selectedDot = dots?.children[selectedIndex]
+        if (dots?.contains(document.activeElement) && selectedDot instanceof HTMLElement) selectedDot.focus()
+    }, [selectedIndex])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is there to run this
+    useEffect(() => {
+        if (!api) return
+        const returnToStart = () => api.scrollTo(0)
+        returnToStart()
+        api.on("reInit", returnToStart)
+        return () => {
+            api.off("reInit", returnToStart)
+        }
+    }, [api, flag])
+
+    if (scrollSnaps.length === 0 || scrollSnaps.length > MOST_DOTS) return null
+    return (
+        <div
+            ref={dotsRef}
+            {...pauseHandlers}
+            className={cn("absolute -top-8 right-0 z-10 hidden h-8 items-center md:flex", className)}
+        >
+            {[...scrollSnaps.keys()].map((index) => (
+                <button
+                    key={index}
+                    type="button"
+                    aria-label={`Go to slide ${index + 1}`}
+                    aria-current={index === selectedIndex}
+                    // One stop for the Tab key; from there the arrow keys step.
+                    tabIndex={index === selectedIndex ? 0 : -1}
+                    className="group cursor-pointer rounded-sm px-0.75 py-2 focus-ring"
+                    onClick={() => onDotButtonClick(index)}
+                >
+                    <span className="block h-1.5 w-1.5 rounded-full bg-white/25 transition-colors group-hover:bg-white/50 group-aria-[current=true]:w-5 group-aria-[current=true]:bg-white" />
+                </button>
+            ))}
+        </div>
+    )
+}
+
+/** The strip must not move on while one aims at a dot. */
+function useAutoScrollPause(api: CarouselApi | undefined) {
+    const resumeRef = useRef<() => void>(undefined)
+
+    const resume = useCallback(() => {
+        resumeRef.current?.()
+        resumeRef.current = undefined
+    }, [])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a pause ends with its engine
+    useEffect(() => resume, [api, resume])
+
+    function pause(): void {
+        const autoplay = api?.plugins().autoplay
+        if (!autoplay?.isPlaying()) return
+        autoplay.stop()
+        resumeRef.current = () => autoplay.play()
+    }
+
+    return { onPointerEnter: pause, onPointerLeave: resume }
+}
+
+function CarouselButtons({ className }: { className?: string }) {
+    const { api } = useCarousel()
+    const { scrollSnaps } = useDotState(api)
+    if (scrollSnaps.length <= MOST_DOTS) return null
+    return (
+        <div className={cn("absolute -top-8 right-0 flex gap-2", className)}>
+            <CarouselPrevious />
+            <CarouselNext />
+        </div>
+    )
+}
+
+type CarouselButtonProps = Omit<IconButtonProps, "icon"> & { chevronIconClass?: string }
+
+function CarouselPrevious(props: CarouselButtonProps) {
+    const { scrollPrev, canScrollPrev } = useCarousel()
+    return (
+        <CarouselButton
+            placement="previous"
+            Chevron={ChevronLeft}
+            aria-label="Previous slide"
+            disabled={!canScrollPrev}
+            onClick={scrollPrev}
+            {...props}
+        />
+    )
+}
+
+function CarouselNext(props: CarouselButtonProps) {
+    const { scrollNext, canScrollNext } = useCarousel()
+    return (
+        <CarouselButton
+            placement="next"
+            Chevron={ChevronRight}
+            aria-label="Next slide"
+            disabled={!canScrollNext}
+            onClick={scrollNext}
+            {...props}
+        />
+    )
+}
+
+function CarouselButton({
+    placement,
+    Chevron,
+    chevronIconClass,
+    className,
+    ...rest
+}: CarouselButtonProps & { placement: "previous" | "next"; Chevron: typeof ChevronLeft }) {
+    const { orientation } = useCarousel()
+    return (
+        <IconButton
+            intent="gray-outline"
+            {...rest}
+            className={cn(CAROUSEL_STYLES.button({ placement, orientation }), className)}
+            icon={<Chevron className={cn(CAROUSEL_STYLES.chevronIcon(), chevronIconClass)} />}
+        />
+    )
+}

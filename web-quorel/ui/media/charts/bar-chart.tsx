@@ -1,0 +1,49 @@
+import { Bar, type BarProps, BarChart as RechartsBarChart } from "recharts"
+import { CartesianChart, type CartesianChartProps } from "@/ui/media/charts/cartesian-chart"
+
+export interface BarChartProps<Row extends object> extends CartesianChartProps<Row> {
+    stack?: boolean
+    /** "horizontal" for upright bars, "vertical" for lying ones. */
+    layout?: "horizontal" | "vertical"
+    /** Stacks each record's bars to 100 %. */
+    relative?: boolean
+    radius?: BarProps["radius"]
+}
+
+export function BarChart<Row extends object>({
+    stack = false,
+    layout = "horizontal",
+    relative = false,
+    radius,
+    ...chart
+}: BarChartProps<Row>) {
+    const isUpright = layout === "horizontal"
+    const isStacked = stack || relative
+    const freeEndRadius: BarProps["radius"] = isUpright ? [4, 4, 0, 0] : [0, 4, 4, 0]
+
+    return (
+        <CartesianChart
+            {...chart}
+            Chart={RechartsBarChart}
+            layout={layout}
+            stackOffset={relative ? "expand" : undefined}
+            axisFormatter={relative && isUpright ? formatShare : undefined}
+            cursor={{ fill: "var(--gray)", fillOpacity: 0.05 }}
+            drawSeries={({ category, color, isAnimationActive }) => (
+                <Bar
+                    key={category}
+                    dataKey={category}
+                    name={category}
+                    fill={color}
+                    isAnimationActive={isAnimationActive}
+                    stackId={isStacked ? "all" : undefined}
+                    radius={radius ?? (isStacked ? 0 : freeEndRadius)}
+                />
+            )}
+        />
+    )
+}
+
+function formatShare(share: number): string {
+    return `${share * 100} %`
+}

@@ -1,0 +1,120 @@
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
+
+const MOMENTUM_STEP = 1000 / 60
+/** Pixels per millisecond. */
+const SLOWEST_GLIDE = 0.05
+/** Who holds the row still for so many milliseconds before letting go doesn't throw it. */
+const LONGEST_STANDSTILL = 60
+const LONGEST_PULL = 120
+const PULL_RETURN = 250
+
+export interface DragToScrollSettings {
+    /** The share of its speed that the row keeps every 1/60 s once let go. */
+    decayRate: number
+    /** A drag of more pixels is no click. */
+    safeDisplacement: number
+    /** Dragging past an end pulls the content along, ever less. */
+    applyRubberBandEffect: boolean
+}
+
+/** Scrolls the row with the mouse from a press on it to the release, and on from there. Returns what ends it early. */
+export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: DragToScrollSettings): () => void {
+    const { decayRate, safeDisplacement, applyRubberBandEffect } = settings
+    const dragging = new AbortController()
+    const gliding = new AbortController()
+    const content = [...row.children].filter((child) => child instanceof HTMLElement)
+
+    let lastMove = press
+    let speed = 0
+    let isClick = true
+    // Where the row would be without ends, and without rounding.
+    let position = row.scrollLeft
+
+    function follow(move: MouseEvent): void {
+        // The button was released where the page doesn't hear of it.
+        if ((move.buttons & 1) === 0) {
+            release(move)
+            return
+        }
+        const distance = lastMove.clientX - move.clientX
+        speed = distance / Math.max(1, move.timeStamp - lastMove.timeStamp)
+        lastMove = move
+
+        const travelled = Math.max(Math.abs(move.clientX - press.clientX), Math.abs(move.clientY - press.clientY))
+        if (travelled > safeDisplacement) isClick = false
+        scrollTo(position + distance)
+        if (applyRubberBandEffect) pullContent(content, position - withinEnds(row, position))
+    }
+
+    function release(event: MouseEvent): void {
+        dragging.abort()
+        delete row.dataset.dragging
+        if (applyRubberBandEffect) returnContent(content)
+        if (isClick) return
+        swallowClick(row)
+        if (event.timeStamp - lastMove.timeStamp > LONGEST_STANDSTILL || prefersReducedMotion()) return
+        window.addEventListener("mousedown", () => gliding.abort(), { capture: true, signal: gliding.signal })
+        glide(event.timeStamp)
+    }
+
+    function glide(lastFrame: number): void {
+        const hasEnded = position !== withinEnds(row, position) || Math.abs(speed) < SLOWEST_GLIDE
+        if (hasEnded) gliding.abort()
+        if (gliding.signal.aborted) return
+        requestAnimationFrame((frame) => {
+            if (gliding.signal.aborted) return
+            const elapsed = Math.max(0, frame - lastFrame)
+            scrollTo(position + speed * elapsed)
+            speed *= decayRate ** (elapsed / MOMENTUM_STEP)
+            glide(Math.max(frame, lastFrame))
+        })
+    }
+
+    function scrollTo(left: number): void {
+        position = left
+        row.scrollLeft = left
+    }
+
+    row.dataset.dragging = "true"
+    window.addEventListener("mousemove", follow, { signal: dragging.signal })
+    window.addEventListener("mouseup", release, { signal: dragging.signal })
+    // Links and pictures would be dragged away instead.
+    row.addEventListener("dragstart", (event) => event.preventDefault(), { signal: dragging.signal })
+
+    return () => {
+        dragging.abort()
+        gliding.abort()
+        delete row.dataset.dragging
+        returnContent(content)
+    }
+}
+
+function withinEnds(row: HTMLElement, left: number): number {
+    return Math.min(Math.max(left, 0), row.scrollWidth - row.clientWidth)
+}
+
+function pullContent(content: HTMLElement[], beyondEnd: number): void {
+    const pull = (-beyondEnd * LONGEST_PULL) / (Math.abs(beyondEnd) + LONGEST_PULL)
+    for (const element of content) element.style.translate = pull === 0 ? "" : `${pull}px`
+}
+
+function returnContent(content: HTMLElement[]): void {
+    for (const element of content) {
+        const { translate } = element.style
+        if (!translate) continue
+        element.style.translate = ""
+        if (prefersReducedMotion()) continue
+        element.animate([{ translate, offset: 0 }], { duration: PULL_RETURN, easing: "cubic-bezier(0.22, 1, 0.36, 1)" })
+    }
+}
+
+/** The browser sends the click right after the release, if at all. */
+function swallowClick(row: HTMLElement): void {
+    const swallowing = new AbortController()
+    function swallow(event: MouseEvent): void {
+        event.preventDefault()
+        event.stopPropagation()
+    }
+    row.addEventListener("click", swallow, { capture: true, signal: swallowing.signal })
+    setTimeout(() => swallowing.abort())
+}

@@ -1,0 +1,91 @@
+import { act, fireEvent, render, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { HorizontalDraggableScroll } from "./horizontal-draggable-scroll"
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    vi.spyOn(HTMLElement.prototype, "clientWidth", "get").mockReturnValue(300)
+    vi.spyOn(HTMLElement.prototype, "scrollWidth", "get").mockReturnValue(1000)
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+})
+
+function renderStrip(onSlideEnd?: () => void) {
+    const onSelect = vi.fn()
+    render(
+        <HorizontalDraggableScroll onSlideEnd={onSlideEnd}>
+            <button type="button" onClick={onSelect}>
+                Drama
+            </button>
+        </HorizontalDraggableScroll>,
+    )
+    const tab = screen.getByText("Drama")
+    return { tab, row: tab.parentElement as HTMLElement, onSelect }
+}
+
+function drag(tab: HTMLElement, distance: number): void {
+    fireEvent.mouseDown(tab, { buttons: 1, clientX: 200 })
+    for (const share of [0.5, 1]) {
+        vi.advanceTimersByTime(16)
+        fireEvent.mouseMove(window, { buttons: 1, clientX: 200 + distance * share })
+    }
+    fireEvent.mouseUp(window, { clientX: 200 + distance })
+    fireEvent.click(tab)
+}
+
+test("a drag of 30 pixels glides on and selects nothing; one of 20 is a click", () => {
+    const { tab, row, onSelect } = renderStrip()
+    drag(tab, -30)
+    expect(row.scrollLeft).toBe(30)
+    expect(onSelect).not.toHaveBeenCalled()
+    act(() => vi.advanceTimersByTime(2000))
+    const restingPlace = row.scrollLeft
+    expect(restingPlace).toBeGreaterThan(40)
+
+    drag(tab, -20)
+    expect(onSelect).toHaveBeenCalledOnce()
+    act(() => vi.advanceTimersByTime(2000))
+    expect(row.scrollLeft).toBe(restingPlace + 20)
+})
+
+test("each arrival at the end is told once, and a second later the row slides on unless it has left", () => {
+    const onSlideEnd = vi.fn()
+    const { row } = renderStrip(onSlideEnd)
+    const slide = vi.spyOn(row, "scrollTo").mockReturnValue()
+    const scrollTo = (left: number) => {
+        row.scrollLeft = left
+        fireEvent.scroll(row)
+    }
+
+    scrollTo(699)
+    expect(onSlideEnd).not.toHaveBeenCalled()
+    scrollTo(700)
+    scrollTo(700)
+    expect(onSlideEnd).toHaveBeenCalledOnce()
+    vi.advanceTimersByTime(999)
+    scrollTo(600)
+    vi.advanceTimersByTime(1000)
+    expect(slide).not.toHaveBeenCalled()
+
+    scrollTo(700)
+    vi.advanceTimersByTime(1000)
+    expect(onSlideEnd).toHaveBeenCalledTimes(2)
+    expect(slide).toHaveBeenCalledWith({ left: 1200, behavior: "smooth" })
+})
+
+test("a chevron shows where there is more, and slides there", () => {
+    const { row } = renderStrip()
+    const slide = vi.spyOn(row, "scrollTo").mockReturnValue()
+    const left = screen.getByLabelText("Scroll left")
+    const right = screen.getByLabelText("Scroll right")
+    expect([left.dataset.state, right.dataset.state]).toEqual(["hidden", "visible"])
+
+    fireEvent.click(right)
+    expect(slide).toHaveBeenCalledWith({ left: 500, behavior: "smooth" })
+    row.scrollLeft = 700
+    fireEvent.scroll(row)
+    expect([left.dataset.state, right.dataset.state]).toEqual(["visible", "hidden"])
+})

@@ -1,0 +1,87 @@
+import type { ReactNode } from "react"
+import type {
+    DataGridCell,
+    DataGridColumn,
+    DataGridColumnDef,
+    DataGridRecord,
+    DataGridRow,
+    DataGridTable,
+} from "@/ui/data-grid/grid-table"
+import type { DataGridRowError } from "@/ui/data-grid/row-validation"
+import type { SelectOption } from "@/ui/fields/select-option"
+
+export type DataGridFilterType = "select" | "boolean" | "checkbox" | "radio" | "date-range"
+
+// Formatters and editors are methods, so that a column may name the type of its own values.
+
+export interface DataGridFilteringMeta {
+    type: DataGridFilterType
+    name: string
+    icon?: ReactNode
+    options?: SelectOption[]
+    /** Stands in for the column's own formatter. */
+    valueFormatter?(value: unknown): unknown
+}
+
+/** For the control that edits a cell; `ref` receives the focus. */
+export interface DataGridEditorProps {
+    value: unknown
+    onChange(value: unknown): void
+    ref(element: HTMLElement | null): void
+}
+
+export interface DataGridEditorContext<Item extends DataGridRecord> {
+    rowErrors: DataGridRowError[]
+    table: DataGridTable<Item>
+    row: DataGridRow<Item>
+    cell: DataGridCell<Item>
+}
+
+export interface DataGridEditingMeta<Item extends DataGridRecord> {
+    field(input: DataGridEditorProps, context: DataGridEditorContext<Item>): ReactNode
+    /** Applied to every value that the editor reports. */
+    valueFormatter?(value: unknown): unknown
+}
+
+export interface DataGridColumnMeta<Item extends DataGridRecord> {
+    filteringMeta?: DataGridFilteringMeta
+    editingMeta?: DataGridEditingMeta<Item>
+    valueFormatter?(value: unknown): unknown
+}
+
+const FILTER_FUNCTIONS: Record<DataGridFilterType, string> = {
+    select: "equalsString",
+    boolean: "equals",
+    checkbox: "arrIncludesSome",
+    radio: "equalsString",
+    "date-range": "dateRangeFilter",
+}
+
+function columnHelpers<Item extends DataGridRecord>() {
+    return {
+        withFiltering: (filtering: DataGridFilteringMeta) => ({ filteringMeta: { ...filtering } }),
+        getFilterFn: (type: DataGridFilterType) => FILTER_FUNCTIONS[type],
+        withEditing: (editing: DataGridEditingMeta<Item>) => ({ editingMeta: { ...editing } }),
+        withValueFormatter: <Value>(valueFormatter: (value: Value) => unknown) => ({
+            valueFormatter: valueFormatter as (value: unknown) => unknown,
+        }),
+    }
+}
+
+/** Declares the columns of a grid. The helpers' results are spread into a column's `meta`. */
+export function defineDataGridColumns<Item extends DataGridRecord>(
+    define: (helpers: ReturnType<typeof columnHelpers<Item>>) => DataGridColumnDef<Item>[],
+): DataGridColumnDef<Item>[] {
+    return define(columnHelpers<Item>())
+}
+
+export function getColumnMetaValue<Item extends DataGridRecord, Key extends keyof DataGridColumnMeta<Item>>(
+    column: DataGridColumn<Item>,
+    key: Key,
+): DataGridColumnMeta<Item>[Key] {
+    return column.columnDef.meta?.[key]
+}
+
+export function getColumnValueFormatter<Item extends DataGridRecord>(column: DataGridColumn<Item>) {
+    return getColumnMetaValue(column, "valueFormatter") ?? ((value: unknown) => value)
+}

@@ -1,0 +1,55 @@
+import { cva } from "class-variance-authority"
+import { useCallback, useEffect, useState } from "react"
+import type { DataGridEditingMeta } from "@/ui/data-grid/column-meta"
+import type { DataGridCell, DataGridRecord, DataGridRow, DataGridTable } from "@/ui/data-grid/grid-table"
+import type { DataGridRowError } from "@/ui/data-grid/row-validation"
+import { cn } from "@/ui/foundation/class-names"
+import { defineStyles } from "@/ui/foundation/part-styles"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+export const DATA_GRID_CELL_INPUT_FIELD_STYLES = defineStyles({
+    root: cva("UI-DataGridCellInputField__root"),
+})
+
+export interface DataGridCellInputFieldProps<Item extends DataGridRecord> {
+    cell: DataGridCell<Item>
+    row: DataGridRow<Item>
+    table: DataGridTable<Item>
+    rowErrors: DataGridRowError[]
+    meta: DataGridEditingMeta<Item>
+    onValueUpdated: (value: unknown, row: DataGridRow<Item>, cell: DataGridCell<Item>) => void
+    /** Stands in for the cell's value. */
+    initialValue?: unknown
+    className?: string
+}
+
+/** Holds what is typed in a cell and draws the editor that the column names. */
+export function DataGridCellInputField<Item extends DataGridRecord>({
+    cell,
+    row,
+    table,
+    rowErrors,
+    meta,
+    onValueUpdated,
+    initialValue = cell.getValue(),
+    className,
+}: DataGridCellInputFieldProps<Item>) {
+    const format = (value: unknown) => (meta.valueFormatter ? meta.valueFormatter(value) : value)
+    const [value, setValue] = useState(() => format(initialValue))
+    const report = useLatestCallback((reported: unknown) => onValueUpdated(reported, row, cell))
+    const focus = useCallback((element: HTMLElement | null) => element?.focus(), [])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only the value that the editor starts with
+    useEffect(() => report(value), [])
+
+    function change(next: unknown) {
+        setValue(next)
+        report(format(next))
+    }
+
+    return (
+        <div className={cn(DATA_GRID_CELL_INPUT_FIELD_STYLES.root(), className)}>
+            {meta.field({ value, onChange: change, ref: focus }, { rowErrors, table, row, cell })}
+        </div>
+    )
+}

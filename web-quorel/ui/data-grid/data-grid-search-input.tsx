@@ -1,0 +1,41 @@
+import { Search } from "lucide-react"
+import { useEffect } from "react"
+import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
+import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+
+export type DataGridSearchInputProps = Omit<TextInputProps, "value" | "onChange" | "onValueChange" | "leftIcon"> & {
+    value: string
+    onChange: (text: string) => void
+    /** How long typing must pause before the text is reported, in milliseconds. */
+    debounce?: number
+}
+
+export function DataGridSearchInput({
+    value,
+    onChange,
+    debounce = 500,
+    fieldClass,
+    ...rest
+}: DataGridSearchInputProps) {
+    const [text, setText] = useStatePer(value, value)
+    const report = useLatestCallback(onChange)
+
+    useEffect(() => {
+        const timer = setTimeout(() => report(text), debounce)
+        return () => clearTimeout(timer)
+    }, [text, debounce, report])
+
+    return (
+        <TextInput
+            type="search"
+            size="md"
+            {...rest}
+            fieldClass={cn("md:max-w-[30rem]", fieldClass)}
+            leftIcon={<Search />}
+            value={text}
+            onValueChange={setText}
+        />
+    )
+}

@@ -1,0 +1,60 @@
+import { DataGridFooter } from "@/ui/data-grid/data-grid-footer"
+import { DataGridHeader } from "@/ui/data-grid/data-grid-header"
+import { DataGridLanguageContext } from "@/ui/data-grid/data-grid-language"
+import type { DataGridSearchInputProps } from "@/ui/data-grid/data-grid-search-input"
+import { DATA_GRID_STYLES, type DataGridClasses } from "@/ui/data-grid/data-grid-styles"
+import { DataGridTable } from "@/ui/data-grid/data-grid-table"
+import type { DataGridLanguage } from "@/ui/data-grid/data-grid-texts"
+import type { DataGridRecord } from "@/ui/data-grid/grid-table"
+import { type DataGridApi, type UseDataGridProps, useDataGrid } from "@/ui/data-grid/use-data-grid"
+import { useDataGridEditing } from "@/ui/data-grid/use-data-grid-editing"
+import { useDataGridRowSelection } from "@/ui/data-grid/use-data-grid-row-selection"
+import { cn } from "@/ui/foundation/class-names"
+
+interface DataGridLookProps extends DataGridClasses {
+    lng?: DataGridLanguage
+    className?: string
+    globalSearchInputProps?: Partial<Omit<DataGridSearchInputProps, "value" | "onChange">>
+    /** Rows can still be searched, by a control of the caller's. */
+    hideGlobalSearchInput?: boolean
+}
+
+export type DataGridProps<Item extends DataGridRecord> = DataGridLookProps &
+    (({ tableApi?: undefined } & UseDataGridProps<Item>) | { tableApi: DataGridApi<Item> })
+
+/** Records as a table that can be searched, sorted, filtered, selected, edited and leafed through. */
+export function DataGrid<Item extends DataGridRecord>(props: DataGridProps<Item>) {
+    return props.tableApi ? <DataGridView {...props} /> : <OwnDataGrid {...props} />
+}
+
+function OwnDataGrid<Item extends DataGridRecord>(props: DataGridLookProps & UseDataGridProps<Item>) {
+    return <DataGridView {...props} tableApi={useDataGrid(props)} />
+}
+
+function DataGridView<Item extends DataGridRecord>({
+    tableApi: grid,
+    lng = "en",
+    className,
+    globalSearchInputProps,
+    hideGlobalSearchInput = false,
+    ...classes
+}: DataGridLookProps & { tableApi: DataGridApi<Item> }) {
+    const editing = useDataGridEditing(grid)
+    useDataGridRowSelection(grid)
+    return (
+        <DataGridLanguageContext value={lng}>
+            <div className={cn(DATA_GRID_STYLES.root(), className)}>
+                <DataGridHeader
+                    grid={grid}
+                    editing={editing}
+                    classes={classes}
+                    lng={lng}
+                    searchInputProps={globalSearchInputProps}
+                    hideSearchInput={hideGlobalSearchInput}
+                />
+                <DataGridTable grid={grid} editing={editing} classes={classes} />
+                <DataGridFooter grid={grid} classes={classes} />
+            </div>
+        </DataGridLanguageContext>
+    )
+}

@@ -1,0 +1,35 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, it, vi } from "vitest"
+import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "./pagination"
+
+it("hands its item class to the items, not to the gaps", () => {
+    render(
+        <Pagination itemClass="size-12">
+            <PaginationItem value={1} data-selected />
+            <PaginationEllipsis />
+        </Pagination>,
+    )
+    const item = screen.getByRole("button", { name: "1" })
+    expect(item.className).toContain("size-12")
+    expect(item.className).not.toContain("size-8")
+    expect(item.getAttribute("aria-current")).toBe("page")
+    expect(screen.getByText("…").parentElement?.className).not.toContain("size-12")
+})
+
+it.each([{ disabled: true }, { isDisabled: true }, { "data-disabled": true }])(
+    "a control with %o can't be pressed",
+    async (state) => {
+        const onClick = vi.fn()
+        render(
+            <Pagination>
+                <PaginationTrigger direction="next" isChevrons onClick={onClick} {...state} />
+                <PaginationTrigger direction="next" onClick={onClick} />
+            </Pagination>,
+        )
+        await userEvent.click(screen.getByRole("button", { name: "Last page" }))
+        expect(onClick).not.toHaveBeenCalled()
+        await userEvent.click(screen.getByRole("button", { name: "Next page" }))
+        expect(onClick).toHaveBeenCalledOnce()
+    },
+)

@@ -1,0 +1,61 @@
+import isEqual from "fast-deep-equal"
+import type { DataGridCell, DataGridRecord, DataGridRow } from "@/ui/data-grid/grid-table"
+
+export interface DataGridEditableCell {
+    id: string
+    colId: string
+    rowId: string
+    isEditing: boolean
+}
+
+/** One row at a time, in any number of its cells. */
+export interface RowEdit<Item extends DataGridRecord> {
+    openCells: DataGridEditableCell[]
+    pending?: PendingRow<Item>
+}
+
+export interface PendingRow<Item extends DataGridRecord> {
+    row: DataGridRow<Item>
+    /** The edited fields by column id. */
+    changes: { [columnId: string]: unknown }
+}
+
+export const NO_EDIT: { openCells: DataGridEditableCell[] } = { openCells: [] }
+
+export function canOpenCell({ openCells }: { openCells: DataGridEditableCell[] }, cell: DataGridEditableCell): boolean {
+    return openCells.every((open) => open.rowId === cell.rowId && open.id !== cell.id)
+}
+
+export function openCell<Item extends DataGridRecord>(edit: RowEdit<Item>, cell: DataGridEditableCell): RowEdit<Item> {
+    return canOpenCell(edit, cell) ? { ...edit, openCells: [...edit.openCells, { ...cell, isEditing: true }] } : edit
+}
+
+/** The row keeps the record it had when its edit began, whatever arrives meanwhile. */
+export function takeValue<Item extends DataGridRecord>(
+    edit: RowEdit<Item>,
+    value: unknown,
+    row: DataGridRow<Item>,
+    cell: DataGridCell<Item>,
+): RowEdit<Item> {
+    const { row: editedRow, changes } = edit.pending?.row.id === row.id ? edit.pending : { row, changes: {} }
+    return { ...edit, pending: { row: editedRow, changes: { ...changes, [cell.column.id]: value } } }
+}
+
+export function editedRecord<Item extends DataGridRecord>({ row, changes }: PendingRow<Item>): Item {
+    return { ...row.original, ...changes }
+}
+
+/** Fields typed back to what they were are no change. */
+export function hasChanges<Item extends DataGridRecord>({ row, changes }: PendingRow<Item>): boolean {
+    return Object.entries(changes).some(([field, value]) => !isEqual(value, row.original[field]))
+}
+
+/** The list with the record of the same key replaced; nothing when no record has that key. */
+export function replaceRecord<Item extends DataGridRecord>(
+    data: Item[],
+    key: string,
+    replacement: Item,
+): Item[] | undefined {
+    const index = data.findIndex((record) => record[key] && record[key] === replacement[key])
+    return index < 0 ? undefined : data.with(index, replacement)
+}

@@ -1,0 +1,42 @@
+import {
+    constructFilterFn,
+    type FilterFn,
+    filterFn_arrIncludesSome,
+    filterFn_equals,
+    filterFn_equalsString,
+    type RowData,
+    type TableFeatures,
+} from "@tanstack/react-table"
+import { isSameDay, isValid } from "date-fns"
+
+export interface DateRangeFilterValue {
+    start?: Date
+    end?: Date
+}
+
+/** Both end days count whole, whatever the time of day in the filter. */
+export function isInDateRange(value: unknown, { start, end }: DateRangeFilterValue): boolean {
+    if (!start || !end) return true
+    if (!(value instanceof Date || typeof value === "string" || typeof value === "number")) return false
+    const date = new Date(value)
+    if (!isValid(date)) return false
+    return isSameDay(date, start) || isSameDay(date, end) || (date >= start && date <= end)
+}
+
+const searchedForm = (value: unknown) => String(value).trim().toLowerCase()
+
+/** The search box's filter. Only texts and numbers are searched. */
+export const SEARCH_FILTER = constructFilterFn({
+    resolveFilterValue: searchedForm,
+    resolveDataValue: (value) =>
+        typeof value === "string" || typeof value === "number" ? searchedForm(value) : undefined,
+    filter: (text: string | undefined, search: string) => search === "" || Boolean(text?.includes(search)),
+})
+
+/** The filters that columns name in `filterFn`. */
+export const NAMED_ROW_FILTERS: Record<string, FilterFn<TableFeatures, RowData>> = {
+    equals: filterFn_equals,
+    equalsString: filterFn_equalsString,
+    arrIncludesSome: filterFn_arrIncludesSome,
+    dateRangeFilter: constructFilterFn({ filter: isInDateRange }),
+}

@@ -1,0 +1,259 @@
+import {
+    type ColumnFiltersState,
+    type ColumnOrderState,
+    type ColumnVisibilityState,
+    type OnChangeFn,
+    type PaginationState,
+    type RowSelectionState,
+    type SortingState,
+    useTable,
+} from "@tanstack/react-table"
+import { isValidElement, type ReactNode, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react"
+import {
+    type DataGridColumnDef,
+    type DataGridFilterFn,
+    type DataGridRecord,
+    type DataGridRow,
+    GRID_FEATURES,
+} from "@/ui/data-grid/grid-table"
+import { NAMED_ROW_FILTERS, SEARCH_FILTER } from "@/ui/data-grid/row-filters"
+import { compareValues } from "@/ui/data-grid/row-order"
+import type { DataGridRowSchema, DataGridRowValidationError } from "@/ui/data-grid/row-validation"
+import { selectionColumn } from "@/ui/data-grid/selection-column"
+import { useGridState } from "@/ui/data-grid/use-grid-state"
+import type { DataGridWidthRule } from "@/ui/data-grid/width-rules"
+
+export interface DataGridState {
+    sorting: SortingState
+    pagination: PaginationState
+    rowSelection: RowSelectionState
+    globalFilter: string
+    columnFilters: ColumnFiltersState
+    columnVisibility: ColumnVisibilityState
+}
+
+interface DataGridChangeReports {
+    onSortingChange?: OnChangeFn<SortingState>
+    onPaginationChange?: OnChangeFn<PaginationState>
+    onRowSelectionChange?: OnChangeFn<RowSelectionState>
+    onGlobalFilterChange?: OnChangeFn<string>
+    onColumnFiltersChange?: OnChangeFn<ColumnFiltersState>
+    onColumnVisibilityChange?: OnChangeFn<ColumnVisibilityState>
+}
+
+/** What the grid's parts read for themselves; `useDataGrid` hands it on. */
+interface DataGridPassedProps<Item extends DataGridRecord> {
+    isLoading?: boolean
+    /** A change of the data is being saved. */
+    isDataMutating?: boolean
+    hideColumns?: DataGridWidthRule[]
+    /** The field whose value is the row id; without it no selection is reported. */
+    rowSelectionPrimaryKey?: string
+    onRowSelect?: (selection: { data: Item[] }) => void
+    onRowEdit?: (edit: { originalData: Item; data: Item; row: DataGridRow<Item> }) => void
+    /** The field that tells the records of `data` apart. */
+    optimisticUpdatePrimaryKey?: string
+    /** Checks a whole edited row before it is reported. */
+    validationSchema?: DataGridRowSchema
+    onRowValidationError?: (error: DataGridRowValidationError<Item>) => void
+}
+
+export type UseDataGridProps<Item extends DataGridRecord> = DataGridChangeReports &
+    DataGridPassedProps<Item> & {
+        data?: Item[] | null
+        /** With manual pagination, the number of rows on the server. */
+        rowCount?: number
+        columns: DataGridColumnDef<Item>[]
+        initialState?: Partial<DataGridState>
+        /** The pieces that the caller holds: it must hand their changes back. */
+        state?: Partial<DataGridState> & { columnOrder?: ColumnOrderState }
+        /** The rows come sorted. */
+        enableManualSorting?: boolean
+        /** The rows come filtered and searched. */
+        enableManualFiltering?: boolean
+        /** The rows are one page. */
+        enableManualPagination?: boolean
+        enableRowSelection?: boolean | ((row: DataGridRow<Item>) => boolean)
+        /** Selected records stay in the report when they leave the data. */
+        enablePersistentRowSelection?: boolean
+        enableSorting?: boolean
+        enableFilters?: boolean
+        enableColumnFilters?: boolean
+        enableGlobalFilter?: boolean
+        /** A saved row shows before the caller has stored it. */
+        enableOptimisticUpdates?: boolean
+        /** Further filter functions, by the name that columns give in `filterFn`. Read once. */
+        filterFns?: Record<string, DataGridFilterFn<Item>>
+    }
+
+export type DataGridApi<Item extends DataGridRecord> = ReturnType<typeof useDataGrid<Item>>
+
+const FIRST_PAGE: PaginationState = { pageIndex: 0, pageSize: 5 }
+
+/** What a column does unless its definition says otherwise. */
+const DEFAULT_COLUMN: Partial<DataGridColumnDef<DataGridRecord>> = {
+    cell: ({ getValue }) => shownValue(getValue()),
+    sortFn: (a, b, columnId) => compareValues(a.getValue(columnId), b.getValue(columnId)),
+    sortDescFirst: false,
+}
+
+/** The state of a grid: its table, the rows of the current page, and what the parts of the grid need beside them. */
+export function useDataGrid<Item extends DataGridRecord>({
+    data: givenData,
+    rowCount: givenRowCount,
+    columns,
+    initialState = {},
+    state = {},
+    onSortingChange,
+    onPaginationChange,
+    onRowSelectionChange,
+    onGlobalFilterChange,
+    onColumnFiltersChange,
+    onColumnVisibilityChange,
+    enableManualSorting = false,
+    enableManualFiltering = false,
+    enableManualPagination = false,
+    enableRowSelection = false,
+    enablePersistentRowSelection = false,
+    enableSorting = true,
+    enableFilters = true,
+    enableColumnFilters = true,
+    enableGlobalFilter = true,
+    enableOptimisticUpdates = false,
+    filterFns,
+    ...passed
+}: UseDataGridProps<Item>) {
+    const [data, setData] = useDataCopy(givenData)
+    const serverRowCount = useLastCount(givenRowCount)
+
+    const sorting = useGridState(state.sorting, initialState.sorting ?? [], onSortingChange)
+    const pagination = useGridState(state.pagination, initialState.pagination ?? FIRST_PAGE, onPaginationChange)
+    const selection = useGridState(state.rowSelection, initialState.rowSelection ?? {}, onRowSelectionChange)
+    const search = useGridState(state.globalFilter, initialState.globalFilter ?? "", onGlobalFilterChange)
+    const filters = useGridState(state.columnFilters, initialState.columnFilters ?? [], onColumnFiltersChange)
+    const visibility = useGridState(
+        state.columnVisibility,
+        initialState.columnVisibility ?? {},
+        onColumnVisibilityChange,
+    )
+
+    const hasSelection = Boolean(enableRowSelection)
+    const allColumns = useMemo(
+        () => (hasSelection ? [selectionColumn<Item>(), ...columns] : columns),
+        [hasSelection, columns],
+    )
+    const givenOrder = state.columnOrder
+    const columnOrder = useMemo(() => (givenOrder ? ["_select", ...givenOrder] : []), [givenOrder])
+    const [features] = useState(() => withFilterFns(filterFns))
+    const { rowSelectionPrimaryKey = "" } = passed
+
+    const table = useTable({
+        features,
+        data,
+        columns: allColumns,
+        defaultColumn: DEFAULT_COLUMN as Partial<DataGridColumnDef<Item>>,
+        getRowId: (record, index) => String(record[rowSelectionPrimaryKey] ?? index),
+        state: {
+            sorting: sorting.value,
+            pagination: pagination.value,
+            rowSelection: selection.value,
+            globalFilter: search.value,
+            columnFilters: filters.value,
+            columnVisibility: visibility.value,
+            columnOrder,
+        },
+        onSortingChange: sorting.change,
+        onPaginationChange: pagination.change,
+        onRowSelectionChange: selection.change,
+        onGlobalFilterChange: search.change,
+        onColumnFiltersChange: filters.change,
+        onColumnVisibilityChange: visibility.change,
+        manualSorting: enableManualSorting,
+        manualFiltering: enableManualFiltering,
+        manualPagination: enableManualPagination,
+        rowCount: enableManualPagination ? serverRowCount : undefined,
+        autoResetPageIndex: false,
+        enableRowSelection,
+        enableSorting,
+        enableFilters,
+        enableColumnFilters,
+        enableGlobalFilter,
+        globalFilterFn: SEARCH_FILTER,
+        getColumnCanGlobalFilter: () => true,
+    })
+
+    const { rows } = table.getRowModel()
+    const { pageIndex, pageSize } = pagination.value
+    const displayedRows = useMemo(
+        () => (enableManualPagination ? rows : rows.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize)),
+        [enableManualPagination, rows, pageIndex, pageSize],
+    )
+    const pageCount = table.getPageCount()
+    const isBusy = Boolean(passed.isLoading || (passed.isDataMutating && !enableOptimisticUpdates))
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: what is searched and filtered for decides, not the table
+    useEffect(() => table.setPageIndex(0), [search.value, filters.value])
+
+    // Before the page paints: rows that went away must not leave an empty page behind.
+    useLayoutEffect(() => {
+        if (!isBusy && pageCount > 0 && pageIndex >= pageCount) table.setPageIndex(pageCount - 1)
+    }, [isBusy, pageCount, pageIndex, table])
+
+    return {
+        ...passed,
+        table,
+        displayedRows,
+        data,
+        setData,
+        columns,
+        pageCount,
+        rowCount: table.getRowCount(),
+        /** Loading, or saving a change that doesn't show yet. */
+        isBusy,
+        sorting: sorting.value,
+        pagination: pagination.value,
+        rowSelection: selection.value,
+        globalFilter: search.value,
+        columnFilters: filters.value,
+        columnVisibility: visibility.value,
+        enableManualSorting,
+        enableManualFiltering,
+        enableManualPagination,
+        enableRowSelection,
+        enablePersistentRowSelection,
+        enableOptimisticUpdates,
+        enableGlobalFilter,
+        // A caller that handles these two holds their state: the grid's own stays as it is.
+        handleGlobalFilterChange: onGlobalFilterChange ?? search.setOwn,
+        handleColumnFiltersChange: onColumnFiltersChange ?? filters.setOwn,
+    }
+}
+
+/** The given records, the last ones while there are none, or what replaced them until new ones are given. */
+function useDataCopy<Item>(given: Item[] | null | undefined) {
+    const lastGiven = useRef<Item[]>([])
+    useLayoutEffect(() => {
+        if (given) lastGiven.current = given
+    }, [given])
+
+    const source = given ?? lastGiven.current
+    const [replacement, setReplacement] = useState({ source, data: source })
+    const data = replacement.source === source ? replacement.data : source
+    return [data, (data: Item[]) => setReplacement({ source, data })] as const
+}
+
+/** While a server page loads its count is missing: the last one stands in, so that the footer keeps still. */
+function useLastCount(count: number | undefined): number {
+    const [lastCount, setLastCount] = useState(count ?? 0)
+    if (!count || count === lastCount) return lastCount
+    setLastCount(count)
+    return count
+}
+
+function withFilterFns<Item extends DataGridRecord>(filterFns?: Record<string, DataGridFilterFn<Item>>) {
+    return { ...GRID_FEATURES, filterFns: { ...NAMED_ROW_FILTERS, ...filterFns } } as typeof GRID_FEATURES
+}
+
+function shownValue(value: unknown): ReactNode {
+    return isValidElement(value) || value == null ? value : String(value)
+}

@@ -1,0 +1,14 @@
+import { expect, it } from "vitest"
+import { visibilityAtWidth } from "./width-rules"
+
+it("hides columns below a width, by the last rule that names them", () => {
+    const rules = [
+        { below: 1000, hide: ["number", "date"] },
+        { below: 600, hide: ["date"] },
+    ]
+    expect(visibilityAtWidth(rules, 1100)).toEqual({ number: true, date: true })
+    expect(visibilityAtWidth(rules, 900)).toEqual({ number: false, date: true })
+    expect(visibilityAtWidth(rules, 500)).toEqual({ number: false, date: false })
+    // Not measured yet.
+    expect(visibilityAtWidth(rules, 0)).toEqual({ number: true, date: true })
+})

@@ -1,0 +1,98 @@
+import { CalendarDays } from "lucide-react"
+import type { ComponentProps, ReactNode, Ref } from "react"
+import { useWindowWidth } from "@/core/browser/window-width"
+import { describedByFrame, type FieldFrameProps, labelId } from "@/ui/fields/field-frame"
+import { InputField, useInputField } from "@/ui/fields/input-field"
+import { hiddenControlProps, INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { cn } from "@/ui/foundation/class-names"
+import { Modal } from "@/ui/overlays/modal"
+import { Popover } from "@/ui/overlays/popover"
+
+export const DATE_FIELD_LOOK = {
+    root: "cursor-pointer truncate whitespace-nowrap text-left tabular-nums focus-ring",
+    placeholder: "text-muted",
+}
+
+/** What both date fields accept besides their value. */
+export type DateFieldProps = Omit<
+    ComponentProps<"button">,
+    keyof FieldFrameProps | keyof InputPartProps | "value" | "defaultValue" | "children"
+> &
+    FieldFrameProps &
+    InputPartProps & {
+        /** Also the title of the dialog that small screens get. */
+        placeholder?: string
+        placeholderClass?: string
+        inputRef?: Ref<HTMLInputElement>
+    }
+
+interface DateFieldParts {
+    styles: { root: () => string; placeholder: () => string }
+    /** The value in words; empty shows the placeholder. */
+    text: string
+    /** The native control that stands for the field in plain forms. */
+    formControl: { type: "date" | "text"; value: string }
+    panelClass?: string
+    /** The content of the panel. */
+    children: ReactNode
+}
+
+const SMALL_SCREEN_BELOW = 640
+
+/** A button that looks like a text input and opens a calendar: in a popover, on small screens in a dialog. */
+export function DateField({
+    styles,
+    text,
+    formControl,
+    panelClass,
+    rightIcon = <CalendarDays />,
+    children,
+    ...props
+}: DateFieldProps & DateFieldParts) {
+    const { own, frame, row, look } = useInputField({ ...props, rightIcon })
+    const { placeholder = "Select a date", placeholderClass, inputRef, className, ...attributes } = own
+    const isSmallScreen = useWindowWidth() < SMALL_SCREEN_BELOW
+    const trigger = (
+        // biome-ignore lint/a11y/useAriaPropsSupportedByRole: every field of the kit carries its state so
+        <button
+            type="button"
+            id={frame.id}
+            disabled={frame.disabled || frame.readonly}
+            data-disabled={frame.disabled}
+            data-readonly={frame.readonly}
+            aria-readonly={frame.readonly}
+            // The label alone would hide the date from screen readers.
+            aria-labelledby={frame.label ? `${labelId(frame.id)} ${frame.id}` : undefined}
+            {...describedByFrame(frame)}
+            {...attributes}
+            className={cn(INPUT_STYLES.root(look), styles.root(), className)}
+        >
+            {text || <span className={cn(styles.placeholder(), placeholderClass)}>{placeholder}</span>}
+        </button>
+    )
+    return (
+        <InputField frame={frame} row={row}>
+            {isSmallScreen ? (
+                <Modal title={placeholder} trigger={trigger} contentClass="justify-items-center px-2">
+                    {children}
+                </Modal>
+            ) : (
+                <Popover
+                    aria-label={placeholder}
+                    align="start"
+                    trigger={trigger}
+                    className={cn("w-auto p-0", panelClass)}
+                >
+                    {children}
+                </Popover>
+            )}
+            <input
+                {...hiddenControlProps(frame.id)}
+                {...formControl}
+                ref={inputRef}
+                name={frame.name}
+                required={frame.required}
+            />
+        </InputField>
+    )
+}

@@ -1,0 +1,86 @@
+import { render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { enUS } from "date-fns/locale/en-US"
+import { createStore, Provider } from "jotai"
+import { fr } from "react-day-picker/locale/fr"
+import { describe, expect, it, vi } from "vitest"
+import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
+import { DatePicker } from "./date-picker"
+import { DateRangePicker } from "./date-range-picker"
+
+const may21 = new Date(2025, 4, 21, 23, 30)
+const trigger = () => screen.getByRole("button", { name: /^Start/ })
+const formValue = () => document.querySelector<HTMLInputElement>("input[name=start]")?.value
+const firstWeekday = () => document.querySelector("th")?.getAttribute("aria-label")
+
+describe("DatePicker", () => {
+    it("leafs through months and years without touching the date; a click on a day picks it", async () => {
+        const onValueChange = vi.fn()
+        render(<DatePicker label="Start" name="start" defaultValue={may21} onValueChange={onValueChange} />)
+        expect(formValue()).toBe("2025-05-21")
+        await userEvent.click(trigger())
+        await waitFor(() => expect(document.activeElement?.textContent).toBe("21"))
+
+        await userEvent.click(screen.getByLabelText(/next month/i))
+        screen.getByLabelText("Year").focus()
+        await userEvent.keyboard("{Enter}")
+        await userEvent.click(screen.getByText("2027"))
+        expect(screen.getByLabelText("June 2027")).toBeTruthy()
+        expect(onValueChange).not.toHaveBeenCalled()
+        expect(formValue()).toBe("2025-05-21")
+
+        const day = screen.getByLabelText(/June 3rd, 2027/)
+        await userEvent.click(day)
+        await userEvent.click(day)
+        expect(onValueChange.mock.lastCall).toEqual([new Date(2027, 5, 3)])
+        expect(formValue()).toBe("2027-06-03")
+
+        await userEvent.click(screen.getByText("Clear"))
+        expect(onValueChange.mock.lastCall).toEqual([undefined])
+        expect(formValue()).toBe("")
+    })
+
+    it("follows its value, also to nothing, and opens only while it may change", async () => {
+        const { rerender } = render(<DatePicker label="Start" value={may21} readonly />)
+        expect(trigger().textContent).toBe("2025-05-21")
+        await userEvent.click(trigger())
+        expect(screen.queryByRole("grid")).toBeNull()
+        rerender(<DatePicker label="Start" />)
+        expect(trigger().textContent).toBe("Select a date")
+    })
+
+    it("starts its weeks by the setting; a range picker by its locale", async () => {
+        const store = createStore()
+        store.set(calendarWeekStartsOnAtom, 0)
+        const open = async (picker: React.ReactElement) => {
+            const { unmount } = render(<Provider store={store}>{picker}</Provider>)
+            await userEvent.click(trigger())
+            const weekday = firstWeekday()
+            unmount()
+            return weekday
+        }
+        expect(await open(<DatePicker label="Start" />)).toBe("Sunday")
+        expect(await open(<DateRangePicker label="Start" locale={enUS} />)).toBe("Sunday")
+        expect(await open(<DateRangePicker label="Start" locale={fr} />)).toBe("lundi")
+    })
+
+    it("opens in a dialog on a small screen, titled with the placeholder", async () => {
+        const width = vi.spyOn(window, "innerWidth", "get").mockReturnValue(390)
+        render(<DatePicker label="Start" placeholder="First day" />)
+        await userEvent.click(trigger())
+        expect(screen.getByRole("dialog", { name: "First day" }).className).toContain("UI-Modal__content")
+        width.mockRestore()
+    })
+})
+
+it("a range is built by two clicks and begun anew by the third", async () => {
+    const onValueChange = vi.fn()
+    const value = { from: new Date(2025, 4, 1), to: new Date(2025, 4, 2) }
+    render(<DateRangePicker label="Start" name="start" value={value} onValueChange={onValueChange} />)
+    await userEvent.click(trigger())
+    await userEvent.click(screen.getByRole("button", { name: /May 21st/ }))
+    expect(formValue()).toBe("2025-05-21")
+    await userEvent.click(screen.getByRole("button", { name: /June 9th/ }))
+    expect(onValueChange.mock.lastCall).toEqual([{ from: new Date(2025, 4, 21), to: new Date(2025, 5, 9) }])
+    expect(formValue()).toBe("2025-05-21,2025-06-09")
+})

@@ -117,7 +117,7 @@ export function HorizontalDraggableScroll({
                 onScroll={({ currentTarget: row }) => {
                     setAtStart(row.scrollLeft === 0)
                     // Scaled displays scroll by fractions, the sizes are whole.
-                    setAtEnd(row.scrollLeft + row.clientWidth >= row.scrollWidth - 1)
+                    setAtEnd(row.scrollLeft + row.clientWidth > row.scrollWidth - 1)
                 }}
             >
                 {children}

@@ -8,6 +8,7 @@ import { hideMainWindow, showMainWindow } from "./main-window-display"
 import { state, updateQuorelSettings } from "./process-state"
 import { restartTovarinServer } from "./server-process"
 import { cleanupAndExit } from "./shutdown"
+import { checkForUpdates, installUpdate } from "./updater"
 import { allowWebviewOrigin } from "./webview-guard"
 
 const ipcLog = createScopedLogger("IPC")
@@ -114,6 +115,8 @@ function registerApplicationChannels() {
             clipboard.writeText(text)
             return true
         },
+        "check-for-updates": checkForUpdates,
+        "install-update": installUpdate,
         "get-local-server-port": getLocalServerPort,
         "quorel:allowWebviewOrigin": (_page, url) => allowWebviewOrigin(url),
     })

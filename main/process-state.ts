@@ -20,6 +20,8 @@ interface ProcessState extends Windows {
     mainWindowStartupReady: boolean
     /** The saved placement was of no use: the window is maximised when it is next shown. */
     shouldMaximizeMainWindow: boolean
+    /** An update waits to be installed. Stays true. */
+    updateDownloaded: boolean
     quorelSettings: QuorelSettings
 }
 
@@ -29,6 +31,7 @@ export const state: ProcessState = {
     serverStarted: false,
     mainWindowStartupReady: false,
     shouldMaximizeMainWindow: false,
+    updateDownloaded: false,
     quorelSettings: { ...QUOREL_SETTINGS_DEFAULTS },
 }
 

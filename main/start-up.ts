@@ -16,6 +16,7 @@ import { loadQuorelSettings } from "./settings-file"
 import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
 import { createSplashScreen } from "./splash-window"
 import { createTray } from "./tray"
+import { checkForUpdatesAndNotify, followUpdateFeed } from "./updater"
 
 const appLog = createScopedLogger("App")
 const startupLog = createScopedLogger("Startup")
@@ -35,6 +36,7 @@ export async function startUp() {
     }
     if (isDevelopment()) state.quorelSettings.openInBackground = false
     settingsLog.info("Loaded", state.quorelSettings)
+    await followUpdateFeed()
     applyLoginItem()
     logEnvironmentInfo()
 
@@ -64,6 +66,7 @@ async function launchServer() {
     try {
         await launchTovarinServer(false)
         logStartupEvent("Server launched successfully")
+        void checkForUpdatesAndNotify()
     } catch (error) {
         startupLog.error("Server launch failed", formatError(error))
         state.splashScreen?.close()

@@ -1,0 +1,105 @@
+import { EventEmitter } from "node:events"
+import type { BrowserWindow } from "electron"
+import { autoUpdater } from "electron-updater"
+import { beforeEach, expect, test, vi } from "vitest"
+import { state } from "./process-state"
+import { chooseUpdateFeed } from "./update-feed"
+import { checkForUpdates, checkForUpdatesAndNotify, followUpdateFeed, installUpdate } from "./updater"
+
+vi.mock("electron", () => ({ app: { isPackaged: true } }))
+vi.mock("./update-feed", () => ({ chooseUpdateFeed: vi.fn() }))
+vi.mock("electron-updater", () => {
+    const client = Object.assign(new EventEmitter(), {
+        setFeedURL: vi.fn(),
+        checkForUpdates: vi.fn(),
+        checkForUpdatesAndNotify: vi.fn(async () => {}),
+        quitAndInstall: vi.fn(),
+    })
+    return { autoUpdater: client }
+})
+
+const client = vi.mocked(autoUpdater)
+const emit = (event: string, ...details: unknown[]) => (autoUpdater as unknown as EventEmitter).emit(event, ...details)
+const update = { version: "2.0.0", releaseDate: "2025-01-31", files: [{ url: "quorel.exe", sha512: "…" }] }
+/** As the update client describes it. */
+const release = { ...update, path: "quorel.exe", sha512: "…" }
+const toPage = vi.fn()
+
+beforeEach(() => {
+    vi.clearAllMocks()
+    const window = { isDestroyed: () => false, webContents: { send: toPage } }
+    Object.assign(state, { updateDownloaded: false, mainWindow: window as unknown as BrowserWindow })
+})
+
+test("without a feed the update client is never asked", async () => {
+    await followUpdateFeed()
+    await checkForUpdatesAndNotify()
+    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
+    expect(client.checkForUpdates).not.toHaveBeenCalled()
+})
+
+test("follows the feed and tells the page what the update client reports", async () => {
+    vi.mocked(chooseUpdateFeed).mockResolvedValue({ url: "https://feed.example/", allowPrerelease: true })
+    await followUpdateFeed()
+    expect(client.setFeedURL).toHaveBeenCalledWith({
+        provider: "generic",
+        url: "https://feed.example/",
+        channel: "latest",
+    })
+    expect(client).toMatchObject({
+        allowPrerelease: true,
+        autoDownload: true,
+        autoInstallOnAppQuit: true,
+        disableWebInstaller: true,
+    })
+
+    const progress = { percent: 42.6, bytesPerSecond: 5, transferred: 426, total: 1000 }
+    emit("update-available", release)
+    emit("download-progress", { ...progress, delta: 1 })
+    emit("error", Object.assign(new Error("No space left"), { code: "ENOSPC", stack: "trace" }))
+    emit("error", Object.assign(new Error("Odd"), { stack: undefined }))
+    expect(state.updateDownloaded).toBe(false)
+    emit("update-downloaded", release)
+    expect(state.updateDownloaded).toBe(true)
+    expect(toPage.mock.calls).toEqual([
+        ["update-available", update],
+        ["download-progress", progress],
+        ["update-error", { code: "ENOSPC", message: "No space left", stack: "trace" }],
+        ["update-error", { code: "unknown", message: "Odd", stack: undefined }],
+        ["update-downloaded", update],
+    ])
+
+    state.mainWindow = undefined
+    emit("update-available", update)
+    expect(toPage).toHaveBeenCalledTimes(5)
+})
+
+test("an update is available only when the feed holds another version than the one that runs", async () => {
+    const failedDownload = Promise.reject(new Error("The connection broke"))
+    const reply = { versionInfo: release, updateInfo: release }
+    client.checkForUpdates
+        .mockResolvedValueOnce({ ...reply, isUpdateAvailable: true, downloadPromise: failedDownload })
+        .mockResolvedValueOnce({ ...reply, isUpdateAvailable: false })
+        .mockResolvedValueOnce(null)
+        .mockRejectedValueOnce(new Error("No connection"))
+    expect(await checkForUpdates()).toEqual({ updateAvailable: true, updateInfo: update, updateDownloaded: false })
+    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
+    expect(await checkForUpdates()).toEqual({ updateAvailable: false, updateDownloaded: false })
+    await expect(checkForUpdates()).rejects.toThrow("No connection")
+})
+
+test("installs only what has been downloaded, and says when the installer did not start", async () => {
+    for (let request = 1; request <= 2; request++) {
+        await expect(installUpdate()).rejects.toThrow(
+            "Update download initiated. Please wait for download to complete.",
+        )
+        expect(client.checkForUpdatesAndNotify).toHaveBeenCalledTimes(request)
+    }
+    expect(client.quitAndInstall).not.toHaveBeenCalled()
+
+    state.updateDownloaded = true
+    client.quitAndInstall.mockImplementationOnce(() => void emit("error", new Error("Access denied")))
+    await expect(installUpdate()).rejects.toThrow("Access denied")
+    expect(await installUpdate()).toBe(true)
+    expect(client.quitAndInstall).toHaveBeenLastCalledWith(false, true)
+})

@@ -1,0 +1,36 @@
+import { act, render } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { websocketConnectedAtom } from "../socket/socket-state"
+import { appStore } from "../state/app-store"
+import { AuthCallbackPage } from "./auth-callback-page"
+
+const { login, push } = vi.hoisted(() => ({ login: vi.fn(), push: vi.fn() }))
+vi.mock("../navigation/authentication", () => ({ useLogin: () => ({ mutate: login }) }))
+vi.mock("../navigation/router", () => ({ useRouter: () => ({ push }) }))
+
+const connect = (isConnected: boolean) => act(() => appStore.set(websocketConnectedAtom, isConnected))
+
+beforeEach(() => connect(false))
+
+afterEach(() => {
+    vi.clearAllMocks()
+    history.replaceState(null, "", "/")
+})
+
+test("sends the token once, as soon as the socket is open", () => {
+    history.replaceState(null, "", "/auth/callback#access_token=ey.J0&token_type=Bearer")
+    render(<AuthCallbackPage />)
+    expect(login).not.toHaveBeenCalled()
+    connect(true)
+    connect(false)
+    connect(true)
+    expect(login.mock.calls).toEqual([[{ token: "ey.J0" }]])
+})
+
+test.each(["", "#access_token=", "#error=access_denied"])("an address ending in '%s' leads home", (fragment) => {
+    history.replaceState(null, "", `/auth/callback${fragment}`)
+    render(<AuthCallbackPage />)
+    connect(true)
+    expect(login).not.toHaveBeenCalled()
+    expect(push).toHaveBeenCalledExactlyOnceWith("/")
+})

@@ -1,0 +1,21 @@
+import { render, screen } from "@testing-library/react"
+import { userEvent } from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { appStore } from "../state/app-store"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { ServerPasswordPage } from "./server-password-page"
+
+const PASSWORD_DIGEST = "3478267b5612791b40988906b3a7897eb6ab501e04b95ed32f99d0afdf669d9c"
+
+test("keeps the password's digest, never the password, and starts the client anew", async () => {
+    const assign = vi.spyOn(window.location, "href", "set").mockReturnValue()
+    render(<ServerPasswordPage />)
+    await userEvent.click(screen.getByRole("button", { name: "Continue" }))
+    expect(await screen.findByText("Password is required")).toBeTruthy()
+
+    await userEvent.type(screen.getByLabelText(/Enter the password/), "pässword")
+    await userEvent.click(screen.getByRole("button", { name: "Continue" }))
+    await vi.waitFor(() => expect(assign).toHaveBeenCalledWith("/"))
+    expect(appStore.get(serverAuthTokenAtom)).toBe(PASSWORD_DIGEST)
+    expect(JSON.stringify(localStorage)).not.toContain("pässword")
+})

@@ -1,0 +1,45 @@
+import { useSetAtom } from "jotai"
+import { useState } from "react"
+import { z } from "zod"
+import { Field } from "@/ui/form/field"
+import { Form } from "@/ui/form/form"
+import { Modal } from "@/ui/overlays/modal"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+
+const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is required") })
+
+/** The server itself finds a wrong password, at the first request, which leads back here. */
+export function ServerPasswordPage() {
+    const setToken = useSetAtom(serverAuthTokenAtom)
+    const [isBusy, setIsBusy] = useState(false)
+
+    async function enter({ password }: { password: string }): Promise<void> {
+        setIsBusy(true)
+        setToken(await getSha256(password))
+        window.location.href = "/"
+        setIsBusy(false)
+    }
+
+    return (
+        <Modal
+            open
+            hideCloseButton
+            title="Password required"
+            description="This Tovarin server requires authentication."
+            overlayClass="bg-background"
+        >
+            <Form schema={PASSWORD_SCHEMA} defaultValues={{ password: "" }} onSubmit={enter}>
+                <Field.Text type="password" name="password" label="Enter the password" autoFocus />
+                <Field.Submit className="w-full" loading={isBusy}>
+                    Continue
+                </Field.Submit>
+            </Form>
+        </Modal>
+    )
+}
+
+/** The hexadecimal digest, which takes the password's place everywhere. */
+async function getSha256(text: string): Promise<string> {
+    const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(text))
+    return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("")
+}

@@ -1,20 +1,67 @@
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import type { Call } from "./operation"
+import { anilistOperations } from "./operations/anilist"
+import { animeOperations } from "./operations/anime"
+import { animeCollectionOperations } from "./operations/anime-collection"
+import { animeEntriesOperations } from "./operations/anime-entries"
+import { authOperations } from "./operations/auth"
+import { continuityOperations } from "./operations/continuity"
+import { directorySelectorOperations } from "./operations/directory-selector"
+import { directstreamOperations } from "./operations/directstream"
+import { discordOperations } from "./operations/discord"
+import { downloadOperations } from "./operations/download"
+import { explorerOperations } from "./operations/explorer"
+import { filecacheOperations } from "./operations/filecache"
+import { libraryExplorerOperations } from "./operations/library-explorer"
+import { metadataOperations } from "./operations/metadata"
+import { offlineSyncOperations } from "./operations/offline-sync"
+import { playbackManagerOperations } from "./operations/playback-manager"
+import { releasesOperations } from "./operations/releases"
+import { scanOperations } from "./operations/scan"
+import { scanSummaryOperations } from "./operations/scan-summary"
+import { logOperations } from "./operations/server-logs"
 import { settingsOperations } from "./operations/settings"
 import { statusOperations } from "./operations/status"
 import { themeOperations } from "./operations/theme"
+import { torrentClientOperations } from "./operations/torrent-client"
 import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
 
 /** By the operation's name, which is the same in no two groups. */
-const ANSWERS = {
+const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = {
+    ...anilistOperations,
+    ...animeCollectionOperations,
+    ...animeEntriesOperations,
+    ...animeOperations,
+    ...authOperations,
+    ...continuityOperations,
+    ...directorySelectorOperations,
+    ...directstreamOperations,
+    ...discordOperations,
+    ...downloadOperations,
+    ...explorerOperations,
+    ...filecacheOperations,
+    ...libraryExplorerOperations,
+    ...metadataOperations,
+    ...offlineSyncOperations,
+    ...playbackManagerOperations,
+    ...releasesOperations,
+    ...scanSummaryOperations,
+    ...scanOperations,
+    ...torrentClientOperations,
+    ...logOperations,
     ...settingsOperations,
     ...statusOperations,
     ...themeOperations,
-} as Partial<Record<string, Answer>>
+}
 
-const ROUTES = Object.values(API_ENDPOINTS).flatMap((group) =>
+/** The client asks for these by their path. */
+const OTHER_ENDPOINTS = {
+    GetLogContent: { methods: ["GET"], endpoint: "/api/v1/log/{name}" },
+}
+
+const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((group) =>
     Object.entries(group).map(([name, { methods, endpoint }]) => ({
         name,
         methods: methods as readonly string[],
@@ -23,14 +70,19 @@ const ROUTES = Object.values(API_ENDPOINTS).flatMap((group) =>
 )
 
 /** Gives the reply's `data`. */
-export async function callOperation(method: string, path: string, call: Omit<Call, "params">, body: unknown) {
+export async function callOperation(
+    method: string,
+    path: string,
+    call: Omit<Call, "params" | "method">,
+    body: unknown,
+) {
     const routes = ROUTES.filter(({ methods, pattern }) => methods.includes(method) && pattern.test(path))
     // Two operations share their method and path.
     const route = routes.find(({ name }) => ANSWERS[name]) ?? routes[0]
     if (!route) throw new RequestFailure(404, `There is no ${method} ${path}`)
-    const answer = ANSWERS[route.name]
+    const answer = ANSWERS[route.name] as Answer | undefined
     if (!answer) throw new RequestFailure(501, `The stand-in has no ${route.name} yet`)
     const values = Object.entries(route.pattern.exec(path)?.groups ?? {})
     const params = Object.fromEntries(values.map(([name, value]) => [name, decodeURIComponent(value)]))
-    return answer({ ...call, params }, body)
+    return answer({ ...call, method, params }, body)
 }

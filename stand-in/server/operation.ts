@@ -4,6 +4,7 @@ import type { ServerState } from "./server-state"
 /** A request for one operation. */
 export interface Call<Placeholder extends string = string> {
     state: ServerState
+    method: string
     /** The values in the path. */
     params: Readonly<Record<Placeholder, string>>
     query: URLSearchParams
@@ -20,4 +21,12 @@ type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` 
  */
 export type Operations<Group extends EndpointGroup> = {
     [Name in OperationName<Group>]?: (call: Call<PlaceholderOf<EndpointPath<Group, Name>>>, body: never) => unknown
+}
+
+/** Goes out as it is, in place of JSON with the reply's `data`. */
+export class FileReply {
+    constructor(
+        readonly body: string | Uint8Array,
+        readonly type = "application/octet-stream",
+    ) {}
 }

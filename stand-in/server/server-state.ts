@@ -1,3 +1,4 @@
+import { createLibraryFiles } from "./library/local-files"
 import { createSampleLibrary, type LibrarySize } from "./library/sample-library"
 
 export interface ServerOptions {
@@ -25,3 +26,5 @@ export class ServerState {
 }
 
 export const sampleLibrary = ({ options }: ServerState) => createSampleLibrary(options.librarySize)
+
+export const libraryFiles = (state: ServerState) => createLibraryFiles(state.get(sampleLibrary))

@@ -10,6 +10,7 @@ import { CONTROL_PATH, Control } from "./control"
 import { EventSockets } from "./event-sockets"
 import { parseJson } from "./json"
 import { pictureFor } from "./library/pictures"
+import { FileReply } from "./operation"
 import { PasswordGate } from "./password-gate"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
@@ -44,6 +45,7 @@ export async function startServer(options: ServerOptions) {
         if (`${method} ${path}` !== "GET /api/v1/status") gate.checkRequest(request, address)
         const client = identifyClient(request, response)
         const data = await callOperation(method, path, { state, client, push, query: address.searchParams }, body)
+        if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
         sendBody(response, 200, { data: data ?? null })
     }
 

@@ -1,7 +1,10 @@
-import type { ListStatus } from "@/core/records/list-entry"
+import type { AnilistDate } from "@/core/records/anime-media"
+import type { EntryListData, ListStatus } from "@/core/records/list-entry"
 import type { CatalogueWork } from "./catalogue"
 import type { ListEntry } from "./media-records"
 import type { Random } from "./random"
+
+const HOURS_BETWEEN_EPISODES = 5 * 3_600_000
 
 export const calendarDate = (date: Date) => ({
     year: date.getFullYear(),
@@ -24,7 +27,9 @@ export function makeListEntry(
     const score = status === "PLANNING" || !scored ? 0 : random.integer(status === "DROPPED" ? 5 : 11, 20) * 5
     const span = today.getTime() - start.getTime()
     const started = new Date(start.getTime() + Math.max(0, span * random.between(0.05, 0.6)))
-    const updated = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
+    const changed = new Date(started.getTime() + Math.max(0, span * random.between(0.05, 0.35)))
+    // What the user watched last is what has hand-made pictures.
+    const updated = work.drawn ? new Date(today.getTime() - (work.id % 100) * HOURS_BETWEEN_EPISODES) : changed
     return {
         status,
         progress: Math.min(progress, available),
@@ -59,4 +64,40 @@ export function localEpisodes(entry: ListEntry, available: number, random: Rando
         return Math.min(available, entry.progress + random.integer(0, 4))
     }
     return random.chance(entry.status === "COMPLETED" ? 0.7 : 0.3) ? available : 0
+}
+
+/** The entry as the server condenses it. */
+export function condenseListEntry(entry: ListEntry | undefined): EntryListData | undefined {
+    if (!entry) return undefined
+    return { ...entry, startedAt: dateText(entry.startedAt), completedAt: dateText(entry.completedAt) }
+}
+
+function dateText(date: AnilistDate | null | undefined): string | undefined {
+    if (!date?.year || !date.month) return undefined
+    return new Date(Date.UTC(date.year, date.month - 1, date.day ?? 1)).toISOString()
+}
+
+/** A work as far as the user's lists are concerned. */
+interface ListedWork {
+    listEntry?: ListEntry
+}
+
+/** Adds the work to the lists when it is in none. */
+export function editListEntry(work: ListedWork, changes: Partial<ListEntry>) {
+    const now = Math.floor(Date.now() / 1000)
+    const entry = work.listEntry ?? { status: "PLANNING", progress: 0, score: 0, repeat: 0, createdAt: now }
+    work.listEntry = { ...entry, ...changes, updatedAt: now }
+}
+
+/** The last episode or chapter completes the work; `total` is 0 or absent while unknown. */
+export function reachProgress(work: ListedWork, progress: number, total?: number | null) {
+    const today = calendarDate(new Date())
+    const isComplete = Boolean(total) && progress >= Number(total)
+    const status = work.listEntry?.status === "REPEATING" ? "REPEATING" : "CURRENT"
+    editListEntry(work, {
+        progress,
+        status: isComplete ? "COMPLETED" : status,
+        startedAt: work.listEntry?.startedAt ?? today,
+        ...(isComplete && { completedAt: today }),
+    })
 }

@@ -7,7 +7,7 @@ import type * as manga from "@/core/records/manga"
 
 interface Media {
     id: number
-    title: { userPreferred: string; romaji: string; english: string; native: string }
+    title: { userPreferred: string; romaji: string; english?: string; native: string }
     coverImage: { extraLarge: string; large: string; medium: string; color: string }
     bannerImage?: string
     startDate: { year: number; month: number; day: number }

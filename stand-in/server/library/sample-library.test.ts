@@ -14,7 +14,7 @@ describe("createSampleLibrary", () => {
             expect([library.anime.length, library.manga.length]).toEqual([anime, manga])
             expect(new Set([...library.anime, ...library.manga].map(({ media }) => media.id)).size).toBe(anime + manga)
             for (const works of [library.anime, library.manga]) {
-                expect(new Set(works.map(({ media }) => media.title.english)).size).toBe(works.length)
+                expect(new Set(works.map(({ media }) => media.title.userPreferred)).size).toBe(works.length)
                 expect(new Set(works.map(({ media }) => media.title.native)).size).toBe(works.length)
             }
         }
@@ -25,7 +25,7 @@ describe("createSampleLibrary", () => {
         const titles = (size: "normal" | "large") =>
             createSampleLibrary(size, today)
                 .anime.slice(0, 600)
-                .map(({ media }) => `${media.id} ${media.title.english}`)
+                .map(({ media }) => `${media.id} ${media.title.userPreferred}`)
         expect(titles("normal")).toEqual(titles("large"))
     })
 
@@ -37,8 +37,8 @@ describe("createSampleLibrary", () => {
         }
         for (const { media, listEntry, localEpisodes } of anime) {
             const aired = media.nextAiringEpisode ? media.nextAiringEpisode.episode - 1 : (media.episodes ?? 0)
-            expect(listEntry?.progress ?? 0, media.title.english).toBeLessThanOrEqual(aired)
-            expect(localEpisodes, media.title.english).toBeLessThanOrEqual(aired)
+            expect(listEntry?.progress ?? 0, media.title.userPreferred).toBeLessThanOrEqual(aired)
+            expect(localEpisodes, media.title.userPreferred).toBeLessThanOrEqual(aired)
             if (media.nextAiringEpisode) expect(media.nextAiringEpisode.timeUntilAiring).toBeGreaterThan(0)
         }
     })

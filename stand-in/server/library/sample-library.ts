@@ -1,4 +1,5 @@
 import type { MediaFormat, MediaSeason } from "@/core/records/anime-media"
+import type { EntryType } from "@/core/records/list-entry"
 import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { pictureColor } from "./drawn-picture"
 import { writeEpisodes } from "./episode-titles"
@@ -15,12 +16,15 @@ export interface SampleLibrary {
     manga: SampleManga[]
 }
 
-interface SampleWork<Media> {
+export interface SampleWork<Media = AnimeMedia | MangaMedia> {
     media: Media
     /** Absent for works that are in none of the user's lists. */
     listEntry?: ListEntry
     tags: string[]
-    relations: { relationType: "PREQUEL" | "SEQUEL" | "SOURCE" | "ADAPTATION" | "SIDE_STORY"; mediaId: number }[]
+    relations: {
+        relationType: "PREQUEL" | "SEQUEL" | "PARENT" | "SOURCE" | "ADAPTATION" | "SIDE_STORY"
+        mediaId: number
+    }[]
 }
 
 export interface SampleAnime extends SampleWork<AnimeMedia> {
@@ -55,7 +59,11 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
     empty: { anime: 0, manga: 0 },
 }
 
-const DAY = 86_400_000
+/** An invented work has no film anywhere: the video site says that there is none. */
+const TRAILER = { id: "sample-film", site: "youtube" }
+
+const HALF_AN_HOUR = 1_800_000
+const DAY = 48 * HALF_AN_HOUR
 const SEASONS: MediaSeason[] = ["WINTER", "SPRING", "SUMMER", "FALL"]
 
 const GENRES: Record<CatalogueWork["title"]["kind"], string[]> = {
@@ -146,7 +154,9 @@ function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], tod
     const random = randomOf(work)
     const format = animeFormat(work, random)
     const episodes = work.drawn?.episodes ?? episodeCount(format, random)
-    const start = new Date(today.getTime() - seasonsAgo(work, random) * 91 * DAY - random.integer(16, 60) * DAY)
+    const midnight = today.getTime() - (today.getTime() % DAY)
+    const evening = random.integer(18, 34) * HALF_AN_HOUR
+    const start = new Date(midnight - seasonsAgo(work, random) * 91 * DAY - random.integer(16, 60) * DAY + evening)
     const aired = Math.floor((today.getTime() - start.getTime()) / (7 * DAY)) + 1
     const status = aired <= 0 ? "NOT_YET_RELEASED" : aired < episodes ? "RELEASING" : "FINISHED"
     const airingAt = Math.floor((start.getTime() + Math.max(aired, 0) * 7 * DAY) / 1000)
@@ -165,6 +175,7 @@ function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], tod
     }
     if (status !== "NOT_YET_RELEASED" || random.chance(0.5)) media.episodes = episodes
     if (status === "NOT_YET_RELEASED") delete media.meanScore
+    if (work.id % 2) media.trailer = TRAILER
     if (status !== "FINISHED") {
         const timeUntilAiring = airingAt - Math.floor(today.getTime() / 1000)
         media.nextAiringEpisode = { episode: available + 1, airingAt, timeUntilAiring }
@@ -200,6 +211,18 @@ function makeManga(work: CatalogueWork, relations: SampleManga["relations"], tod
     return { media, ...(listEntry && { listEntry }), tags: random.shuffled(TAGS).slice(0, 4), relations }
 }
 
+/** How many episodes are out. */
+export const airedEpisodes = ({ nextAiringEpisode, episodes }: AnimeMedia) =>
+    nextAiringEpisode ? nextAiringEpisode.episode - 1 : (episodes ?? 0)
+
+export function findWork(library: SampleLibrary, kind: "anime", id: number): SampleAnime | undefined
+export function findWork(library: SampleLibrary, kind: "manga", id: number): SampleManga | undefined
+export function findWork(library: SampleLibrary, kind: EntryType, id: number): SampleAnime | SampleManga | undefined
+export function findWork(library: SampleLibrary, kind: EntryType, id: number) {
+    const works: (SampleAnime | SampleManga)[] = library[kind]
+    return works.find(({ media }) => media.id === id)
+}
+
 /** The episodes of an anime, made when they are asked for: a large library would hold 60,000. */
 export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
     const random = new Random(media.id)
@@ -211,7 +234,7 @@ export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
         image: `${PICTURES_ADDRESS}anime/${media.id}/episode-${index + 1}.webp`,
         lengthInMinutes: media.duration,
         airDate: new Date(Date.UTC(year, month - 1, day + index * 7)),
-        isFiller: count > 26 && random.chance(0.1),
+        isFiller: count >= 24 && random.chance(0.1),
     }))
 }
 
@@ -234,7 +257,7 @@ const randomOf = (work: CatalogueWork) => new Random(seedOf(`${work.kind}${work.
 
 function commonMedia(work: CatalogueWork, random: Random) {
     const { title, part, drawn, kind, id } = work
-    const english = title.english + (part?.english ?? "")
+    const english = drawn || random.chance(0.93) ? title.english + (part?.english ?? "") : undefined
     const romaji = title.romaji + (part?.romaji ?? "")
     const native = title.phrases.join("") + (part?.native ?? "")
     const cover = `${PICTURES_ADDRESS}${kind}/${id}/cover.webp`
@@ -242,13 +265,13 @@ function commonMedia(work: CatalogueWork, random: Random) {
         id,
         idMal: id + 50_000,
         siteUrl: `https://anilist.co/${kind}/${id}`,
-        isAdult: false,
+        isAdult: id % 97 === 0,
         countryOfOrigin: "JP",
         meanScore: Math.round(58 + random.next() ** 0.8 * 34),
         genres: drawn?.genres ?? random.shuffled(GENRES[title.kind]).slice(0, random.integer(2, 4)).sort(),
         synonyms: [native],
         description: drawn?.description ?? writeSynopsis(title, random),
-        title: { userPreferred: english, english, romaji, native },
+        title: { userPreferred: english ?? romaji, english, romaji, native },
         coverImage: { extraLarge: cover, large: cover, medium: cover, color: pictureColor(work) },
         ...((drawn || random.chance(0.9)) && { bannerImage: `${PICTURES_ADDRESS}${kind}/${id}/banner.webp` }),
     }
@@ -285,6 +308,7 @@ function relationsOf(work: CatalogueWork, present: Set<CatalogueWork>): SampleAn
 function relationType(work: CatalogueWork, other: CatalogueWork): SampleAnime["relations"][number]["relationType"] {
     if (other.kind !== work.kind) return other.kind === "manga" ? "SOURCE" : "ADAPTATION"
     if (other.part?.format) return "SIDE_STORY"
+    if (work.part?.format) return "PARENT"
     return other.id > work.id ? "SEQUEL" : "PREQUEL"
 }
 

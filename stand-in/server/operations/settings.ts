@@ -1,24 +1,43 @@
-import { SERVER_SETTINGS, type ServerSetting, type ServerSettings } from "@/core/records/server-settings"
-import type { Operations } from "../operation"
+import {
+    type AutoDownloaderSettings,
+    type MediaPlayerSettings,
+    SERVER_SETTINGS,
+    type ServerSettings,
+} from "@/core/records/server-settings"
+import type { Call, Operations } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { readStatus, statusChanges } from "./status"
+import { serverSettings } from "./stored-settings"
 
-/** What a user has chosen who went through the first-run wizard. */
-const CHOSEN: ServerSettings = {
-    library: { libraryPath: "/media/anime", enableOnlinestream: true, enableWatchContinuity: true },
-    mediaPlayer: { host: "127.0.0.1", defaultPlayer: "mpv", vlcPort: 8080, mpcPort: 13579 },
-    torrent: { qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
+/** Groups that are not sent stay as they are. */
+function save({ state, push }: Call, groups: ServerSettings) {
+    Object.assign(state.get(serverSettings), groups, { updatedAt: new Date().toISOString() })
+    push("settings-changed", null)
 }
 
-export function serverSettings(): ServerSettings {
-    const groups = Object.entries(SERVER_SETTINGS).map(([name, settings]) => [
-        name,
-        { ...defaultsOf(settings), ...CHOSEN[name as keyof typeof SERVER_SETTINGS] },
-    ])
-    return { ...Object.fromEntries(groups), autoDownloader: { enabled: false, interval: 20 } }
-}
-
-const defaultsOf = (settings: Record<string, ServerSetting>) =>
-    Object.fromEntries(Object.entries(settings).map(([name, setting]) => [name, setting.listOf ? [] : setting.default]))
+const settingsGroups = (sent: ServerSettings): ServerSettings =>
+    Object.fromEntries(Object.entries(sent).filter(([name]) => Object.hasOwn(SERVER_SETTINGS, name)))
 
 export const settingsOperations: Operations<"SETTINGS"> = {
     GetSettings: ({ state }) => state.get(serverSettings),
+    GettingStarted(call, payload: ServerSettings) {
+        save(call, settingsGroups(payload))
+        // A test that wants the first-run wizard has taken the settings out of the status.
+        delete call.state.get(statusChanges).settings
+        return readStatus(call)
+    },
+    SaveSettings: (call, groups: ServerSettings) => save(call, settingsGroups(groups)),
+    PatchSetting(call, { path, value }: { path: string; value: unknown }) {
+        const [name = "", member = ""] = path.split(".")
+        const groups: Record<string, object> = SERVER_SETTINGS
+        if (!Object.hasOwn(groups, name) || !Object.hasOwn(groups[name] ?? {}, member)) {
+            throw new RequestFailure(400, `There is no setting ${path}`)
+        }
+        const group = call.state.get(serverSettings)[name as keyof typeof SERVER_SETTINGS]
+        save(call, { [name]: { ...group, [member]: value } })
+        return readStatus(call)
+    },
+    SaveAutoDownloaderSettings: (call, autoDownloader: AutoDownloaderSettings) => save(call, { autoDownloader }),
+    SaveMediaPlayerSettings: (call, { mediaPlayer }: { mediaPlayer: MediaPlayerSettings }) =>
+        save(call, { mediaPlayer }),
 }

@@ -1,20 +1,32 @@
-import type { ServerStatus } from "@/core/records/server-status"
+import type { HomeItem } from "@/core/records/home-item"
+import type { ServerStatus, ServerUser } from "@/core/records/server-status"
 import { PICTURES_ADDRESS } from "../library/pictures"
-import type { Call, Operations } from "../operation"
-import { serverSettings } from "./settings"
+import { type Call, FileReply, type Operations } from "../operation"
+import { offlineCopies } from "./offline-sync"
+import { deleteLogs, latestLog, serverLogs } from "./server-logs"
+import { serverSettings } from "./stored-settings"
 import { themeSettings } from "./theme"
 
 /** Members that a test has set, whatever the server would say. */
 export const statusChanges = (): ServerStatus => ({})
 
+/** Without an AniList account the same lists go on as those of a local user. */
+export const account = () => ({ isLoggedIn: true })
+
+const PORTRAIT = `${PICTURES_ADDRESS}faces/2.webp`
+const ANILIST_USER: ServerUser = {
+    viewer: { name: "Tomoko", avatar: { large: PORTRAIT, medium: PORTRAIT } },
+    isSimulated: false,
+}
+const LOCAL_USER: ServerUser = { viewer: { name: "User" }, isSimulated: true }
+
 const OPERATING_SYSTEMS: Partial<Record<NodeJS.Platform, string>> = { win32: "windows", darwin: "darwin" }
 
-export function readStatus({ state, client }: Call): ServerStatus {
-    const portrait = `${PICTURES_ADDRESS}faces/2.webp`
+export function readStatus({ state, client }: Pick<Call, "state" | "client">): ServerStatus {
     return {
         serverReady: true,
         serverHasPassword: Boolean(state.options.password),
-        isOffline: false,
+        isOffline: state.get(offlineCopies).isOffline,
         updating: false,
         version: "3.1.0",
         versionName: "Lantern",
@@ -25,7 +37,7 @@ export function readStatus({ state, client }: Call): ServerStatus {
         clientPlatform: client.platform,
         clientUserAgent: client.userAgent,
         showChangelogTour: "",
-        user: { viewer: { name: "Tomoko", avatar: { large: portrait, medium: portrait } }, isSimulated: false },
+        user: state.get(account).isLoggedIn ? ANILIST_USER : LOCAL_USER,
         settings: state.get(serverSettings),
         debridSettings: { enabled: false, provider: "", includeDebridStreamInLibrary: false },
         torrentstreamSettings: { enabled: true, includeInLibrary: false },
@@ -37,6 +49,26 @@ export function readStatus({ state, client }: Call): ServerStatus {
     }
 }
 
+/** The user's own layout; nothing until one is saved. */
+const homeLayout = () => ({ items: null as HomeItem[] | null })
+
+const PROFILE = new FileReply("A profile of the stand-in server, which has none.\n")
+
 export const statusOperations: Operations<"STATUS"> = {
     GetStatus: readStatus,
+    GetHomeItems: ({ state }) => state.get(homeLayout).items,
+    UpdateHomeItems: ({ state }, layout: { items: HomeItem[] }) => Object.assign(state.get(homeLayout), layout),
+    GetAnnouncements: () => [],
+    GetLogFilenames: ({ state }) => [...state.get(serverLogs).keys()],
+    GetLatestLogContent: ({ state }) => latestLog(state),
+    DeleteLogs: ({ state }, { filenames }: { filenames: string[] }) => deleteLogs(state, filenames),
+    GetMemoryStats() {
+        const { heapUsed, heapTotal, rss } = process.memoryUsage()
+        const totalAlloc = Math.round(heapUsed + process.uptime() * 2_000_000)
+        return { heapAlloc: heapUsed, heapInuse: heapTotal, heapSys: rss, totalAlloc, numGoroutine: 42, numGC: 17 }
+    },
+    GetMemoryProfile: () => PROFILE,
+    GetGoRoutineProfile: () => PROFILE,
+    GetCPUProfile: () => PROFILE,
+    ForceGC() {},
 }

@@ -1,0 +1,40 @@
+import { basename, dirname } from "node:path/posix"
+import type { Operations } from "../operation"
+import { libraryFiles, type ServerState } from "../server-state"
+
+/** The folders of the server's machine, besides those that the library's files lie in. */
+const FOLDERS = [
+    "/media/manga",
+    "/media/screenshots",
+    "/downloads/complete",
+    "/downloads/unfinished",
+    "/home/tomoko/Videos",
+]
+
+function listFolders(state: ServerState): Set<string> {
+    const { scanned, unscanned } = state.get(libraryFiles)
+    const folders = new Set(["/", "/media/anime"])
+    for (const path of [...FOLDERS, ...[...scanned, ...unscanned].map((file) => dirname(file.path))]) {
+        for (let folder = path; !folders.has(folder); folder = dirname(folder)) folders.add(folder)
+    }
+    return folders
+}
+
+export const directorySelectorOperations: Operations<"DIRECTORY_SELECTOR"> = {
+    DirectorySelector({ state }, { input }: { input: string }) {
+        const path = input.replace(/(?<=.)\/+$/, "")
+        const folders = listFolders(state)
+        const inside = (parent: string) =>
+            [...folders]
+                .filter((folder) => folder !== "/" && dirname(folder) === parent)
+                .sort()
+                .map((fullPath) => ({ fullPath, folderName: basename(fullPath) }))
+        const typed = basename(path).toLowerCase()
+        return {
+            exists: folders.has(path),
+            basePath: dirname(path),
+            suggestions: inside(dirname(path)).filter(({ folderName }) => folderName.toLowerCase().startsWith(typed)),
+            content: inside(path),
+        }
+    },
+}

@@ -1,0 +1,61 @@
+import type { Call, Operations } from "../operation"
+import { libraryFiles } from "../server-state"
+import { scanSummaries, summariseScan } from "./scan-summary"
+import { serverSettings } from "./stored-settings"
+
+interface ScanRequest {
+    skipLockedFiles: boolean
+    skipIgnoredFiles: boolean
+}
+
+const SCAN_TIME = 20_000
+const TICKS = 50
+const STEPS = [
+    "Reading the library folder...",
+    "Reading file names...",
+    "Fetching media...",
+    "Matching files...",
+    "Fetching episode metadata...",
+    "Saving the library...",
+]
+
+const scanner = () => ({ running: undefined as Promise<void> | undefined })
+
+/** Whoever asks during a scan waits for the running one. */
+function scanLibrary(call: Call, request: ScanRequest): Promise<void> {
+    const state = call.state.get(scanner)
+    state.running ??= scan(call, request).finally(() => {
+        state.running = undefined
+    })
+    return state.running
+}
+
+async function scan({ state, push }: Call, { skipLockedFiles, skipIgnoredFiles }: ScanRequest) {
+    for (let tick = 0; tick < TICKS; tick++) {
+        const step = (tick / TICKS) * STEPS.length
+        if (step % 1 < STEPS.length / TICKS) push("scan-status", STEPS[Math.floor(step)])
+        push("scan-progress", Math.round((tick / TICKS) * 100))
+        await new Promise((resolve) => setTimeout(resolve, SCAN_TIME / TICKS))
+    }
+    const files = state.get(libraryFiles)
+    const summaries = state.get(scanSummaries)
+    const found = files.unscanned.splice(0)
+    const seenAgain = files.scanned.filter(
+        ({ locked, ignored }) => !(locked && skipLockedFiles) && !(ignored && skipIgnoredFiles),
+    )
+    files.scanned.push(...found)
+    summaries.push(summariseScan(state, [...found, ...seenAgain]))
+    push("scan-progress", 100)
+}
+
+/** A file has come to the library's folder. */
+export async function noticeNewFile(call: Call, path: string) {
+    if (!call.state.get(serverSettings).library?.autoScan) return call.push("library-watcher-file-added", path)
+    call.push("auto-scan-started", null)
+    await scanLibrary(call, { skipLockedFiles: true, skipIgnoredFiles: true })
+    call.push("auto-scan-completed", null)
+}
+
+export const scanOperations: Operations<"SCAN"> = {
+    ScanLocalFiles: (call, request: ScanRequest) => scanLibrary(call, request),
+}

@@ -1,0 +1,49 @@
+import type { Call } from "../operation"
+import { RequestFailure } from "../request-failure"
+import type { ServerState } from "../server-state"
+
+const LINES = [
+    "INF|app: Starting the server",
+    "INF|database: Opened",
+    "INF|anilist: Fetched the anime collection",
+    "TRC|library: Read the local files",
+    "WRN|extensions: A provider took 4.2s to answer",
+    "INF|app: Listening",
+    "ERR|torrent client: Connection refused, trying again",
+    "INF|torrent client: Connected",
+]
+const SCAN_LINES = ["INF|scanner: Started", "TRC|scanner: Comparing titles", "INF|scanner: Done"]
+const HOUR = 3_600_000
+
+/** The files' texts by their names, the latest first. */
+export function serverLogs(): Map<string, string> {
+    const now = Date.now()
+    return new Map(
+        [1, 20, 21, 45, 68, 69, 93].map((hoursAgo, index) => {
+            const begin = new Date(now - hoursAgo * HOUR)
+            const stamp = begin.toISOString().slice(0, 19).replace("T", "_").replaceAll(":", "-")
+            const isScan = index === 2 || index === 5
+            return [
+                `${isScan ? `${stamp}-scan` : `tovarin-${stamp}`}.log`,
+                writeLog(isScan ? SCAN_LINES : LINES, begin),
+            ]
+        }),
+    )
+}
+
+const writeLog = (lines: string[], begin: Date) =>
+    lines.map((line, index) => `${new Date(begin.getTime() + index * 700).toISOString()} |${line}`).join("\n")
+
+export const latestLog = (state: ServerState) => [...state.get(serverLogs).values()][0] ?? ""
+
+export function deleteLogs(state: ServerState, names: string[]) {
+    for (const name of names) state.get(serverLogs).delete(name)
+}
+
+export const logOperations = {
+    GetLogContent({ state, params }: Call<"name">) {
+        const text = state.get(serverLogs).get(params.name)
+        if (text === undefined) throw new RequestFailure(404, `There is no log ${params.name}`)
+        return text
+    },
+}

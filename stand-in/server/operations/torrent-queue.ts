@@ -1,0 +1,85 @@
+import { type ClientTorrent, createTorrents, isDone, type TorrentStatus, totalLength } from "../library/torrents"
+import type { Call } from "../operation"
+import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
+import { noticeNewFile } from "./scan"
+import { serverSettings } from "./stored-settings"
+
+/** Bytes a second, unless the user's limit is lower. */
+const SPEED = 12_000_000
+/** A magnet link's torrent has no files yet. */
+const METADATA_TIME = 5000
+export const torrentClient = (state: ServerState) => ({
+    /** In the order of the queue. */
+    torrents: createTorrents(state.get(sampleLibrary)),
+    movedAt: Date.now(),
+    /** Runs while something is downloaded, whether a client looks or not. */
+    timer: undefined as NodeJS.Timeout | undefined,
+    /** What the clients were last told, as JSON. */
+    counts: "",
+})
+
+export function readSpeed(state: ServerState): number {
+    const limit = state.get(serverSettings).torrent?.tovarinDownloadLimit
+    return Math.min(SPEED, (limit || Number.POSITIVE_INFINITY) * 1000)
+}
+
+/** What each torrent does, in the order of the queue. */
+export function readStatuses(state: ServerState): Map<ClientTorrent, TorrentStatus> {
+    let places = state.get(serverSettings).torrent?.tovarinMaxActiveDownloads || Number.POSITIVE_INFINITY
+    const statuses = new Map<ClientTorrent, TorrentStatus>()
+    for (const torrent of state.get(torrentClient).torrents) statuses.set(torrent, readStatus(torrent))
+    return statuses
+
+    function readStatus(torrent: ClientTorrent): TorrentStatus {
+        if (torrent.error) return "error"
+        if (torrent.isPaused) return "paused"
+        if (isDone(torrent)) return "seeding"
+        if (torrent.forceStart) return "downloading"
+        return places-- > 0 ? "downloading" : "queued"
+    }
+}
+
+/** Brings the torrents to where they are by now. */
+export function moveOn(call: Call) {
+    const client = call.state.get(torrentClient)
+    const now = Date.now()
+    const bytes = (readSpeed(call.state) * (now - client.movedAt)) / 1000
+    client.movedAt = now
+    for (const [torrent, status] of readStatuses(call.state)) {
+        if (status === "seeding") torrent.uploaded += bytes / 14
+        if (status !== "downloading") continue
+        if (!torrent.files.length) {
+            if (now - torrent.addedAt.getTime() < METADATA_TIME) continue
+            torrent.files = [{ path: `${torrent.name}.mkv`, length: 700_000_000, priority: 1 }]
+        }
+        torrent.downloaded = Math.min(totalLength(torrent), torrent.downloaded + bytes)
+        if (isDone(torrent)) deliver(call, torrent)
+    }
+    const statuses = [...readStatuses(call.state).values()]
+    tellCounts(call, statuses)
+    if (statuses.includes("downloading")) {
+        client.timer ??= setInterval(moveOn, 1000, call).unref()
+    } else {
+        clearInterval(client.timer)
+        client.timer = undefined
+    }
+}
+
+/** The episodes are on the disk now, for the next scan to find. */
+function deliver(call: Call, { files }: ClientTorrent) {
+    const { scanned, unscanned } = call.state.get(libraryFiles)
+    const known = new Set([...scanned, ...unscanned].map(({ path }) => path))
+    const episodes = files.flatMap(({ episode, priority }) => (episode && priority ? [episode] : []))
+    const added = episodes.filter(({ path }) => !known.has(path))
+    unscanned.push(...added)
+    if (added[0]) noticeNewFile(call, added[0].path)
+}
+
+function tellCounts({ state, push }: Call, statuses: TorrentStatus[]) {
+    const client = state.get(torrentClient)
+    const count = (status: TorrentStatus) => statuses.filter((each) => each === status).length
+    const counts = { downloading: count("downloading"), paused: count("paused"), seeding: count("seeding") }
+    if (client.counts === JSON.stringify(counts)) return
+    client.counts = JSON.stringify(counts)
+    push("active-torrent-count-updated", counts)
+}

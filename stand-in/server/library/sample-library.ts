@@ -7,7 +7,7 @@ import { calendarDate, localEpisodes, makeListEntry } from "./list-entries"
 import type { AnimeMedia, ListEntry, MangaMedia } from "./media-records"
 import { PICTURES_ADDRESS } from "./pictures"
 import { Random, seedOf } from "./random"
-import { writeSynopsis } from "./synopses"
+import { HEROES, writeSynopsis } from "./synopses"
 
 export type LibrarySize = "normal" | "large" | "empty"
 
@@ -117,24 +117,6 @@ const FAMILY_NAMES = [
     "Yukimura",
     "Natsume",
 ]
-const GIVEN_NAMES = [
-    "Mio",
-    "Haruka",
-    "Ren",
-    "Sora",
-    "Tsubaki",
-    "Kaito",
-    "Nagisa",
-    "Yuzu",
-    "Itsuki",
-    "Fumi",
-    "Ritsu",
-    "Asahi",
-    "Chihiro",
-    "Jin",
-    "Kohaku",
-    "Noa",
-]
 
 /** The same works at every start; their dates move along with the day, so that something is always airing. */
 export function createSampleLibrary(size: LibrarySize, today = new Date()): SampleLibrary {
@@ -242,7 +224,7 @@ export function charactersOf({ media }: SampleAnime | SampleManga): SampleCharac
     const random = new Random(media.id * 7)
     const families = random.shuffled(FAMILY_NAMES)
     return random
-        .shuffled(GIVEN_NAMES)
+        .shuffled(HEROES)
         .slice(0, random.integer(4, 10))
         .map((name, index) => ({
             id: media.id * 20 + index,

@@ -1,7 +1,8 @@
 import type { Random } from "./random"
 import type { Title, TitleKind } from "./titles"
 
-const HEROES = [
+/** Given names for whoever lives in the works. */
+export const HEROES = [
     "Mio",
     "Haruka",
     "Ren",

@@ -66,6 +66,10 @@ export function CheckboxGroup(props: CheckboxGroupProps) {
                     value={frame.required && ticked.length === 0 ? "" : JSON.stringify(ticked)}
                     required={frame.required}
                     onChange={() => {}}
+                    // A refused form focuses it.
+                    onFocus={({ currentTarget }) =>
+                        currentTarget.parentElement?.querySelector<HTMLElement>("[role=checkbox]")?.focus()
+                    }
                     aria-hidden
                     tabIndex={-1}
                     className={HIDDEN_INPUT_CLASS}

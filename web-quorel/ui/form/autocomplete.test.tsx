@@ -1,0 +1,57 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { Autocomplete, type AutocompleteProps } from "@/ui/form/autocomplete"
+
+const user = userEvent.setup()
+const tokyo = { value: "tyo", label: "Tokyo" }
+const kyoto = { value: "kyo", label: "Kyoto" }
+
+function renderCity(props: Partial<AutocompleteProps> = {}) {
+    const onValueChange = vi.fn()
+    render(
+        <>
+            <Autocomplete label="City" options={[tokyo, kyoto]} onValueChange={onValueChange} {...props} />
+            <button type="button">Next</button>
+        </>,
+    )
+    const input = screen.getByRole<HTMLInputElement>("combobox", { name: "City" })
+    return { input, chosen: () => onValueChange.mock.lastCall?.[0], onValueChange }
+}
+
+test("takes a text for the option of that label, or for itself", async () => {
+    const { input, chosen, onValueChange } = renderCity({ value: { value: null, label: "kyoto" } })
+    expect(onValueChange.mock.calls).toEqual([[kyoto]])
+    await user.clear(input)
+    expect(chosen()).toBeUndefined()
+    await user.keyboard("Tok")
+    expect(chosen()).toEqual({ value: null, label: "Tok" })
+    await user.keyboard("yo")
+    expect(chosen()).toEqual(tokyo)
+})
+
+test("the arrow keys lead into the list, where typing goes on and the chosen option can be dropped", async () => {
+    const { input, chosen } = renderCity()
+    await user.type(input, "to{ArrowDown}k")
+    expect(input.value).toBe("tok")
+    await user.keyboard("{Enter}")
+    expect([input.value, chosen(), document.activeElement]).toEqual(["Tokyo", tokyo, input])
+    await user.click(screen.getByRole("option", { name: "Tokyo" }))
+    expect([input.value, chosen()]).toEqual(["", undefined])
+    await user.keyboard("{Escape}")
+    expect(screen.queryByRole("option")).toBeNull()
+})
+
+test("with options only, a text that is none goes when the field is left, and not on the way into the list", async () => {
+    const { input, chosen } = renderCity({ type: "options", defaultValue: tokyo })
+    await user.type(input, "{Backspace}{Backspace}{ArrowDown}")
+    expect(input.value).toBe("Tok")
+    await user.click(screen.getByText("Next"))
+    expect([input.value, chosen()]).toEqual(["Tokyo", tokyo])
+})
+
+test("without anything to show, the list stays closed", async () => {
+    const { input } = renderCity({ options: [] })
+    await user.type(input, "a{ArrowDown}")
+    expect([screen.queryByRole("listbox"), document.activeElement]).toEqual([null, input])
+})

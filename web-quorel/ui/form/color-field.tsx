@@ -1,0 +1,63 @@
+import { colord } from "colord"
+import { useState } from "react"
+import { HexColorPicker } from "react-colorful"
+import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
+import { type BoundInputProps, withFormBinding } from "@/ui/form/form-binding"
+import { useStartingValue } from "@/ui/form/starting-value"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { Popover } from "@/ui/overlays/popover"
+
+const FALLBACK_COLOR = "#000"
+const PICKING_PAUSE = 200
+
+const isColor = (text: string) => colord(text).isValid()
+
+/** A colour, typed in any notation of CSS or picked. */
+export const ColorField = withFormBinding(function ColorField({
+    value = "",
+    onChange,
+    onBlur,
+    ...rest
+}: BoundInputProps<TextInputProps, string>) {
+    useStartingValue<string>(rest.name, (color) => color || FALLBACK_COLOR)
+    // What is typed goes to the form at once; what is dragged in the picker, when the hand rests.
+    const [text, setText] = useStatePer(value, value)
+    const settledText = useDebounce(text, PICKING_PAUSE)
+    const [lastColor, setLastColor] = useState(FALLBACK_COLOR)
+    if (settledText !== lastColor && isColor(settledText)) setLastColor(settledText)
+
+    useUpdateEffect(() => {
+        if (settledText === text && text !== value) onChange(text)
+    }, [settledText])
+
+    return (
+        <TextInput
+            {...rest}
+            value={text}
+            onValueChange={onChange}
+            onBlur={(event) => {
+                if (!isColor(text)) onChange(lastColor)
+                onBlur(event)
+            }}
+            rightAddon={
+                <Popover
+                    className="w-auto p-3"
+                    align="end"
+                    trigger={
+                        <button
+                            type="button"
+                            aria-label="Pick a color"
+                            disabled={rest.disabled || rest.readonly}
+                            className="-mx-1.5 size-7 cursor-pointer rounded-md border border-border-strong focus-ring"
+                            style={{ backgroundColor: text }}
+                        />
+                    }
+                >
+                    <HexColorPicker color={colord(isColor(text) ? text : lastColor).toHex()} onChange={setText} />
+                </Popover>
+            }
+        />
+    )
+})

@@ -1,0 +1,31 @@
+import { render, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { DangerZone } from "@/ui/form/danger-zone"
+
+const user = userEvent.setup()
+
+async function answerQuestion(name: string) {
+    await user.click(screen.getByRole("button", { name: "Supprimer" }))
+    await user.click(within(screen.getByRole("dialog")).getByRole("button", { name }))
+}
+
+test("deletes after a confirmation only, and uncovers its surroundings when that fails", async () => {
+    let refuse = () => {}
+    const onDelete = vi.fn(
+        () =>
+            new Promise((_, reject) => {
+                refuse = () => reject(new Error("refused"))
+            }),
+    )
+    const { container } = render(<DangerZone locale="fr" onDelete={onDelete} />)
+    const overlay = () => container.querySelector(".UI-LoadingOverlay__overlay")
+
+    await answerQuestion("Annuler")
+    expect(onDelete).not.toHaveBeenCalled()
+    await answerQuestion("Supprimer")
+    expect(onDelete).toHaveBeenCalledOnce()
+    expect(overlay()).not.toBeNull()
+    refuse()
+    await waitFor(() => expect(overlay()).toBeNull())
+})

@@ -1,0 +1,119 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { act, render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { createRef, type ReactNode } from "react"
+import { expect, test, vi } from "vitest"
+import { z } from "zod"
+import { createFakeServer } from "@/core/api/fake-server"
+import { queryClient } from "@/core/state/query-client"
+import { DirectorySelector } from "@/ui/form/directory-selector"
+import { Field } from "@/ui/form/field"
+import { Form, type FormMethods, useFormState } from "@/ui/form/form"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+
+const answer = (reply: object) => {
+    server.replies["POST /directory-selector"] = reply
+}
+const draw = (element: ReactNode) => render(<QueryClientProvider client={queryClient}>{element}</QueryClientProvider>)
+const field = (name = "Folder") => screen.getByRole<HTMLInputElement>("textbox", { name })
+
+test("reports the path that a text means once typing pauses, and shows that path when the field is left", async () => {
+    answer({ exists: true })
+    const onSelect = vi.fn()
+    draw(<DirectorySelector label="Folder" onSelect={onSelect} />)
+    await user.type(field(), "C:\\Media\\<Anime>\\.")
+    expect(onSelect).not.toHaveBeenCalled()
+    await screen.findByRole("img", { name: "The directory exists" })
+    expect(onSelect).toHaveBeenLastCalledWith("C:/Media/Anime")
+    expect(server.events).toEqual(['POST /directory-selector {"input":"C:/Media/Anime"}'])
+    await user.type(field(), "hidden")
+    await user.tab()
+    expect(field().value).toBe("C:/Media/Anime/.hidden")
+})
+
+test("a directory that must exist and doesn't is dropped when the field is left", async () => {
+    answer({ exists: false })
+    const onSelect = vi.fn()
+    draw(<DirectorySelector label="Folder" shouldExist defaultValue="/nowhere" onSelect={onSelect} />)
+    await screen.findByRole("img", { name: "The directory does not exist" })
+    // Nobody knows yet whether this one exists.
+    await user.type(field(), "/else")
+    await user.tab()
+    expect(field().value).toBe("/nowhere/else")
+    await screen.findByRole("img", { name: "The directory does not exist" })
+    await user.click(field())
+    await user.tab()
+    expect(field().value).toBe("")
+    expect(onSelect).toHaveBeenLastCalledWith("")
+})
+
+test("the dialog walks through directories and suggestions", async () => {
+    answer({
+        exists: false,
+        basePath: "/srv",
+        suggestions: [{ fullPath: "/srv/anime", folderName: "anime" }],
+        content: [{ fullPath: "/srv/manga", folderName: "manga" }],
+    })
+    draw(<DirectorySelector label="Folder" defaultValue="/srv/a" />)
+    await user.click(screen.getByRole("button", { name: "Browse directories" }))
+    const path = field("Directory")
+    for (const [button, reached] of [
+        ["anime", "/srv/anime"],
+        ["manga", "/srv/manga"],
+        ["Go to the base directory", "/srv"],
+    ] as const) {
+        await user.click(await screen.findByRole("button", { name: button }))
+        expect(path.value).toBe(reached)
+    }
+    await user.keyboard("{Escape}")
+    expect(field().value).toBe("/srv")
+})
+
+function renderForm(schema: z.ZodObject, fields: ReactNode) {
+    const form = createRef<FormMethods<z.ZodObject>>()
+    const onSubmit = vi.fn()
+    draw(
+        <Form schema={schema} mRef={form} onSubmit={onSubmit}>
+            {fields}
+            <ChangeMark />
+        </Form>,
+    )
+    return { form: form.current as FormMethods<z.ZodObject>, onSubmit }
+}
+
+function ChangeMark() {
+    return useFormState().isDirty ? <p>You have unsaved changes.</p> : null
+}
+
+test("a form gets the path that was typed just before Enter, and no path that nobody touched", async () => {
+    answer({ exists: true })
+    const { onSubmit } = renderForm(
+        z.object({ path: z.string().default("C:\\Media") }),
+        <Field.DirectorySelector name="path" label="Folder" />,
+    )
+    await screen.findByRole("img", { name: "The directory exists" })
+    expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+    await user.type(field(), "/Anime{Enter}")
+    await waitFor(() => expect(onSubmit.mock.lastCall?.[0]).toEqual({ path: "C:/Media/Anime" }))
+})
+
+test("a list of directories keeps its empty rows to itself", async () => {
+    const { form } = renderForm(
+        z.object({ paths: z.array(z.string()).default(["", "/srv/anime"]) }),
+        <Field.MultiDirectorySelector name="paths" />,
+    )
+    const rows = () => screen.queryAllByRole<HTMLInputElement>("textbox").map((row) => row.value)
+    expect([rows(), form.getValues("paths")]).toEqual([["", "/srv/anime"], ["/srv/anime"]])
+    expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+
+    await user.click(screen.getByRole("button", { name: "Add directory" }))
+    await user.type(screen.getAllByRole("textbox")[2] as HTMLElement, "/srv/manga")
+    await user.tab()
+    expect(form.getValues("paths")).toEqual(["/srv/anime", "/srv/manga"])
+    await user.click(screen.getAllByRole("button", { name: "Remove directory" })[0] as HTMLElement)
+    expect(rows()).toEqual(["/srv/anime", "/srv/manga"])
+    act(() => form.reset())
+    expect(rows()).toEqual(["/srv/anime"])
+})

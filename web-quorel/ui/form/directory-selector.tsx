@@ -1,0 +1,59 @@
+import { Folder } from "lucide-react"
+import { memo } from "react"
+import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
+import { DirectoryBrowser } from "@/ui/form/directory-browser"
+import { type DirectoryEntryOptions, useDirectoryEntry } from "@/ui/form/directory-entry"
+import { DirectoryStatusIcon } from "@/ui/form/directory-status-icon"
+import { type LibraryPathSelectionProps, LibrarySwitcher } from "@/ui/form/library-switcher"
+import { cn } from "@/ui/foundation/class-names"
+
+export type DirectorySelectorProps = Omit<
+    TextInputProps,
+    "value" | "defaultValue" | "onSelect" | "onChange" | "onValueChange"
+> &
+    DirectoryEntryOptions & {
+        /** Lets the user put another library's path into the field. */
+        libraryPathSelectionProps?: LibraryPathSelectionProps
+    }
+
+/** A directory on the machine that runs the server: typed, or found in a dialog. */
+export const DirectorySelector = memo(function DirectorySelector({
+    value,
+    defaultValue,
+    onSelect,
+    shouldExist = false,
+    libraryPathSelectionProps,
+    onBlur,
+    onKeyDown,
+    ...field
+}: DirectorySelectorProps) {
+    const entry = useDirectoryEntry({ value, defaultValue, onSelect, shouldExist })
+    const isBlocked = Boolean(field.disabled || field.readonly)
+    return (
+        // Without a label, the buttons need a line of their own.
+        <div className={cn("relative w-full min-w-0", !field.label && "pt-7")}>
+            <TextInput
+                leftIcon={<Folder />}
+                rightIcon={<DirectoryStatusIcon entry={entry} shouldExist={shouldExist} />}
+                {...field}
+                value={entry.text}
+                onValueChange={entry.write}
+                onKeyDown={(event) => {
+                    // The key may send the form around the field.
+                    if (event.key === "Enter") entry.confirm()
+                    onKeyDown?.(event)
+                }}
+                onBlur={(event) => {
+                    entry.leave()
+                    onBlur?.(event)
+                }}
+            />
+            <div className="absolute top-0 right-0 -mt-0.5 flex items-center gap-1">
+                {libraryPathSelectionProps?.showLibrarySelector && (
+                    <LibrarySwitcher {...libraryPathSelectionProps} disabled={isBlocked} />
+                )}
+                <DirectoryBrowser entry={entry} shouldExist={shouldExist} disabled={isBlocked} />
+            </div>
+        </div>
+    )
+})

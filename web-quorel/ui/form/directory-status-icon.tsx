@@ -1,0 +1,17 @@
+import { CircleCheck, CircleX, FolderPlus } from "lucide-react"
+import type { DirectoryEntry } from "@/ui/form/directory-entry"
+
+interface DirectoryStatusIconProps {
+    entry: DirectoryEntry
+    shouldExist: boolean
+    /** An empty text is a missing directory, too. */
+    marksEmpty?: boolean
+}
+
+export function DirectoryStatusIcon({ entry, shouldExist, marksEmpty = false }: DirectoryStatusIconProps) {
+    if (entry.isLoading) return null
+    if (entry.exists) return <CircleCheck role="img" aria-label="The directory exists" className="text-green-400" />
+    if (!shouldExist) return <FolderPlus aria-hidden="true" />
+    if (!entry.text && !marksEmpty) return null
+    return <CircleX role="img" aria-label="The directory does not exist" className="text-red-400" />
+}

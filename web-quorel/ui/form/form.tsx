@@ -1,0 +1,148 @@
+import { zodResolver } from "@hookform/resolvers/zod"
+import {
+    type BaseSyntheticEvent,
+    type ComponentProps,
+    type FormEvent,
+    type ReactNode,
+    type Ref,
+    useEffect,
+    useImperativeHandle,
+    useMemo,
+    useState,
+} from "react"
+import {
+    type DefaultValues,
+    type FieldErrors,
+    type FieldValues,
+    FormProvider,
+    type UseFormProps,
+    type UseFormReturn,
+    type UseFormSetValue,
+    useForm,
+    type WatchObserver,
+} from "react-hook-form"
+import type { z } from "zod"
+import { withSchemaDefaults } from "@/ui/form/form-schema"
+import { cn } from "@/ui/foundation/class-names"
+
+export { useFormContext, useFormState, useWatch } from "react-hook-form"
+
+/** The form's handle: its values, its state and its operations. */
+export type FormMethods<Schema extends z.ZodObject> = UseFormReturn<z.input<Schema>, unknown, z.output<Schema>>
+
+type StateOptions = Pick<
+    UseFormProps,
+    | "mode"
+    | "reValidateMode"
+    | "shouldFocusError"
+    | "shouldUnregister"
+    | "shouldUseNativeValidation"
+    | "criteriaMode"
+    | "delayError"
+>
+
+export type FormProps<Schema extends z.ZodObject> = Omit<
+    ComponentProps<"form">,
+    "onSubmit" | "onError" | "onChange" | "children" | "ref"
+> &
+    StateOptions & {
+        schema: Schema
+        /** Laid over the schema's defaults once; later values come through `reset`. */
+        defaultValues?: DefaultValues<z.input<Schema>>
+        /** A form whose promise rejects can be sent again. */
+        onSubmit: (values: z.output<Schema>, event?: BaseSyntheticEvent) => unknown
+        onError?: (errors: FieldErrors<z.input<Schema>>, event?: BaseSyntheticEvent) => unknown
+        /** Gets all values after each change of one, and which it was. */
+        onChange?: WatchObserver<z.input<Schema>>
+        mRef?: Ref<FormMethods<Schema>>
+        formRef?: Ref<HTMLFormElement>
+        stackClass?: string
+        children?: ReactNode | ((methods: FormMethods<Schema>) => ReactNode)
+        /** Without effect: the schema always decides. */
+        resolver?: unknown
+    }
+
+export function Form<Schema extends z.ZodObject>({
+    schema,
+    defaultValues,
+    onSubmit,
+    onError,
+    onChange,
+    mRef,
+    formRef,
+    stackClass,
+    children,
+    // The library takes an option that is present but undefined for a choice.
+    mode = "onSubmit",
+    reValidateMode = "onChange",
+    shouldFocusError = true,
+    shouldUnregister,
+    shouldUseNativeValidation,
+    criteriaMode,
+    delayError,
+    resolver: _resolver,
+    ...rest
+}: FormProps<Schema>) {
+    const [initialValues] = useState(() => withSchemaDefaults(schema, defaultValues))
+    const form = useForm<z.input<Schema>, unknown, z.output<Schema>>({
+        resolver: zodResolver(schema),
+        defaultValues: initialValues,
+        mode,
+        reValidateMode,
+        shouldFocusError,
+        shouldUnregister,
+        shouldUseNativeValidation,
+        criteriaMode,
+        delayError,
+    })
+    const methods = useMemo(() => withMarkingSetValue(form), [form])
+    useImperativeHandle(mRef, () => methods, [methods])
+
+    useEffect(() => {
+        if (!onChange) return
+        const { unsubscribe } = form.watch(onChange)
+        return unsubscribe
+    }, [form, onChange])
+
+    async function submit(event: FormEvent): Promise<void> {
+        let isRefused = false
+        const send = form.handleSubmit((values, submitEvent) => {
+            const sent = onSubmit(values, submitEvent)
+            return Promise.resolve(sent).catch((reason) => {
+                isRefused = true
+                throw reason
+            })
+        }, onError)
+        try {
+            await send(event)
+        } catch (error) {
+            // Who sent the request has told of its failure. Anything else is a fault of the handler.
+            if (!isRefused) throw error
+        }
+    }
+
+    return (
+        <FormProvider {...methods}>
+            <form {...rest} ref={formRef} onSubmit={submit}>
+                <div className={cn("w-full space-y-3", stackClass)}>
+                    {typeof children === "function" ? children(methods) : children}
+                </div>
+            </form>
+        </FormProvider>
+    )
+}
+
+/** A value that code writes counts as a change of the form like a typed one, unless the caller says otherwise. */
+function withMarkingSetValue<Values extends FieldValues, Output>(
+    form: UseFormReturn<Values, unknown, Output>,
+): UseFormReturn<Values, unknown, Output> {
+    const setValue: UseFormSetValue<Values> = (name, value, options) =>
+        form.setValue(name, value, { shouldDirty: true, ...options })
+    return {
+        ...form,
+        setValue,
+        get formState() {
+            return form.formState
+        },
+    }
+}

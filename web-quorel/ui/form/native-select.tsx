@@ -1,0 +1,50 @@
+import type { ComponentProps } from "react"
+import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
+import { InputField, useInputField } from "@/ui/fields/input-field"
+import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { cn } from "@/ui/foundation/class-names"
+
+export type NativeSelectProps = Omit<
+    ComponentProps<"select">,
+    keyof FieldFrameProps | keyof InputPartProps | "children"
+> &
+    FieldFrameProps &
+    InputPartProps & {
+        options?: { value: string | number; label?: string }[]
+        /** Adds a first entry that stands for no choice. */
+        placeholder?: string
+    }
+
+/** The browser's own select element in the kit's frame. */
+export function NativeSelect(props: NativeSelectProps) {
+    const { own, frame, row, look } = useInputField(props)
+    const { options = [], placeholder, className, ...attributes } = own
+    const rightIcon = {
+        ...row.rightIcon,
+        // Beside the arrow that the browser draws.
+        className: cn(!look.hasRightAddon && "right-8", row.rightIcon.className),
+    }
+    return (
+        <InputField frame={frame} row={{ ...row, rightIcon }}>
+            <select
+                id={frame.id}
+                name={frame.name}
+                required={frame.required}
+                disabled={frame.disabled || frame.readonly}
+                data-disabled={frame.disabled}
+                data-readonly={frame.readonly}
+                aria-readonly={frame.readonly}
+                {...describedByFrame(frame)}
+                {...attributes}
+                className={cn(INPUT_STYLES.root(look), className)}
+            >
+                {placeholder && <option value="">{placeholder}</option>}
+                {options.map(({ value, label }) => (
+                    <option key={value} value={value}>
+                        {label ?? value}
+                    </option>
+                ))}
+            </select>
+        </InputField>
+    )
+}

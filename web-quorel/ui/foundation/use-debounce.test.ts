@@ -1,0 +1,40 @@
+import { act, renderHook } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { useDebounce, useDebouncedState } from "@/ui/foundation/use-debounce"
+
+beforeEach(() => {
+    vi.useFakeTimers()
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+})
+
+const wait = (duration: number) => act(() => vi.advanceTimersByTime(duration))
+
+test("a value follows once it has stayed unchanged; no delay is the usual one", () => {
+    const { result, rerender } = renderHook((text: string) => useDebounce(text, 0), { initialProps: "a" })
+    rerender("b")
+    wait(499)
+    rerender("c")
+    wait(499)
+    expect(result.current).toBe("a")
+    wait(1)
+    expect(result.current).toBe("c")
+})
+
+test("the copy of a state waits, unless it is told not to or the state starts anew", () => {
+    const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
+    const shown = () => [result.current.value, result.current.debouncedValue]
+
+    act(() => result.current.setValue("b"))
+    wait(99)
+    expect(shown()).toEqual(["b", "a"])
+    act(() => result.current.triggerImmediate())
+    expect(shown()).toEqual(["b", "b"])
+    act(() => result.current.triggerImmediate("c"))
+    wait(100)
+    expect(shown()).toEqual(["b", "c"])
+    rerender("d")
+    expect(shown()).toEqual(["d", "d"])
+})

@@ -5,18 +5,33 @@ import { animeOperations } from "./operations/anime"
 import { animeCollectionOperations } from "./operations/anime-collection"
 import { animeEntriesOperations } from "./operations/anime-entries"
 import { authOperations } from "./operations/auth"
+import { autoDownloaderOperations } from "./operations/auto-downloader"
 import { continuityOperations } from "./operations/continuity"
+import { covenaOperations } from "./operations/covena"
+import { customSourceOperations } from "./operations/custom-source"
+import { debridOperations } from "./operations/debrid"
 import { directorySelectorOperations } from "./operations/directory-selector"
 import { directstreamOperations } from "./operations/directstream"
 import { discordOperations } from "./operations/discord"
 import { downloadOperations } from "./operations/download"
 import { explorerOperations } from "./operations/explorer"
+import { extensionIconOperations, extensionsOperations } from "./operations/extensions"
 import { filecacheOperations } from "./operations/filecache"
 import { libraryExplorerOperations } from "./operations/library-explorer"
+import { localFilesDumpOperations, localFilesOperations } from "./operations/localfiles"
+import { mangaOperations } from "./operations/manga"
+import { downloadedMangaOperations, mangaDownloadOperations } from "./operations/manga-download"
+import { localMangaPageOperations, mangaPictureOperations } from "./operations/manga-pictures"
+import { mangaSourceRefreshOperations } from "./operations/manga-source-refresh"
+import { mangaSourcesOperations } from "./operations/manga-sources"
+import { mediastreamOperations } from "./operations/mediastream"
 import { metadataOperations } from "./operations/metadata"
 import { offlineSyncOperations } from "./operations/offline-sync"
+import { onlinestreamOperations } from "./operations/onlinestream"
 import { playbackManagerOperations } from "./operations/playback-manager"
+import { playlistOperations } from "./operations/playlist"
 import { releasesOperations } from "./operations/releases"
+import { reportOperations } from "./operations/report"
 import { scanOperations } from "./operations/scan"
 import { scanSummaryOperations } from "./operations/scan-summary"
 import { logOperations } from "./operations/server-logs"
@@ -24,6 +39,8 @@ import { settingsOperations } from "./operations/settings"
 import { statusOperations } from "./operations/status"
 import { themeOperations } from "./operations/theme"
 import { torrentClientOperations } from "./operations/torrent-client"
+import { torrentSearchOperations } from "./operations/torrent-search"
+import { torrentstreamOperations } from "./operations/torrentstream"
 import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
@@ -35,30 +52,55 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...animeEntriesOperations,
     ...animeOperations,
     ...authOperations,
+    ...autoDownloaderOperations,
     ...continuityOperations,
+    ...covenaOperations,
+    ...customSourceOperations,
+    ...debridOperations,
     ...directorySelectorOperations,
     ...directstreamOperations,
     ...discordOperations,
+    ...downloadedMangaOperations,
     ...downloadOperations,
     ...explorerOperations,
+    ...extensionIconOperations,
+    ...extensionsOperations,
     ...filecacheOperations,
     ...libraryExplorerOperations,
+    ...localFilesDumpOperations,
+    ...localFilesOperations,
+    ...localMangaPageOperations,
+    ...logOperations,
+    ...mangaDownloadOperations,
+    ...mangaOperations,
+    ...mangaPictureOperations,
+    ...mangaSourceRefreshOperations,
+    ...mangaSourcesOperations,
+    ...mediastreamOperations,
     ...metadataOperations,
     ...offlineSyncOperations,
+    ...onlinestreamOperations,
     ...playbackManagerOperations,
+    ...playlistOperations,
     ...releasesOperations,
-    ...scanSummaryOperations,
+    ...reportOperations,
     ...scanOperations,
-    ...torrentClientOperations,
-    ...logOperations,
+    ...scanSummaryOperations,
     ...settingsOperations,
     ...statusOperations,
     ...themeOperations,
+    ...torrentClientOperations,
+    ...torrentSearchOperations,
+    ...torrentstreamOperations,
 }
 
 /** The client asks for these by their path. */
 const OTHER_ENDPOINTS = {
     GetLogContent: { methods: ["GET"], endpoint: "/api/v1/log/{name}" },
+    DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
+    GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
+    GetDownloadedMangaPage: { methods: ["GET"], endpoint: "/manga-downloads/{name}" },
+    GetExtensionIcon: { methods: ["GET"], endpoint: "/extension-icons/{name}" },
 }
 
 const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((group) =>

@@ -14,6 +14,8 @@ export class EventSockets {
     readonly messages: Message[] = []
     private readonly server = new WebSocketServer({ noServer: true })
 
+    constructor(private readonly answer: (message: Message) => void) {}
+
     accept(request: IncomingMessage, connection: Duplex, head: Buffer, identity: object) {
         this.server.handleUpgrade(request, connection, head, (socket) => {
             // The desktop application reads this line.
@@ -38,6 +40,7 @@ export class EventSockets {
         this.messages.push(message)
         if (message.type === "ping") send(sender, { type: "pong", payload: message.payload })
         if (message.type === "main-tab-claim") this.push(message, sender)
+        this.answer(message)
     }
 }
 

@@ -7,10 +7,11 @@ import { callOperation } from "./api"
 import { confirmIdentity } from "./client-identity"
 import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
-import { EventSockets } from "./event-sockets"
+import { EventSockets, type Message } from "./event-sockets"
 import { parseJson } from "./json"
 import { pictureFor } from "./library/pictures"
 import { FileReply } from "./operation"
+import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
@@ -20,10 +21,14 @@ const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
 export async function startServer(options: ServerOptions) {
     const state = new ServerState(options)
-    const sockets = new EventSockets()
+    const sockets = new EventSockets(answerClient)
     const control = new Control(state, sockets)
     const gate = new PasswordGate(options.password)
     const push = (type: string, payload: unknown) => sockets.push({ type, payload })
+
+    function answerClient(message: Message) {
+        answerMessage({ state, push }, message)
+    }
 
     async function answer(request: IncomingMessage, response: ServerResponse) {
         refuseForeignPages(request)
@@ -41,8 +46,9 @@ export async function startServer(options: ServerOptions) {
         const [, picture] = PICTURE_PATH.exec(path) ?? []
         if (picture) return sendPicture(response, decodeURIComponent(picture))
 
-        // Without the status a client can't learn that there is a password.
-        if (`${method} ${path}` !== "GET /api/v1/status") gate.checkRequest(request, address)
+        // Without the status a client can't learn that there is a password. Pictures are outside the API.
+        const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
+        if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
         const data = await callOperation(method, path, { state, client, push, query: address.searchParams }, body)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)

@@ -9,9 +9,8 @@ import type { LibraryCollection } from "@/core/records/library-collection"
 import type { ServerSettings } from "@/core/records/server-settings"
 import type { ServerStatus } from "@/core/records/server-status"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
-import { callOperation } from "../api"
 import { RequestFailure } from "../request-failure"
-import { ServerState } from "../server-state"
+import { connectDirectly } from "./direct-connection"
 
 const TODAY = new Date("2026-02-14T20:00:00Z")
 /** An airing anime of which the user has seen six episodes, with more of them in the library. */
@@ -19,22 +18,6 @@ const LIGHTHOUSE = 1001
 
 beforeEach(() => void vi.useFakeTimers({ now: TODAY }))
 afterEach(() => void vi.useRealTimers())
-
-function startServer() {
-    const state = new ServerState({ port: 0, librarySize: "normal", dataFolder: "/data", isDesktopSidecar: true })
-    const events: [type: string, payload: unknown][] = []
-    const client = { id: "client", platform: "quorel", userAgent: "" }
-    const ask = (method: HttpMethod, path: string, body?: unknown) => {
-        const { pathname, searchParams: query } = new URL(`http://server/api/v1/${path}`)
-        const push = (type: string, payload: unknown) => void events.push([type, payload])
-        return callOperation(method, pathname, { state, client, push, query }, body)
-    }
-    return {
-        events,
-        ask,
-        read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
-    }
-}
 
 const mediaOf = (library: LibraryCollection, status: string) =>
     library.lists?.find(({ type }) => type === status)?.entries?.map((entry) => entry?.mediaId)
@@ -47,7 +30,7 @@ it("answers everything that the client's hooks ask for, in every group that is t
     const sources = readdirSync(folder).filter((name) => !name.includes(".test."))
     const code = sources.map((name) => readFileSync(join(folder, name), "utf8")).join("\n")
     const hooks = code.matchAll(/(?:(?:query|mutation)\(\s*"|API_ENDPOINTS\.)([A-Z_]+)(?:",\s*"|\.)(\w+)/g)
-    const { ask } = startServer()
+    const { ask } = connectDirectly()
     const groups = new Map<string, { asked: number; unanswered: string[] }>()
     for (const [, name = "", operation = ""] of hooks) {
         const endpoints: Record<
@@ -70,7 +53,7 @@ it("answers everything that the client's hooks ask for, in every group that is t
 
 describe("the user's list", () => {
     it("is the same everywhere after an edit", async () => {
-        const { ask, read } = startServer()
+        const { ask, read } = connectDirectly()
         await ask("POST", "anilist/list-entry", {
             mediaId: LIGHTHOUSE,
             type: "anime",
@@ -96,7 +79,7 @@ describe("the user's list", () => {
     })
 
     it("goes on with the next episode once one is watched", async () => {
-        const { ask, read } = startServer()
+        const { ask, read } = connectDirectly()
         expect(continued(await read("library/collection"))).toContain(`${LIGHTHOUSE} 7`)
         await ask("POST", "library/anime-entry/update-progress", { mediaId: LIGHTHOUSE, episodeNumber: 7 })
         expect(continued(await read("library/collection"))?.[0]).toBe(`${LIGHTHOUSE} 8`)
@@ -105,7 +88,7 @@ describe("the user's list", () => {
     })
 
     it("waits for a connection when it is changed offline, where only saved media are there", async () => {
-        const { ask, read, events } = startServer()
+        const { ask, read, events } = connectDirectly()
         await ask("POST", "local/track", { media: [{ mediaId: LIGHTHOUSE, type: "anime" }] })
         await vi.advanceTimersByTimeAsync(5000)
         expect(events.at(0)).toEqual(["sync-local-queue-state", { animeTasks: { [LIGHTHOUSE]: {} }, mangaTasks: {} }])
@@ -122,7 +105,7 @@ describe("the user's list", () => {
 
 describe("a scan", () => {
     it("takes its time, tells how far it is, and finds the files that have come", async () => {
-        const { ask, read, events } = startServer()
+        const { ask, read, events } = connectDirectly()
         const missing = async () => (await read<MissingEpisodes>("library/missing-episodes")).episodes ?? []
         const before = await missing()
         const isDone = vi.fn()
@@ -141,7 +124,7 @@ describe("a scan", () => {
     })
 
     it("finds what was downloaded, by itself when the user wants that", async () => {
-        const { ask, read, events } = startServer()
+        const { ask, read, events } = connectDirectly()
         const { media, episodes } = await read<AnimeEntry>(`library/anime-entry/${LIGHTHOUSE}`)
         const torrent = { name: "Ten", infoHash: "10", episodeNumber: 10 }
         const smartSelect = { enabled: false, missingEpisodeNumbers: [] }
@@ -160,12 +143,13 @@ describe("a scan", () => {
 })
 
 it("reads the settings that were saved, also in the status, and takes no setting that doesn't exist", async () => {
-    const { ask, read, events } = startServer()
+    const { ask, read, events } = connectDirectly()
     await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: true } })
     await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })
     const changed = { anilist: { hideAudienceScore: true }, library: { autoScan: true, enableManga: true } }
     expect(await read<ServerSettings>("settings")).toMatchObject({ ...changed, autoDownloader: { enabled: false } })
-    expect(await read<ServerStatus>("status")).toMatchObject({ settings: changed })
+    await ask("PATCH", "debrid/settings", { settings: { enabled: false } })
+    expect(await read<ServerStatus>("status")).toMatchObject({ settings: changed, debridSettings: { enabled: false } })
     expect(events).toContainEqual(["settings-changed", null])
     for (const path of ["library", "library.nothing", "__proto__.polluted", "library.__proto__"]) {
         await expect(ask("PATCH", "settings/path", { path, value: 1 }), path).rejects.toThrow(path)
@@ -173,7 +157,7 @@ it("reads the settings that were saved, also in the status, and takes no setting
 })
 
 it("finds media by words without their accents, page by page", async () => {
-    const { ask } = startServer()
+    const { ask } = connectDirectly()
     const search = async (variables: object) => (await ask("POST", "anilist/list-anime", variables)) as AnilistPage
     expect((await search({ search: "todaimori FUYU" })).Page?.media).toMatchObject([{ id: LIGHTHOUSE }])
     const variables = { genres: ["Drama"], sort: ["SCORE_DESC"], perPage: 5 }
@@ -204,6 +188,6 @@ it.each([
         "01:00:00.000 --> 01:00:01.250\nHello,\nyou",
     ],
 ])("converts subtitles from %s", async (_case, content, to, expected) => {
-    const { ask } = startServer()
+    const { ask } = connectDirectly()
     expect(await ask("POST", "directstream/subs/convert-subs", { url: "", content, to })).toContain(expected)
 })

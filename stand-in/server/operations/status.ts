@@ -5,6 +5,7 @@ import { type Call, FileReply, type Operations } from "../operation"
 import { offlineCopies } from "./offline-sync"
 import { deleteLogs, latestLog, serverLogs } from "./server-logs"
 import { serverSettings } from "./stored-settings"
+import { debridSettings, mediastreamSettings, torrentstreamSettings } from "./streaming-settings"
 import { themeSettings } from "./theme"
 
 /** Members that a test has set, whatever the server would say. */
@@ -39,9 +40,9 @@ export function readStatus({ state, client }: Pick<Call, "state" | "client">): S
         showChangelogTour: "",
         user: state.get(account).isLoggedIn ? ANILIST_USER : LOCAL_USER,
         settings: state.get(serverSettings),
-        debridSettings: { enabled: false, provider: "", includeDebridStreamInLibrary: false },
-        torrentstreamSettings: { enabled: true, includeInLibrary: false },
-        mediastreamSettings: { transcodeEnabled: false },
+        debridSettings: state.get(debridSettings),
+        torrentstreamSettings: state.get(torrentstreamSettings),
+        mediastreamSettings: state.get(mediastreamSettings),
         themeSettings: state.get(themeSettings),
         featureFlags: { builtinTorrentClient: true, dummyDebrid: false },
         disabledFeatures: [],

@@ -1,7 +1,7 @@
 import { type ClientTorrent, createTorrents, isDone, type TorrentStatus, totalLength } from "../library/torrents"
 import type { Call } from "../operation"
-import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
-import { noticeNewFile } from "./scan"
+import { type ServerState, sampleLibrary } from "../server-state"
+import { deliverEpisodes } from "./new-files"
 import { serverSettings } from "./stored-settings"
 
 /** Bytes a second, unless the user's limit is lower. */
@@ -53,7 +53,7 @@ export function moveOn(call: Call) {
             torrent.files = [{ path: `${torrent.name}.mkv`, length: 700_000_000, priority: 1 }]
         }
         torrent.downloaded = Math.min(totalLength(torrent), torrent.downloaded + bytes)
-        if (isDone(torrent)) deliver(call, torrent)
+        if (isDone(torrent)) deliverEpisodes(call, wantedEpisodes(torrent))
     }
     const statuses = [...readStatuses(call.state).values()]
     tellCounts(call, statuses)
@@ -65,15 +65,8 @@ export function moveOn(call: Call) {
     }
 }
 
-/** The episodes are on the disk now, for the next scan to find. */
-function deliver(call: Call, { files }: ClientTorrent) {
-    const { scanned, unscanned } = call.state.get(libraryFiles)
-    const known = new Set([...scanned, ...unscanned].map(({ path }) => path))
-    const episodes = files.flatMap(({ episode, priority }) => (episode && priority ? [episode] : []))
-    const added = episodes.filter(({ path }) => !known.has(path))
-    unscanned.push(...added)
-    if (added[0]) noticeNewFile(call, added[0].path)
-}
+const wantedEpisodes = ({ files }: ClientTorrent) =>
+    files.flatMap(({ episode, priority }) => (episode && priority ? [episode] : []))
 
 function tellCounts({ state, push }: Call, statuses: TorrentStatus[]) {
     const client = state.get(torrentClient)

@@ -1,0 +1,64 @@
+import type { MangaChapter } from "@/core/records/manga"
+import { writeEpisodes } from "./episode-titles"
+import type { SampleExtension } from "./published-extensions"
+import { Random, seedOf } from "./random"
+import type { SampleManga } from "./sample-library"
+
+export type SampleChapter = MangaChapter & { id: string; chapter: string; language: string; scanlator: string }
+
+const GROUPS = ["Kumo Scans", "Late Ferry", "Paper Crane", "Second Umbrella"]
+const TRANSLATIONS = ["en", "es", "fr", "pt"]
+/** A chapter between two others. */
+const EXTRA = 0.5
+
+/** The last chapter that is out, for a manga that may still be running. */
+export function latestChapter({ media, listEntry }: SampleManga): number {
+    return media.chapters ?? (listEntry?.progress || 24) + new Random(media.id * 5).integer(0, 9)
+}
+
+/** Providers name a manga by its title. */
+export function providerIdOf({ media }: SampleManga): string {
+    const title = (media.title.english ?? media.title.romaji).normalize("NFKD").toLowerCase()
+    return `${title.replace(/[\u0300-\u036f’']/g, "").replace(/[^a-z0-9]+/g, "-")}-${media.id}`
+}
+
+export const mediaIdOf = (providerId: string) => Number(/\d+$/.exec(providerId)?.[0])
+
+/** What a chapter's id tells: the provider's id of the manga, and the chapter's number. */
+export function readChapterId(chapterId: string) {
+    const [providerId = "", ...rest] = chapterId.split("/")
+    return { mediaId: mediaIdOf(providerId), number: rest.at(-1) ?? "" }
+}
+
+/** Some manga have another title there: the server finds them only when the user has matched them. */
+export function isFoundBy({ id }: SampleExtension, { media }: SampleManga): boolean {
+    return new Random(seedOf(`${id} ${media.id}`)).chance(id === "local-manga" ? 0.1 : 0.88)
+}
+
+/** From the first to the last, as the provider's abilities have it: in one language or several, by one group or many. */
+export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest: number): SampleChapter[] {
+    const { supportsMultiLanguage, supportsMultiScanlator } = provider.settings ?? {}
+    const random = new Random(seedOf(`${provider.id} chapters ${manga.media.id}`))
+    const languages = supportsMultiLanguage ? TRANSLATIONS : [provider.lang === "ja" ? "ja" : "en"]
+    const groups = supportsMultiScanlator ? random.shuffled(GROUPS).slice(0, 2) : [""]
+    const numbers = Array.from({ length: latest }, (_, index) => index + 1).flatMap((number) =>
+        random.chance(0.03) ? [number, number + EXTRA] : [number],
+    )
+    const titles = writeEpisodes(latest, random)
+    // The first translation is complete, the others are on their way.
+    const ends = languages.map((_, index) => Math.ceil(latest * (index ? random.between(0.3, 0.9) : 1)))
+    return numbers.flatMap((number) =>
+        languages.flatMap((language, index) => {
+            if (number > (ends[index] ?? 0)) return []
+            const scanlators = random.chance(0.2) ? groups : [groups[Math.floor(number / 20) % groups.length] ?? ""]
+            return scanlators.map((scanlator) => ({
+                id: [providerIdOf(manga), language, groups.indexOf(scanlator), number].join("/"),
+                chapter: String(number),
+                title: `Chapter ${number}: ${titles[Math.floor(number) - 1]?.title}`,
+                provider: provider.id,
+                scanlator,
+                language,
+            }))
+        }),
+    )
+}

@@ -1,0 +1,78 @@
+import { chaptersAt, latestChapter } from "../library/manga-chapters"
+import { publishedExtensions, type SampleExtension } from "../library/published-extensions"
+import type { Call } from "../operation"
+import { type ServerState, sampleLibrary } from "../server-state"
+import { isReading } from "./manga"
+
+export interface ChapterReference {
+    mediaId: number
+    provider: string
+    chapterId: string
+    chapterNumber: string
+}
+
+export interface QueuedChapter extends ChapterReference {
+    status: "not_started" | "downloading" | "errored"
+}
+
+const TIME_PER_CHAPTER = 2500
+const PROVIDER = "paper-harbour"
+
+/** A few chapters of what the user reads are here; the next ones wait, and one has failed. */
+export function chapterDownloads(state: ServerState) {
+    const provider = publishedExtensions.find(({ id }) => id === PROVIDER) as SampleExtension
+    const read = state.get(sampleLibrary).manga.filter(isReading).slice(0, 3)
+    const done: ChapterReference[] = []
+    const queue: QueuedChapter[] = []
+    for (const manga of read) {
+        const next = chaptersAt(provider, manga, latestChapter(manga))
+            .filter(({ language, chapter }) => language === "en" && Number(chapter) > Number(manga.listEntry?.progress))
+            .map(({ id, chapter }) => ({
+                mediaId: manga.media.id,
+                provider: PROVIDER,
+                chapterId: id,
+                chapterNumber: chapter,
+            }))
+        done.push(...next.slice(0, 3))
+        queue.push(...next.slice(3, 5).map((each) => ({ ...each, status: "not_started" }) as const))
+    }
+    if (queue[0]) queue[0].status = "errored"
+    return { done, queue, timer: undefined as NodeJS.Timeout | undefined }
+}
+
+export const isSameChapter =
+    (one: Omit<ChapterReference, "chapterNumber">) => (other: Omit<ChapterReference, "chapterNumber">) =>
+        one.mediaId === other.mediaId && one.provider === other.provider && one.chapterId === other.chapterId
+
+export const tellOfQueue = ({ push }: Call) => push("chapter-download-queue-updated", null)
+
+/** One chapter after the other, until nothing waits. */
+export function startQueue(call: Call) {
+    const downloads = call.state.get(chapterDownloads)
+    if (downloads.timer) return
+    const next = downloads.queue.find(({ status }) => status === "not_started")
+    if (next) {
+        next.status = "downloading"
+        downloads.timer = setTimeout(finish, TIME_PER_CHAPTER, call, next).unref()
+    }
+    tellOfQueue(call)
+}
+
+function finish(call: Call, chapter: QueuedChapter) {
+    const downloads = call.state.get(chapterDownloads)
+    const { status, ...reference } = chapter
+    downloads.timer = undefined
+    downloads.queue = downloads.queue.filter((each) => each !== chapter)
+    downloads.done.push(reference)
+    call.push("refreshed-manga-download-data", null)
+    startQueue(call)
+}
+
+/** What was being downloaded begins anew the next time. */
+export function stopQueue(call: Call) {
+    const downloads = call.state.get(chapterDownloads)
+    clearTimeout(downloads.timer)
+    downloads.timer = undefined
+    for (const chapter of downloads.queue) if (chapter.status === "downloading") chapter.status = "not_started"
+    tellOfQueue(call)
+}

@@ -1,0 +1,24 @@
+import type { HttpMethod } from "@/core/api/endpoints"
+import { callOperation } from "../api"
+import type { Call } from "../operation"
+import { ServerState } from "../server-state"
+import { answerMessage } from "./socket-requests"
+
+/** For tests: asks the operations without a network between. */
+export function connectDirectly() {
+    const state = new ServerState({ port: 0, librarySize: "normal", dataFolder: "/data", isDesktopSidecar: true })
+    const events: [type: string, payload: unknown][] = []
+    const client = { id: "client", platform: "quorel", userAgent: "" }
+    const push: Call["push"] = (type, payload) => void events.push([type, payload])
+    const ask = (method: HttpMethod, path: string, body?: unknown) => {
+        const { pathname, searchParams: query } = new URL(path, "http://server/api/v1/")
+        return callOperation(method, pathname, { state, client, push, query }, body)
+    }
+    return {
+        events,
+        ask,
+        /** What is sent is a copy. */
+        read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
+        send: (type: string, payload: unknown) => answerMessage({ state, push }, { type, payload }),
+    }
+}

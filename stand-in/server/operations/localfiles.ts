@@ -1,0 +1,72 @@
+import { existsSync, readFileSync } from "node:fs"
+import type {
+    DeleteLocalFilesRequest,
+    ImportLocalFilesRequest,
+    LocalFileBulkActionRequest,
+    SuperUpdateLocalFilesRequest,
+    UpdateLocalFileDataRequest,
+    UpdateLocalFilesRequest,
+} from "@/core/records/local-file"
+import { parseJson } from "../json"
+import type { SampleFile } from "../library/local-files"
+import { type Call, FileReply, type Operations } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { libraryFiles, type ServerState } from "../server-state"
+
+const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = {
+    lock: { locked: true },
+    unlock: { locked: false },
+    ignore: { ignored: true, locked: false },
+    unignore: { ignored: false },
+    unmatch: { mediaId: 0, locked: false, ignored: false },
+}
+
+function changeFiles(state: ServerState, paths: string[], changes: Partial<SampleFile>) {
+    for (const file of state.get(libraryFiles).scanned) if (paths.includes(file.path)) Object.assign(file, changes)
+}
+
+function rename(file: SampleFile, name: string) {
+    file.path = file.path.slice(0, -file.name.length) + name
+    file.name = name
+}
+
+function readDump(path: string): SampleFile[] {
+    const files = existsSync(path) ? parseJson(readFileSync(path, "utf8")) : undefined
+    if (!Array.isArray(files) || files.some((file) => typeof file?.path !== "string")) {
+        throw new RequestFailure(400, `${path} holds no data of local files`)
+    }
+    return files
+}
+
+export const localFilesOperations: Operations<"LOCALFILES"> = {
+    GetLocalFiles: ({ state }) => state.get(libraryFiles).scanned,
+    LocalFileBulkAction({ state }, { action }: LocalFileBulkActionRequest) {
+        for (const file of state.get(libraryFiles).scanned) Object.assign(file, CHANGES[action])
+    },
+    UpdateLocalFiles: ({ state }, { paths, action }: UpdateLocalFilesRequest) =>
+        changeFiles(state, paths, CHANGES[action]),
+    UpdateLocalFileData: ({ state }, { path, ...changes }: UpdateLocalFileDataRequest) =>
+        changeFiles(state, [path ?? ""], changes as Partial<SampleFile>),
+    SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
+        for (const { path, newName, metadata } of files) {
+            const file = state.get(libraryFiles).scanned.find((each) => each.path === path)
+            if (!file) continue
+            if (metadata) Object.assign(file.metadata, metadata)
+            if (newName) rename(file, newName)
+        }
+    },
+    DeleteLocalFiles({ state }, { paths }: DeleteLocalFilesRequest) {
+        const files = state.get(libraryFiles)
+        files.scanned = files.scanned.filter(({ path }) => !paths.includes(path))
+    },
+    RemoveEmptyDirectories() {},
+    ImportLocalFiles({ state }, { dataFilePath }: ImportLocalFilesRequest) {
+        state.get(libraryFiles).scanned = readDump(dataFilePath)
+    },
+}
+
+export const localFilesDumpOperations = {
+    /** The file that `ImportLocalFiles` takes. */
+    DumpLocalFiles: ({ state }: Call) =>
+        new FileReply(JSON.stringify(state.get(libraryFiles).scanned, null, 4), "application/json"),
+}

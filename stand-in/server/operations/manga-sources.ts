@@ -1,0 +1,190 @@
+import type {
+    ChapterContainer,
+    GetMangaEntryChaptersRequest,
+    GetMangaEntryPagesRequest,
+    GetMangaMappingRequest,
+    MangaLatestChapterNumber,
+    MangaManualMappingRequest,
+    MangaManualSearchRequest,
+    MangaMappingPreview,
+    MangaPage,
+    MangaPreferenceEntry,
+    MangaPreferences,
+    MangaProviderFilters,
+    PageContainer,
+    PreviewMangaMappingRequest,
+    RemoveMangaMappingRequest,
+} from "@/core/records/manga"
+import {
+    chaptersAt,
+    isFoundBy,
+    latestChapter,
+    mediaIdOf,
+    providerIdOf,
+    readChapterId,
+    type SampleChapter,
+} from "../library/manga-chapters"
+import { mangaPageSize } from "../library/manga-page"
+import { hasWords } from "../library/media-search"
+import type { SampleExtension } from "../library/published-extensions"
+import { Random, seedOf } from "../library/random"
+import type { SampleManga } from "../library/sample-library"
+import type { Call, Operations } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { type ServerState, sampleLibrary } from "../server-state"
+import { chapterDownloads, isSameChapter } from "./chapter-queue"
+import { findProvider, runningExtensions } from "./extensions"
+import { findManga, isReading } from "./manga"
+import { pageName } from "./manga-pictures"
+
+const MOST_RESULTS = 15
+const LOCAL_PROVIDER = "local-manga"
+
+/** What is out doesn't change while the user reads on. */
+const latestChapters = (state: ServerState) =>
+    new Map(state.get(sampleLibrary).manga.map((manga) => [manga.media.id, latestChapter(manga)]))
+
+/** The manga that the user has matched by hand, by provider and media. */
+const mappings = () => new Map<string, string>()
+
+const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`
+
+/** The source of each manga that the user reads; a few have none yet. */
+export function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
+    const read = state.get(sampleLibrary).manga.filter((manga) => isReading(manga) && manga.media.id % 5)
+    return {
+        entries: Object.fromEntries(read.map(({ media }) => [media.id, { provider: "paper-harbour", filters: {} }])),
+    }
+}
+
+export const sourceOf = (state: ServerState, { media }: SampleManga) =>
+    state.get(mangaPreferences).entries[media.id]?.provider || undefined
+
+/** Every client has a copy of the choices. */
+export function choosePreference({ state, push }: Call, mediaId: number | string, changes: MangaPreferenceEntry) {
+    const { entries } = state.get(mangaPreferences)
+    const entry = { provider: "", filters: {}, ...entries[mediaId], ...changes }
+    entries[mediaId] = entry
+    push("manga-preferences-updated", null)
+    return entry
+}
+
+function patchPreference(call: Call<"mediaId">, { provider, filter }: PatchMangaPreferenceRequest) {
+    const { mediaId } = call.params
+    if (provider !== undefined) return choosePreference(call, mediaId, { provider })
+    const filters = { ...call.state.get(mangaPreferences).entries[mediaId]?.filters }
+    if (filter) filters[filter.provider] = { scanlators: filter.scanlators, language: filter.language }
+    return choosePreference(call, mediaId, { filters })
+}
+
+interface PatchMangaPreferenceRequest {
+    provider?: string
+    filter?: MangaProviderFilters & { provider: string }
+}
+
+/** None when the provider doesn't have the manga under a title that the server knows. */
+export function findChapters(state: ServerState, provider: SampleExtension, manga: SampleManga): SampleChapter[] {
+    const mapped = state.get(mappings).get(mappingKey({ provider: provider.id, mediaId: manga.media.id }))
+    if (mapped) return chaptersOf(state, provider, mapped)
+    return isFoundBy(provider, manga) ? chaptersOf(state, provider, providerIdOf(manga)) : []
+}
+
+function chaptersOf(state: ServerState, provider: SampleExtension, providerId: string): SampleChapter[] {
+    const manga = findManga(state, mediaIdOf(providerId))
+    return chaptersAt(provider, manga, state.get(latestChapters).get(manga.media.id) ?? 0)
+}
+
+function readChapters(state: ServerState, { mediaId, provider }: GetMangaEntryChaptersRequest): ChapterContainer {
+    const chapters = findChapters(state, findProvider(state, "manga-provider", provider), findManga(state, mediaId))
+    if (!chapters.length) throw new RequestFailure(404, `No chapters found at ${provider}`)
+    return { mediaId, provider, chapters }
+}
+
+/** The highest of each language and group. */
+function latestNumbers(chapters: SampleChapter[]): MangaLatestChapterNumber[] {
+    const latest = new Map<string, MangaLatestChapterNumber>()
+    for (const { provider, language, scanlator, chapter } of chapters) {
+        latest.set(`${language} ${scanlator}`, { provider, language, scanlator, number: Number(chapter) })
+    }
+    return [...latest.values()]
+}
+
+function readPages(state: ServerState, request: GetMangaEntryPagesRequest): PageContainer {
+    const { mediaId, provider, chapterId } = request
+    const drawn = readChapterId(chapterId)
+    const chapter = Number(drawn.number)
+    if (!drawn.mediaId || !chapter) throw new RequestFailure(404, `There is no chapter ${chapterId}`)
+    const isDownloaded = state.get(chapterDownloads).done.some(isSameChapter({ mediaId, provider, chapterId }))
+    // A provider shows its pictures only on its own site.
+    const isRemote = !isDownloaded && provider !== LOCAL_PROVIDER
+    const headers: MangaPage["headers"] = isRemote ? { Referer: `https://${provider}.example/` } : {}
+    const pages = Array.from({ length: new Random(seedOf(chapterId)).integer(14, 24) }, (_, index) => ({
+        url: pageAddress(provider, pageName(drawn.mediaId, chapter, index), isDownloaded),
+        index,
+        headers,
+    }))
+    const sizes = pages.map(({ index }) => [index, mangaPageSize(chapter, index)])
+    return { pages, pageDimensions: Object.fromEntries(sizes), isDownloaded }
+}
+
+function pageAddress(provider: string, name: string, isDownloaded: boolean): string {
+    if (isDownloaded) return name
+    return provider === LOCAL_PROVIDER ? `{{manga-local-assets}}/${name}` : `https://${provider}.example/pages/${name}`
+}
+
+const distinct = (texts: string[]) => [...new Set(texts)].filter(Boolean)
+
+function previewMapping(state: ServerState, { provider, mangaId }: PreviewMangaMappingRequest): MangaMappingPreview {
+    const chapters = chaptersOf(state, findProvider(state, "manga-provider", provider), mangaId)
+    return {
+        chapterCount: distinct(chapters.map(({ chapter }) => chapter)).length,
+        latest: chapters.at(-1)?.chapter,
+        languages: distinct(chapters.map(({ language }) => language)),
+        scanlators: distinct(chapters.map(({ scanlator }) => scanlator)),
+    }
+}
+
+export const mangaSourcesOperations: Operations<"MANGA"> = {
+    GetMangaPreferences: ({ state }) => state.get(mangaPreferences),
+    /** What a device has chosen counts only for manga without a choice here. */
+    ImportMangaPreferences({ state }, { entries }: MangaPreferences) {
+        const preferences = state.get(mangaPreferences)
+        preferences.entries = { ...entries, ...preferences.entries }
+        return preferences
+    },
+    PatchMangaPreference: patchPreference,
+    GetMangaLatestChapterNumbersMap({ state }) {
+        const providers = runningExtensions(state, "manga-provider")
+        const followed = state.get(sampleLibrary).manga.filter((manga) => manga.listEntry && sourceOf(state, manga))
+        return Object.fromEntries(
+            followed.map((manga) => [
+                manga.media.id,
+                providers.flatMap((provider) => latestNumbers(findChapters(state, provider, manga))),
+            ]),
+        )
+    },
+    GetMangaEntryChapters: ({ state }, request: GetMangaEntryChaptersRequest) => readChapters(state, request),
+    GetMangaEntryPages: ({ state }, request: GetMangaEntryPagesRequest) => readPages(state, request),
+    RefetchMangaChapterContainers() {},
+    EmptyMangaEntryCache() {},
+    MangaManualSearch({ state }, { provider, query }: MangaManualSearchRequest) {
+        findProvider(state, "manga-provider", provider)
+        const found = state.get(sampleLibrary).manga.filter(({ media }) => hasWords(media, query))
+        return found.slice(0, MOST_RESULTS).map((manga) => ({
+            id: providerIdOf(manga),
+            title: manga.media.title.userPreferred,
+            year: manga.media.startDate.year,
+            image: manga.media.coverImage.large,
+        }))
+    },
+    PreviewMangaMapping: ({ state }, request: PreviewMangaMappingRequest) => previewMapping(state, request),
+    MangaManualMapping({ state }, { mangaId, ...request }: MangaManualMappingRequest) {
+        state.get(mappings).set(mappingKey(request), mangaId)
+    },
+    GetMangaMapping: ({ state }, request: GetMangaMappingRequest) => ({
+        mangaId: state.get(mappings).get(mappingKey(request)),
+    }),
+    RemoveMangaMapping({ state }, request: RemoveMangaMappingRequest) {
+        state.get(mappings).delete(mappingKey(request))
+    },
+}

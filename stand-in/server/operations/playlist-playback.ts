@@ -1,0 +1,71 @@
+import { reachProgress } from "../library/list-entries"
+import type { Call } from "../operation"
+import { findAnime } from "./anime"
+import { noteListChange } from "./offline-sync"
+import { playlists, type StoredPlaylist } from "./playlist"
+
+export type PlaylistMessage =
+    | { type: "current-playlist" | "stop-playlist" | "reopen-episode" }
+    | { type: "start-playlist"; payload: { dbId: number } }
+    | { type: "play-episode"; payload: { which: "previous" | "next"; isCurrentCompleted: boolean } }
+
+/** A message on a socket brings less along than a request. */
+export type MessageCall = Pick<Call, "state" | "push">
+
+/** What plays: the client plays each episode that it is told to. */
+const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })
+
+const tell = ({ push }: MessageCall, type: string, payload?: object) => push("playlist", { type, payload })
+
+export function answerPlaylistMessage(call: MessageCall, message: PlaylistMessage) {
+    const playback = call.state.get(playlistPlayback)
+    switch (message.type) {
+        case "current-playlist":
+            return tellCurrent(call)
+        case "stop-playlist":
+            playback.playlist = undefined
+            return tellCurrent(call)
+        case "reopen-episode":
+            return play(call)
+        case "start-playlist":
+            playback.playlist = call.state.get(playlists).all.find(({ dbId }) => dbId === message.payload.dbId)
+            playback.place = 0
+            return play(call)
+        case "play-episode":
+            if (message.payload.isCurrentCompleted) completeCurrent(call)
+            playback.place += message.payload.which === "next" ? 1 : -1
+            return play(call)
+    }
+}
+
+const currentEpisode = ({ state }: MessageCall) => {
+    const { playlist, place } = state.get(playlistPlayback)
+    return playlist?.episodes[place]
+}
+
+function tellCurrent(call: MessageCall) {
+    const { playlist } = call.state.get(playlistPlayback)
+    tell(call, "current-playlist", { playlist, playlistEpisode: currentEpisode(call) })
+}
+
+/** After the last episode the playlist is over. */
+function play(call: MessageCall) {
+    const playlistEpisode = currentEpisode(call)
+    if (!playlistEpisode) call.state.get(playlistPlayback).playlist = undefined
+    tellCurrent(call)
+    if (playlistEpisode) tell(call, "play-episode", { playlistEpisode })
+}
+
+function completeCurrent(call: MessageCall) {
+    const current = currentEpisode(call)
+    if (!current?.episode) return
+    current.isCompleted = true
+    const anime = findAnime(call.state, Number(current.episode.baseAnime?.id))
+    reachProgress(anime, Number(current.episode.progressNumber), anime.media.episodes)
+    noteListChange(call.state)
+}
+
+/** The client's search for a torrent of the episode is over. */
+export function tellOfPlaying(call: MessageCall) {
+    if (currentEpisode(call)) tell(call, "playing-episode")
+}

@@ -1,0 +1,59 @@
+import type {
+    CreatePlaylistRequest,
+    DeletePlaylistRequest,
+    Playlist,
+    PlaylistEpisode,
+    UpdatePlaylistRequest,
+} from "@/core/records/playlist"
+import { airedEpisodes, type SampleAnime } from "../library/sample-library"
+import type { Operations } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { type ServerState, sampleLibrary } from "../server-state"
+import { episodeDescriber, filesOfAnime, findAnime, mainEpisode } from "./anime"
+import { isWatching } from "./anime-entries"
+
+export type StoredPlaylist = Playlist & { dbId: number; episodes: PlaylistEpisode[] }
+
+export const playlists = (state: ServerState) => {
+    const watched = state.get(sampleLibrary).anime.filter((each) => isWatching(each) && each.localEpisodes > 1)
+    const next = (anime: SampleAnime) => listEpisodes(state, anime).filter(({ isCompleted }) => !isCompleted)
+    const all: StoredPlaylist[] = [
+        { dbId: 1, name: "Rainy Sunday", episodes: watched.slice(0, 5).flatMap((anime) => next(anime).slice(0, 1)) },
+        { dbId: 2, name: "Catching up", episodes: watched.slice(1, 3).flatMap((anime) => next(anime).slice(0, 3)) },
+    ]
+    return { all: all.filter(({ episodes }) => episodes.length), lastId: all.length }
+}
+
+/** What is out, from the library where it is there. */
+function listEpisodes(state: ServerState, anime: SampleAnime): PlaylistEpisode[] {
+    const describe = episodeDescriber(state, anime)
+    const files = new Map(filesOfAnime(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))
+    return Array.from({ length: airedEpisodes(anime.media) }, (_, index) => {
+        const file = files.get(String(index + 1))
+        return {
+            episode: describe(mainEpisode(index + 1), file),
+            watchType: file ? "localfile" : "torrent",
+            isCompleted: index < (anime.listEntry?.progress ?? 0),
+            isCovena: false,
+        }
+    })
+}
+
+export const playlistOperations: Operations<"PLAYLIST"> = {
+    GetPlaylists: ({ state }) => state.get(playlists).all,
+    CreatePlaylist({ state }, playlist: CreatePlaylistRequest) {
+        const stored = state.get(playlists)
+        stored.all.push({ ...playlist, dbId: ++stored.lastId })
+    },
+    UpdatePlaylist({ state }, playlist: UpdatePlaylistRequest) {
+        const { all } = state.get(playlists)
+        const place = all.findIndex(({ dbId }) => dbId === playlist.dbId)
+        if (place < 0) throw new RequestFailure(404, `There is no playlist ${playlist.dbId}`)
+        all[place] = playlist
+    },
+    DeletePlaylist({ state }, { dbId }: DeletePlaylistRequest) {
+        const stored = state.get(playlists)
+        stored.all = stored.all.filter((playlist) => playlist.dbId !== dbId)
+    },
+    GetPlaylistEpisodes: ({ state, params }) => listEpisodes(state, findAnime(state, params.id)),
+}

@@ -1,0 +1,244 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from "vitest"
+import type { AnimeEntry, MissingEpisodes } from "@/core/records/anime-entry"
+import type { AutoDownloaderItem } from "@/core/records/auto-downloader"
+import type { DebridTorrentItem } from "@/core/records/debrid"
+import type { AllExtensions, Extension } from "@/core/records/extension"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import type { LocalFile } from "@/core/records/local-file"
+import type { ChapterContainer, MangaPreferences, MangaSearchResult, PageContainer } from "@/core/records/manga"
+import type { Playlist } from "@/core/records/playlist"
+import type { TorrentSearchResult } from "@/core/records/torrent"
+import { FileReply } from "../operation"
+import { connectDirectly } from "./direct-connection"
+
+const TODAY = new Date("2026-02-14T20:00:00Z")
+/** An airing anime, nine episodes of which are out. */
+const LIGHTHOUSE = 1001
+const PROVIDER = "paper-harbour"
+
+beforeEach(() => void vi.useFakeTimers({ now: TODAY }))
+afterEach(() => void vi.useRealTimers())
+
+async function readManga({ ask, read }: ReturnType<typeof connectDirectly>) {
+    const { entries = {} } = await read<MangaPreferences>("manga/preferences")
+    const chapters = async (mediaId: number, provider = PROVIDER) =>
+        (await ask("POST", "manga/chapters", { mediaId, provider })) as ChapterContainer
+    const answers = await Promise.allSettled(Object.keys(entries ?? {}).map((id) => chapters(Number(id))))
+    const found = (isThere: boolean) =>
+        Number(Object.keys(entries ?? {}).find((_, index) => (answers[index]?.status === "fulfilled") === isThere))
+    return { chapters, present: found(true), missing: found(false) }
+}
+
+describe("manga", () => {
+    it("is read from its provider, and from the downloads once a chapter is there", async () => {
+        const connection = connectDirectly()
+        const { ask, read, events } = connection
+        const { chapters, present: mediaId } = await readManga(connection)
+        const chapterId = (await chapters(mediaId)).chapters?.[0]?.id
+        const request = { mediaId, provider: PROVIDER, chapterId, doublePage: false }
+        const open = async () => (await ask("POST", "manga/pages", request)) as PageContainer
+        const remote = await open()
+        expect([remote.isDownloaded, Object.keys(remote.pages?.[0]?.headers ?? {})]).toEqual([false, ["Referer"]])
+
+        await ask("DELETE", "manga/download-queue")
+        await ask("POST", "manga/download-chapters", {
+            ...request,
+            chapterIds: [chapterId, chapterId],
+            startNow: false,
+        })
+        expect(await read("manga/download-queue")).toMatchObject([{ chapterId, status: "not_started" }])
+        await ask("POST", "manga/download-queue/start")
+        await vi.advanceTimersByTimeAsync(5000)
+        expect(await read("manga/download-queue")).toEqual([])
+        expect(events.at(-1)).toEqual(["chapter-download-queue-updated", null])
+
+        const local = await open()
+        expect(local.isDownloaded).toBe(true)
+        const addresses = [
+            `image-proxy?url=${encodeURIComponent(remote.pages?.[2]?.url ?? "")}`,
+            `/manga-downloads/${local.pages?.[2]?.url}`,
+        ]
+        const pictures = await Promise.all(addresses.map((address) => ask("GET", address)))
+        expect(pictures[0]).toBeInstanceOf(FileReply)
+        expect(pictures[0]).toEqual(pictures[1])
+    })
+
+    it("that a provider lists under another title is there after a manual match", async () => {
+        const connection = connectDirectly()
+        const { ask, read } = connection
+        const { chapters, missing: mediaId } = await readManga(connection)
+        const { media } = await read<{ media: { title: { userPreferred: string } } }>(`manga/entry/${mediaId}`)
+        const query = media.title.userPreferred
+        const [found] = (await ask("POST", "manga/search", { provider: PROVIDER, query })) as MangaSearchResult[]
+        const mapping = { provider: PROVIDER, mediaId, mangaId: found?.id }
+        expect(await ask("POST", "manga/manual-mapping/preview", mapping)).toMatchObject({
+            languages: ["en", "es", "fr", "pt"],
+        })
+        await ask("POST", "manga/manual-mapping", mapping)
+        expect((await chapters(mediaId)).chapters?.length).toBeGreaterThan(0)
+        await ask("POST", "manga/remove-mapping", mapping)
+        await expect(chapters(mediaId)).rejects.toThrow("No chapters found")
+    })
+
+    it("without a source gets one from a refresh, which is told of until it is read", async () => {
+        const { ask, read, events } = connectDirectly()
+        const before = Object.keys((await read<MangaPreferences>("manga/preferences")).entries ?? {})
+        await ask("POST", "manga/source-refresh", { mode: "find_missing" })
+        await expect(ask("POST", "manga/source-refresh", { mode: "find_missing" })).rejects.toThrow("already running")
+        await vi.advanceTimersByTimeAsync(60_000)
+        const job = await read<{ status: string; result: { found: number } }>("manga/source-refresh")
+        expect(job).toMatchObject({ status: "completed" })
+        expect(events.findLast(([type]) => type === "manga-source-refresh-job-updated")).toEqual([
+            expect.anything(),
+            job,
+        ])
+        const after = Object.keys((await read<MangaPreferences>("manga/preferences")).entries ?? {})
+        expect(job.result.found).toBeGreaterThan(0)
+        expect(after).toHaveLength(before.length + job.result.found)
+        expect(await ask("DELETE", "manga/source-refresh")).toBeUndefined()
+    })
+})
+
+describe("extensions", () => {
+    const ids = (extensions: Extension[] | null | undefined) => extensions?.map(({ id }) => id)
+    const readAll = (ask: ReturnType<typeof connectDirectly>["ask"]) =>
+        ask("POST", "extensions/all", { withUpdates: true }) as Promise<AllExtensions>
+
+    it("are installed, updated and switched off, and every list follows", async () => {
+        const { ask, read, events } = connectDirectly()
+        const { hasUpdate } = await readAll(ask)
+        expect(hasUpdate?.length).toBeGreaterThan(0)
+        for (const { manifestURI: manifestUri } of hasUpdate ?? []) {
+            await ask("POST", "extensions/external/install", { manifestUri })
+        }
+        expect(await read("extensions/updates")).toEqual([])
+
+        const market = await read<Extension[]>("extensions/marketplace")
+        const fresh = market.find(({ id }) => id === "inkwell-lane")
+        await ask("POST", "extensions/external/install", { manifestUri: fresh?.manifestURI })
+        expect(events.at(-1)).toEqual(["extensions-reloaded", null])
+        expect(ids(await read("extensions/list/manga-provider"))).toContain("inkwell-lane")
+        await ask("POST", "extensions/external/disabled", { id: "inkwell-lane", disabled: true })
+        expect(ids(await read("extensions/list/manga-provider"))).not.toContain("inkwell-lane")
+        expect(ids((await readAll(ask)).disabledExtensions)).toContain("inkwell-lane")
+    })
+
+    it("wait for permissions, which only the page that got the code can grant", async () => {
+        const { ask, events } = connectDirectly()
+        const waiting = (await readAll(ask)).invalidExtensions?.find(
+            ({ pluginPermissionDescription }) => pluginPermissionDescription,
+        )
+        const grant = (clientId: string) =>
+            ask("POST", "extensions/plugin-permissions/grant", { id: waiting?.id, clientId })
+        for (const guess of ["", "CODE:", "CODE:undefined"]) expect(await grant(guess)).toBe(false)
+        const [, code] = String(events.at(-1)?.[1]).split("$$$")
+        expect(await grant(`CODE:${code}`)).toBe(true)
+        expect(ids((await readAll(ask)).extensions)).toContain(waiting?.id)
+    })
+})
+
+describe("torrents", () => {
+    async function search({ ask, read }: ReturnType<typeof connectDirectly>, changes: object, id = LIGHTHOUSE) {
+        const { media } = await read<AnimeEntry>(`library/anime-entry/${id}`)
+        const variables = {
+            query: "",
+            batch: false,
+            type: "smart",
+            provider: "tidewire,lantern-bay",
+            resolution: "",
+            ...changes,
+        }
+        return { media, ...((await ask("POST", "torrent/search", { media, ...variables })) as TorrentSearchResult) }
+    }
+
+    it("are found by episode and by words, as long as the episode is out", async () => {
+        const connection = connectDirectly()
+        const { previews } = await search(connection, { episodeNumber: 9, resolution: "720" })
+        expect(previews?.length).toBeGreaterThan(1)
+        for (const preview of previews ?? []) {
+            expect(preview).toMatchObject({ torrent: { resolution: "720p" }, episode: { episodeNumber: 9 } })
+        }
+        expect((await search(connection, { episodeNumber: 13 })).previews).toEqual([])
+        expect((await search(connection, { episodeNumber: 1, batch: true })).previews).toEqual([])
+        const simple = { type: "simple", episodeNumber: 0 }
+        expect((await search(connection, { ...simple, query: "lighthouse amadare" })).torrents).not.toEqual([])
+        expect((await search(connection, { ...simple, query: "lighthouse trombone" })).torrents).toEqual([])
+    })
+
+    it("reach the library through the debrid service", async () => {
+        const connection = connectDirectly()
+        const { ask, read, events } = connection
+        const { episodes: missing } = await read<MissingEpisodes>("library/missing-episodes")
+        const { baseAnime, episodeNumber } = missing?.find(({ isMissingGroup }) => !isMissingGroup) ?? {}
+        const { media, previews } = await search(connection, { episodeNumber }, Number(baseAnime?.id))
+        const [torrent] = previews?.map((preview) => preview.torrent) ?? []
+        await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })
+        await ask("POST", "debrid/torrents", { torrents: [torrent], destination: "/media/anime", media })
+        const find = async () => (await read<DebridTorrentItem[]>("debrid/torrents"))[0]
+        expect(await find()).toMatchObject({ name: torrent?.name, isReady: false, isQueuedForLocalDownload: true })
+        await vi.advanceTimersByTimeAsync(120_000)
+        expect(await find()).toMatchObject({
+            isReady: true,
+            isQueuedForLocalDownload: false,
+            isDownloadingLocally: false,
+        })
+        expect(events).toContainEqual(["debrid-download-progress", expect.objectContaining({ status: "completed" })])
+        const { episodes } = await read<AnimeEntry>(`library/anime-entry/${media?.id}`)
+        expect(episodes?.map((episode) => episode.episodeNumber)).toContain(episodeNumber)
+    })
+
+    it("are looked for by the auto downloader's rules, each once", async () => {
+        const { ask, read } = connectDirectly()
+        const names = async () =>
+            (await read<AutoDownloaderItem[]>("auto-downloader/items")).map(({ torrentName }) => torrentName)
+        await ask("POST", "auto-downloader/run")
+        const found = await names()
+        await ask("POST", "auto-downloader/run")
+        expect(await names()).toEqual(found)
+        expect(new Set(found).size).toBe(found.length)
+    })
+})
+
+it("a changed file is changed in the library, and nowhere else", async () => {
+    const { ask, read } = connectDirectly()
+    const files = await read<LocalFile[]>("library/local-files")
+    const file = files.find(({ mediaId }) => mediaId === LIGHTHOUSE)
+    await ask("PATCH", "library/local-files", { paths: [file?.path], action: "unmatch" })
+    const { unmatchedLocalFiles } = await read<LibraryCollection>("library/collection")
+    expect(unmatchedLocalFiles?.map(({ path }) => path)).toContain(file?.path)
+    const after = await read<LocalFile[]>("library/local-files")
+    expect(after.filter(({ mediaId }) => mediaId === LIGHTHOUSE)).toHaveLength(
+        files.filter(({ mediaId }) => mediaId === LIGHTHOUSE).length - 1,
+    )
+})
+
+it("a playlist plays on, records what was watched, and ends", async () => {
+    const { read, send, events } = connectDirectly()
+    const [playlist] = await read<Playlist[]>("playlists")
+    send("playlist", { type: "start-playlist", payload: { dbId: playlist?.dbId } })
+    expect(events.at(-1)).toMatchObject([
+        "playlist",
+        { type: "play-episode", payload: { playlistEpisode: { watchType: "localfile" } } },
+    ])
+    for (const _ of playlist?.episodes ?? []) {
+        send("playlist", { type: "play-episode", payload: { which: "next", isCurrentCompleted: true } })
+    }
+    expect(events.at(-1)).toEqual(["playlist", { type: "current-playlist", payload: {} }])
+    for (const { episode } of playlist?.episodes ?? []) {
+        const { listData } = await read<AnimeEntry>(`library/anime-entry/${episode?.baseAnime?.id}`)
+        expect(listData?.progress).toBe(episode?.progressNumber)
+    }
+})
+
+it("an issue report comes back out of its archive, whatever it says", async () => {
+    const { ask } = connectDirectly()
+    const recording = { description: "“雨” }\n{", clickLogs: [], isAnimeLibraryIssue: true }
+    await ask("POST", "report/issue", recording)
+    const { body } = (await ask("GET", "report/issue/download")) as FileReply
+    const form = `--boundary\r\nContent-Disposition: form-data; name="file"\r\n\r\n${new TextDecoder().decode(Buffer.from(body))}\r\n--boundary--`
+    const report = await ask("POST", "report/issue/decompress", form)
+    expect(report).toMatchObject({
+        description: recording.description,
+        scanLogs: [expect.anything(), expect.anything()],
+    })
+})

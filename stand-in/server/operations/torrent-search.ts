@@ -1,0 +1,92 @@
+import type {
+    AutoSelectProfile,
+    SaveAutoSelectProfileRequest,
+    TorrentSearchResult,
+    TorrentSearchVariables,
+} from "@/core/records/torrent"
+import { hasWords } from "../library/media-search"
+import { findReleases, type Release } from "../library/releases"
+import { airedEpisodes, episodesOf, type SampleAnime } from "../library/sample-library"
+import type { Operations } from "../operation"
+import type { ServerState } from "../server-state"
+import { episodeDescriber, findAnime, mainEpisode } from "./anime"
+import { findProvider } from "./extensions"
+import { debridSettings } from "./streaming-settings"
+
+/** A simple search also finds the episodes before the latest one. */
+const LATEST_EPISODES = 6
+
+function search(state: ServerState, variables: TorrentSearchVariables): TorrentSearchResult {
+    const anime = findAnime(state, Number(variables.media.id))
+    const providers = variables.provider.split(",").map((id) => findProvider(state, "anime-torrent-provider", id))
+    const found = providers
+        .flatMap(({ id }) => (variables.type === "smart" ? searchEpisode : searchByWords)(anime, id, variables))
+        .filter(({ torrent }) => matchesWords(anime, torrent.name, variables.query))
+    const describe = episodeDescriber(state, anime)
+    const torrents = found.map(({ torrent }) => torrent)
+    const isSmart = variables.type === "smart"
+    return {
+        torrents: isSmart ? [] : torrents,
+        previews: isSmart
+            ? found.map(({ torrent, first }) => ({
+                  torrent,
+                  ...(!torrent.isBatch && { episode: describe(mainEpisode(first)) }),
+              }))
+            : [],
+        torrentMetadata: Object.fromEntries(
+            found.map(({ torrent, metadata }) => [torrent.infoHash, { distance: 0, metadata }]),
+        ),
+        animeMetadata: {
+            episodes: Object.fromEntries(
+                episodesOf(anime).map(({ number, image }) => [
+                    number,
+                    { episodeNumber: number, absoluteEpisodeNumber: number, image },
+                ]),
+            ),
+        },
+        debridInstantAvailability: readAvailability(state, torrents),
+        includedSpecialProviders: [],
+    }
+}
+
+function searchEpisode(anime: SampleAnime, provider: string, variables: TorrentSearchVariables): Release[] {
+    const { batch, episodeNumber, resolution, bestRelease } = variables
+    return findReleases(anime, provider, batch ? undefined : episodeNumber).filter(
+        ({ torrent }) =>
+            (!resolution || torrent.resolution === `${resolution}p`) && (!bestRelease || torrent.isBestRelease),
+    )
+}
+
+function searchByWords(anime: SampleAnime, provider: string): Release[] {
+    const latest = airedEpisodes(anime.media)
+    const numbers = Array.from({ length: Math.min(LATEST_EPISODES, latest) }, (_, index) => latest - index)
+    return [undefined, ...numbers]
+        .flatMap((episode) => findReleases(anime, provider, episode))
+        .sort((one, other) => other.torrent.date.localeCompare(one.torrent.date))
+}
+
+const matchesWords = ({ media }: SampleAnime, name: string, query: string) =>
+    query
+        .split(/\s+/)
+        .every((word) => !word || name.toLowerCase().includes(word.toLowerCase()) || hasWords(media, word))
+
+/** The debrid service has what many want. */
+function readAvailability(state: ServerState, torrents: Release["torrent"][]) {
+    const { enabled } = state.get(debridSettings)
+    return Object.fromEntries(
+        torrents.filter(({ seeders }) => enabled && seeders > 120).map(({ infoHash }) => [infoHash, {}]),
+    )
+}
+
+const autoSelect = () => ({ profile: undefined as AutoSelectProfile | undefined })
+
+export const torrentSearchOperations: Operations<"TORRENT_SEARCH"> = {
+    SearchTorrent: ({ state }, variables: TorrentSearchVariables) => search(state, variables),
+    GetAutoSelectProfile: ({ state }) => state.get(autoSelect).profile,
+    SaveAutoSelectProfile({ state }, { profile }: SaveAutoSelectProfileRequest) {
+        state.get(autoSelect).profile = { ...profile, dbId: 1 }
+    },
+    DeleteAutoSelectProfile({ state }) {
+        state.get(autoSelect).profile = undefined
+    },
+}

@@ -1,0 +1,41 @@
+import { Children } from "react"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import {
+    Carousel,
+    CarouselContent,
+    CarouselDotButtons,
+    CarouselItem,
+    type CarouselOptions,
+    type CarouselProps,
+} from "@/ui/media/carousel"
+
+const ALIGNED_TO_START: CarouselOptions = { align: "start" }
+
+/** The width of a slide. */
+export function episodeCarouselItemClass(smallerEpisodeCarouselSize: boolean): string {
+    return smallerEpisodeCarouselSize
+        ? "md:basis-1/2 lg:basis-1/3 2xl:basis-1/4 3xl:basis-1/5"
+        : "md:basis-1/2 2xl:basis-1/3 3xl:basis-1/4"
+}
+
+export type EpisodeCarouselProps = CarouselProps & {
+    /** Stands in for the width that the user has chosen. */
+    slideClass?: string
+}
+
+/** A row of episode cards: each child becomes a slide. */
+export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarouselProps) {
+    const { smallerEpisodeCarouselSize } = useThemeSettings()
+    return (
+        <Carousel gap="md" opts={ALIGNED_TO_START} {...rest}>
+            <CarouselDotButtons />
+            <CarouselContent>
+                {Children.map(children, (card) => (
+                    <CarouselItem className={slideClass ?? episodeCarouselItemClass(smallerEpisodeCarouselSize)}>
+                        {card}
+                    </CarouselItem>
+                ))}
+            </CarouselContent>
+        </Carousel>
+    )
+}

@@ -1,0 +1,64 @@
+import { fireEvent, render, screen } from "@testing-library/react"
+import { afterEach, expect, test, vi } from "vitest"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { EpisodeGridItem, type EpisodeGridItemProps } from "./episode-grid-item"
+
+afterEach(() => appStore.set(serverStatusAtom, undefined))
+
+function showItem(props: Partial<EpisodeGridItemProps>, themeSettings = {}) {
+    appStore.set(serverStatusAtom, { themeSettings, settings: { library: { enableWatchContinuity: true } } })
+    const { container } = render(<EpisodeGridItem media={{ id: 21 }} title="Episode 4" {...props} />)
+    const part = (name: string) => container.querySelector(`[data-episode-grid-item${name}]`)
+    return { part, texts: part("-content")?.textContent }
+}
+
+test.each([
+    { props: {}, texts: "Episode 4" },
+    { props: { episodeTitle: "Episode 4", length: 23 }, texts: "Episode 423m" },
+    {
+        props: { isInvalid: true, episodeTitle: "The ferryman`s toll", description: "It`s due.", fileName: "4.mkv" },
+        texts: " UnidentifiedEpisode 4The ferryman's tollIt's due.4.mkv",
+    },
+    {
+        props: { description: "It is due.", fileName: "4.mkv" },
+        theme: { hideEpisodeCardDescription: true, hideDownloadedEpisodeCardFilename: true },
+        texts: "Episode 4",
+    },
+])("$texts", ({ props, theme, texts }) => {
+    expect(showItem(props, theme).texts).toBe(texts)
+})
+
+test.each([
+    { props: {}, isDimmed: false, showsProgress: true },
+    { props: { isWatched: true }, isDimmed: true, showsProgress: false },
+    { props: { isWatched: true, isSelected: true }, isDimmed: false, showsProgress: false },
+])("the picture of an episode with $props", ({ props, isDimmed, showsProgress }) => {
+    const { part } = showItem({ image: "still.png", percentageComplete: 40, ...props })
+    const picture = part("-image") as HTMLElement
+    fireEvent.load(picture)
+    expect(picture.classList.contains("opacity-25")).toBe(isDimmed)
+    expect(part("-progress-bar-container") !== null).toBe(showsProgress)
+})
+
+test.each([
+    [5, false],
+    [6, true],
+])("over a page picture at %s percent it stands on a panel: %s", (opacity, hasPanel) => {
+    const { part } = showItem(
+        {},
+        { libraryScreenCustomBackgroundImage: "sea.png", libraryScreenCustomBackgroundOpacity: opacity },
+    )
+    expect(part("")?.classList.contains("bg-background")).toBe(hasPanel)
+})
+
+test("its picture is the button, by mouse and by keyboard", () => {
+    const play = vi.fn()
+    const { part } = showItem({ onClick: play })
+    const button = screen.getByRole("button", { name: "Episode 4" })
+    fireEvent.click(button)
+    fireEvent.keyDown(button, { key: "Enter" })
+    expect(play).toHaveBeenCalledTimes(2)
+    fireEvent.click(part("-content") as Element)
+    expect(play).toHaveBeenCalledTimes(2)
+})

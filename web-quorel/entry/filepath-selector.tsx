@@ -1,0 +1,64 @@
+import { type ComponentProps, type Dispatch, type SetStateAction, useMemo } from "react"
+import { pathUtils } from "@/core/browser/file-paths"
+import { Checkbox } from "@/ui/fields/checkbox"
+import { cn } from "@/ui/foundation/class-names"
+import { Separator } from "@/ui/layout/separator"
+
+export interface FilepathSelectorProps extends ComponentProps<"div"> {
+    /** Those selected now. */
+    filepaths: string[]
+    allFilepaths: string[]
+    onFilepathSelected: Dispatch<SetStateAction<string[]>>
+    /** Shows the folder before the file's name. */
+    showFullPath?: boolean
+}
+
+export function FilepathSelector({
+    filepaths,
+    allFilepaths,
+    onFilepathSelected,
+    showFullPath = false,
+    className,
+    ...rest
+}: FilepathSelectorProps) {
+    const sortedPaths = useMemo(() => allFilepaths.toSorted((one, other) => one.localeCompare(other)), [allFilepaths])
+    const selected = new Set(filepaths)
+    const areAllSelected = filepaths.length === allFilepaths.length
+
+    function select(path: string, isSelected: boolean) {
+        onFilepathSelected((before) => (isSelected ? [...before, path] : before.filter((other) => other !== path)))
+    }
+
+    return (
+        <div {...rest} className={cn("space-y-2 overflow-y-auto", className)}>
+            <Checkbox
+                label="Select all files"
+                value={areAllSelected || (filepaths.length > 0 && "indeterminate")}
+                onValueChange={(isChecked) => onFilepathSelected(isChecked ? allFilepaths : [])}
+            />
+            <Separator />
+            <div className="divide-y">
+                {sortedPaths.map((path) => (
+                    <div key={path} className="py-2">
+                        <Checkbox
+                            label={<PathLabel path={path} showFolder={showFullPath} />}
+                            labelClass="break-all text-sm"
+                            value={selected.has(path)}
+                            onValueChange={(isChecked) => select(path, isChecked === true)}
+                        />
+                    </div>
+                ))}
+            </div>
+        </div>
+    )
+}
+
+function PathLabel({ path, showFolder }: { path: string; showFolder: boolean }) {
+    const name = pathUtils.basename(path)
+    return (
+        <>
+            {showFolder && <span className="text-muted">{path.slice(0, path.lastIndexOf(name))}</span>}
+            {name}
+        </>
+    )
+}

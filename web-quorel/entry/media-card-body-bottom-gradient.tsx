@@ -1,0 +1,18 @@
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+
+/** Keeps the badges at the bottom of a cover readable. Over a background of the user's own it stays small. */
+export function MediaCardBodyBottomGradient() {
+    const { libraryScreenCustomBackgroundImage, hasCustomBackgroundColor } = useThemeSettings()
+    return (
+        <div
+            data-media-card-body-bottom-gradient
+            className={cn(
+                "pointer-events-none absolute inset-x-0 -bottom-1 bg-linear-to-t from-[#0c0c0c] to-transparent",
+                libraryScreenCustomBackgroundImage || hasCustomBackgroundColor
+                    ? "h-2/5 opacity-80"
+                    : "h-1/2 to-40% opacity-90",
+            )}
+        />
+    )
+}

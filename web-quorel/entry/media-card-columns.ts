@@ -1,0 +1,30 @@
+import { useSyncExternalStore } from "react"
+
+/** From the widest window to the narrowest. */
+const COLUMNS_BY_WIDTH = [
+    { from: 2000, columns: 8 },
+    { from: 1850, columns: 7 },
+    { from: 1750, columns: 6 },
+    { from: 1320, columns: 5 },
+    { from: 1080, columns: 4 },
+    { from: 768, columns: 3 },
+    { from: 0, columns: 2 },
+]
+
+/** Other limits than these have no effect. */
+const LIMITS = [4, 5, 6, 7]
+
+export function countMediaCardColumns(windowWidth: number, maxCol = 8): number {
+    const columns = COLUMNS_BY_WIDTH.find(({ from }) => windowWidth >= from)?.columns ?? 2
+    return LIMITS.includes(maxCol) ? Math.min(columns, maxCol) : columns
+}
+
+/** Renders again only when the number changes, not on every resize. */
+export function useMediaCardColumns(maxCol?: number): number {
+    return useSyncExternalStore(subscribeToResize, () => countMediaCardColumns(window.innerWidth, maxCol))
+}
+
+function subscribeToResize(listener: () => void): () => void {
+    window.addEventListener("resize", listener)
+    return () => window.removeEventListener("resize", listener)
+}

@@ -1,0 +1,105 @@
+import { replaceEqualDeep } from "@tanstack/react-query"
+import { atom, useAtomValue } from "jotai"
+import { selectAtom } from "jotai/utils"
+import type { EntryLibraryData } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryListData, EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
+import { atomPerMedia } from "@/core/state/atom-per-media"
+import { libraryCollectionEntryAtomFamily } from "@/core/state/library-collection"
+import { mangaCollectionEntryAtom } from "@/core/state/manga-collection"
+import { hasMissingEpisodesAtom } from "@/core/state/missing-episodes"
+import { serverStatusAtom } from "@/core/state/server-status"
+
+/** What the client holds of the media of a card. */
+interface HeldRecords {
+    isOffline: boolean
+    blurAdultContent: boolean
+    isInCollection: boolean
+    collectionListData?: EntryListData | null
+    anilistListData?: EntryListData | null
+    libraryData?: EntryLibraryData | null
+    hasMissingEpisodes: boolean
+}
+
+/** What the card's owner knows of the media goes before what the client holds. */
+export interface GivenRecords {
+    media: AnimeMedia | MangaMedia
+    type: EntryType
+    listData?: EntryListData | null
+    libraryData?: EntryLibraryData | null
+    showLibraryBadge?: boolean
+}
+
+const cardSettingsAtom = atom((get) => {
+    const status = get(serverStatusAtom)
+    return {
+        isOffline: status?.isOffline === true,
+        blurAdultContent: status?.settings?.anilist?.blurAdultContent === true,
+    }
+})
+
+const heldRecordsAtoms = {
+    anime: atomPerMedia((get, mediaId): HeldRecords => {
+        const entry = get(libraryCollectionEntryAtomFamily(mediaId))
+        return {
+            ...get(cardSettingsAtom),
+            isInCollection: !!entry,
+            collectionListData: entry?.listData,
+            anilistListData: get(anilistListDataByMediaIdAtom)[mediaId],
+            libraryData: entry?.libraryData,
+            hasMissingEpisodes: get(hasMissingEpisodesAtom(mediaId)),
+        }
+    }),
+    manga: atomPerMedia((get, mediaId): HeldRecords => {
+        const entry = get(mangaCollectionEntryAtom(mediaId))
+        return {
+            ...get(cardSettingsAtom),
+            isInCollection: !!entry,
+            collectionListData: entry?.listData,
+            hasMissingEpisodes: false,
+        }
+    }),
+}
+
+const keepEqual = (records: HeldRecords, previous?: HeldRecords) => replaceEqualDeep(previous, records)
+
+export type MediaEntryCardValues = ReturnType<typeof getMediaEntryCardValues>
+
+/** One subscription for all that a card shows: a grid holds many cards. */
+export function useMediaEntryCardValues(given: GivenRecords): MediaEntryCardValues {
+    const heldRecordsAtom = heldRecordsAtoms[given.type](given.media.id ?? 0)
+    return getMediaEntryCardValues(given, useAtomValue(selectAtom(heldRecordsAtom, keepEqual)))
+}
+
+function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...given }: GivenRecords, held: HeldRecords) {
+    const isAnime = type === "anime"
+    const { chapters }: MangaMedia = media
+    const ownListData = given.listData ?? undefined
+    const anilistListData = ownListData ? undefined : held.anilistListData
+    const listData = ownListData ?? anilistListData ?? held.collectionListData ?? undefined
+    const libraryData = isAnime ? (given.libraryData ?? held.libraryData ?? undefined) : undefined
+    const isOnUsersLists = held.isInCollection || !!anilistListData
+
+    return {
+        listData,
+        libraryData,
+        link: getEntryLink(type, media.id, held.isOffline),
+        isOffline: held.isOffline,
+        blurAdultContent: held.blurAdultContent,
+        progressTotal: isAnime ? media.episodes : chapters,
+        showProgressBar:
+            isAnime && listData?.progress ? !!media.episodes : !!chapters && listData?.status !== "COMPLETED",
+        showLibraryBadge: showLibraryBadge && !!libraryData,
+        hasMissingEpisodes: !!libraryData && held.hasMissingEpisodes,
+        warmEntryOnViewport: isOnUsersLists,
+        bypassEntryPreloadBudget: isOnUsersLists || !!ownListData,
+        year: media.seasonYear ?? media.startDate?.year,
+    }
+}
+
+function getEntryLink(type: EntryType, mediaId: number | null | undefined, isOffline: boolean): string {
+    if (isOffline) return `/offline/entry/${type}?id=${mediaId}`
+    return `${type === "anime" ? "/entry" : "/manga/entry"}?id=${mediaId}`
+}

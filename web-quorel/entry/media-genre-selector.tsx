@@ -1,0 +1,32 @@
+import { cn } from "@/ui/foundation/class-names"
+import { HorizontalDraggableScroll } from "@/ui/media/horizontal-draggable-scroll"
+import { StaticTabs, type StaticTabsItem } from "@/ui/navigation/static-tabs"
+
+export interface MediaGenreSelectorProps {
+    items: StaticTabsItem[]
+    className?: string
+    staticTabsClass?: string
+    staticTabsTriggerClass?: string
+}
+
+/** A strip of genres, in the middle of the page while there is room. */
+export function MediaGenreSelector({
+    items,
+    className,
+    staticTabsClass,
+    staticTabsTriggerClass,
+}: MediaGenreSelectorProps) {
+    return (
+        <div data-media-genre-selector>
+            <HorizontalDraggableScroll className={className}>
+                <div data-media-genre-selector-scroll-container className="shrink! grow" />
+                <StaticTabs
+                    items={items}
+                    className={cn("w-fit overflow-visible", staticTabsClass)}
+                    triggerClass={staticTabsTriggerClass}
+                />
+                <div data-media-genre-selector-scroll-container-end className="shrink! grow" />
+            </HorizontalDraggableScroll>
+        </div>
+    )
+}

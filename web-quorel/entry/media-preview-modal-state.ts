@@ -1,0 +1,20 @@
+import { atom, useSetAtom } from "jotai"
+import { useCallback } from "react"
+import type { EntryType } from "@/core/records/list-entry"
+
+export interface MediaPreviewTarget {
+    mediaId: number
+    type: EntryType
+}
+
+/** What the preview shows; without a target it is closed. */
+export const mediaPreviewModalAtom = atom<MediaPreviewTarget | undefined>(undefined)
+
+export function useMediaPreviewModal() {
+    const setTarget = useSetAtom(mediaPreviewModalAtom)
+    const setPreviewModalMediaId = useCallback(
+        (mediaId: number, type: EntryType) => setTarget({ mediaId, type }),
+        [setTarget],
+    )
+    return { setPreviewModalMediaId }
+}

@@ -1,0 +1,44 @@
+import { CloudDownload, CloudOff } from "lucide-react"
+import { useLocalAddTrackedMedia, useLocalGetIsMediaTracked, useLocalRemoveTrackedMedia } from "@/core/api/offline-sync"
+import type { EntryType } from "@/core/records/list-entry"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { Tooltip } from "@/ui/overlays/tooltip"
+
+export interface OfflineDataToggleButtonProps extends Omit<IconButtonProps, "type" | "icon"> {
+    mediaId: number
+    type: EntryType
+}
+
+/** Saves a media for offline use, or removes what was saved. */
+export function OfflineDataToggleButton({ mediaId, type, ...rest }: OfflineDataToggleButtonProps) {
+    const { data: isTracked = false, isLoading } = useLocalGetIsMediaTracked(mediaId, type)
+    const addition = useLocalAddTrackedMedia()
+    const removal = useLocalRemoveTrackedMedia()
+    const question = useConfirmationDialog({
+        title: "Remove offline data",
+        description: "This action will remove the offline data for this media entry. Are you sure you want to proceed?",
+        onConfirm: () => removal.mutate({ mediaId, type }),
+    })
+
+    const label = isTracked ? "Remove offline data" : "Save locally"
+    return (
+        <>
+            <Tooltip
+                trigger={
+                    <IconButton
+                        aria-label={label}
+                        intent={isTracked ? "primary-subtle" : "gray-subtle"}
+                        icon={isTracked ? <CloudOff /> : <CloudDownload />}
+                        {...rest}
+                        loading={isLoading || addition.isPending || removal.isPending}
+                        onClick={() => (isTracked ? question.open() : addition.mutate({ media: [{ mediaId, type }] }))}
+                    />
+                }
+            >
+                {label}
+            </Tooltip>
+            <ConfirmationDialog {...question} />
+        </>
+    )
+}

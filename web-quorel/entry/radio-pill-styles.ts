@@ -1,0 +1,13 @@
+const PILL =
+    "inline-flex h-9 cursor-pointer select-none items-center rounded-full border border-transparent px-4 font-medium text-sm transition-colors hover:text-white"
+
+/** Make a kit checkbox look like a pill that stays pressed while it is checked. */
+export const RADIO_PILL_STYLES = {
+    className: "hidden",
+    labelClass: `${PILL} text-muted data-[checked=true]:border-gray-600 data-[checked=true]:bg-gray-700 data-[checked=true]:text-white`,
+}
+
+export const RADIO_PILL_STYLES_BRAND = {
+    className: "hidden",
+    labelClass: `${PILL} text-gray-300 data-[checked=true]:border-brand data-[checked=true]:text-white`,
+}

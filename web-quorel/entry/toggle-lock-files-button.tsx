@@ -1,0 +1,46 @@
+import { Lock, LockOpen } from "lucide-react"
+import { memo } from "react"
+import { useSubmitAnimeEntryBulkAction } from "@/core/api/anime-entries"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { Tooltip } from "@/ui/overlays/tooltip"
+
+export interface ToggleLockFilesButtonProps {
+    mediaId: number
+    allFilesLocked: boolean
+    size?: IconButtonProps["size"]
+}
+
+/** Locks or unlocks all files of an anime. Shows the new state at once, and the true one again if it is refused. */
+export const ToggleLockFilesButton = memo(function ToggleLockFilesButton({
+    mediaId,
+    allFilesLocked,
+    size = "sm",
+}: ToggleLockFilesButtonProps) {
+    const [isLocked, setLocked] = useStatePer(allFilesLocked, allFilesLocked)
+    const { mutate, isPending } = useSubmitAnimeEntryBulkAction(mediaId)
+
+    function toggle() {
+        setLocked(!isLocked)
+        mutate({ mediaId, action: "toggle-lock" }, { onError: () => setLocked(isLocked) })
+    }
+
+    const label = isLocked ? "Unlock all files" : "Lock all files"
+    return (
+        <Tooltip
+            trigger={
+                <IconButton
+                    aria-label={label}
+                    intent={isLocked ? "success-subtle" : "warning-subtle"}
+                    size={size}
+                    icon={isLocked ? <Lock /> : <LockOpen />}
+                    loading={isPending}
+                    className={size === "md" && !isLocked ? "motion-safe:animate-bounce" : undefined}
+                    onClick={toggle}
+                />
+            }
+        >
+            {label}
+        </Tooltip>
+    )
+})

@@ -1,0 +1,95 @@
+import { type RefObject, startTransition, useEffect, useLayoutEffect, useState } from "react"
+import { flushSync } from "react-dom"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+/** From `first` up to, but without, `end`. */
+export interface RowRange {
+    first: number
+    end: number
+}
+
+interface GridMeasures {
+    columns: number
+    /** From the top of a row to the top of the next. */
+    rowHeight: number
+    gap: number
+}
+
+/** How many rows are ready above and below the view. */
+const ROWS_AHEAD = 2
+
+export function findRowsInView(gridTop: number, viewHeight: number, rowHeight: number, rowCount: number): RowRange {
+    const clamp = (row: number) => Math.min(Math.max(row, 0), rowCount)
+    return { first: clamp(Math.floor(-gridTop / rowHeight)), end: clamp(Math.ceil((viewHeight - gridTop) / rowHeight)) }
+}
+
+/**
+ * Which rows of a long grid are to be in the page. All rows are as high as the first one, which is always there to be
+ * measured. The columns are counted in the page, too, since a style sheet of the user's may change them.
+ */
+export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: number, assumedColumns: number) {
+    const [measures, setMeasures] = useState<GridMeasures>({ columns: assumedColumns, rowHeight: 0, gap: 0 })
+    const [rows, setRows] = useState<RowRange>({ first: 0, end: 0 })
+    const rowCount = Math.ceil(itemCount / measures.columns)
+
+    function findInView(): RowRange {
+        if (!grid.current || !measures.rowHeight) return { first: 0, end: 0 }
+        const { top } = grid.current.getBoundingClientRect()
+        return findRowsInView(top, window.innerHeight, measures.rowHeight, rowCount)
+    }
+
+    const follow = useLatestCallback(() => {
+        const inView = findInView()
+        const near = { first: Math.max(inView.first - ROWS_AHEAD, 0), end: Math.min(inView.end + ROWS_AHEAD, rowCount) }
+        if (near.first === rows.first && near.end === rows.end) return
+        // After a leap, what is in view must not wait; what may be scrolled to next must not hold up a frame.
+        if (!isWithin(inView, rows)) flushSync(() => setRows(inView))
+        startTransition(() => setRows(near))
+    })
+
+    useLayoutEffect(() => {
+        const firstItem = grid.current?.firstElementChild
+        if (!firstItem) return
+        const measure = () => setMeasures((before) => measureGrid(firstItem, before))
+        measure()
+        const observer = new ResizeObserver(measure)
+        observer.observe(firstItem)
+        return () => observer.disconnect()
+    }, [grid])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: other measures put other rows into the view
+    useLayoutEffect(() => {
+        const inView = findInView()
+        setRows((before) => (isWithin(inView, before) ? before : inView))
+    }, [measures, rowCount])
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the rows around the view come after the first frame
+    useEffect(follow, [measures, rowCount])
+
+    useEffect(() => {
+        // Scrolling does not bubble: this also hears the dialog or drawer that the grid may lie in.
+        const options = { capture: true, passive: true }
+        document.addEventListener("scroll", follow, options)
+        window.addEventListener("resize", follow)
+        return () => {
+            document.removeEventListener("scroll", follow, options)
+            window.removeEventListener("resize", follow)
+        }
+    }, [follow])
+
+    return { ...measures, rowCount, rows }
+}
+
+function isWithin(inner: RowRange, outer: RowRange): boolean {
+    return inner.first >= outer.first && inner.end <= outer.end
+}
+
+function measureGrid(firstItem: Element, before: GridMeasures): GridMeasures {
+    const grid = getComputedStyle(firstItem.parentElement as Element)
+    const columns = grid.gridTemplateColumns.split(" ").length
+    const gap = Number.parseFloat(grid.rowGap) || 0
+    // Unlike its rectangle, not changed by a page that scales as it comes in.
+    const rowHeight = (Number.parseFloat(getComputedStyle(firstItem).height) || 0) + gap
+    const isSame = columns === before.columns && rowHeight === before.rowHeight && gap === before.gap
+    return isSame ? before : { columns, rowHeight, gap }
+}

@@ -29,5 +29,5 @@ function settingSchema({ required, listOf, default: initial }: ServerSetting): z
 
 function valueSchema(type: string): z.ZodType {
     if (type === "string") return z.string()
-    return type === "number" ? z.number() : z.boolean()
+    return type === "number" ? z.number("Enter a number") : z.boolean()
 }

@@ -1,0 +1,11 @@
+import type { MediaTitle } from "../records/anime-media"
+
+/** Whether the English or romaji title contains the query, case and punctuation aside. */
+export function isMediaTitleMatch(title: MediaTitle | null | undefined, query: string): boolean {
+    const wanted = normalize(query)
+    return [title?.english, title?.romaji].some((text) => !!text && normalize(text).includes(wanted))
+}
+
+function normalize(text: string): string {
+    return text.replace(/[^A-Za-z0-9 ]/g, "").toLowerCase()
+}

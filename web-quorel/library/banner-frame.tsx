@@ -1,0 +1,28 @@
+import type { ComponentProps } from "react"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
+
+/** Lays a banner across the top of the window, behind the page and under a sidebar that lets it through. */
+export function BannerFrame({ className, children, ...rest }: ComponentProps<"div">) {
+    const { disableSidebarTransparency, libraryScreenCustomBackgroundImage } = useThemeSettings()
+    return (
+        <div
+            {...rest}
+            className={cn(
+                // A dialog takes the scroll bar away; the banner keeps its width.
+                "pointer-events-none top-0 right-[var(--removed-body-scroll-bar-size,0px)] left-0 lg:left-20",
+                // The user's own background scrolls with the page, and so does what lies on it.
+                libraryScreenCustomBackgroundImage ? "absolute" : "fixed",
+                className,
+            )}
+        >
+            <div className={cn("relative h-full", !disableSidebarTransparency && TRANSPARENT_SIDEBAR_BANNER_CLASS)}>
+                {children}
+                {!disableSidebarTransparency && (
+                    <div className="fade-from-l absolute inset-y-0 left-0 hidden w-1/5 opacity-70 lg:block" />
+                )}
+            </div>
+        </div>
+    )
+}

@@ -1,0 +1,157 @@
+import type { AnilistCollectionTags, AnilistListEntry } from "@/core/records/anilist-collection"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { ContinuityWatchHistory } from "@/core/records/continuity"
+import type { LibraryCollectionEntry } from "@/core/records/library-collection"
+import type { MangaCollectionEntry, MangaLatestChapterNumbersMap } from "@/core/records/manga"
+import type { MangaEntryProviders } from "@/manga/manga-preferences"
+import { getMangaUnreadChapterCount, type StoredMangaFilters } from "@/manga/manga-unread-chapter-count"
+import {
+    type CollectionEntry,
+    type Sorting,
+    sortAnilistListEntries,
+    sortAnimeEntries,
+    sortCollectionEntries,
+} from "./collection-sorting"
+import { sortByKey } from "./sort-by-key"
+
+/** What a list of media is narrowed to, and its order. A member that is empty or absent narrows nothing. */
+export interface CollectionFilters {
+    /** A value of the sorting options. */
+    sorting?: Sorting
+    /** A media must have them all. */
+    genre?: string[] | null
+    /** A media must have them all. Only callers that pass the media's tags can use it. */
+    tags?: string[] | null
+    status?: string | null
+    format?: string | null
+    season?: string | null
+    /** Of the season or of the start. */
+    year?: number | string | null
+    /** Adult media only. */
+    isAdult: boolean
+    /** Anime only: those with an episode to continue with. */
+    continueWatchingOnly: boolean
+    /** Manga only: those known to have unread chapters. */
+    unreadOnly?: boolean
+}
+
+export const DEFAULT_COLLECTION_FILTERS: CollectionFilters = {
+    sorting: "SCORE_DESC",
+    genre: null,
+    tags: null,
+    status: null,
+    format: null,
+    season: null,
+    year: null,
+    isAdult: false,
+    continueWatchingOnly: false,
+}
+
+export const DEFAULT_LIST_FILTERS: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS }
+
+type Entries<Entry> = (Entry | null)[] | null | undefined
+
+/** For the entries of the anime library and of the manga collection alike. */
+export function filterCollectionEntries<Entry extends CollectionEntry>(
+    entries: Entries<Entry>,
+    filters: CollectionFilters,
+    adultContentEnabled: boolean,
+    tags?: AnilistCollectionTags | null,
+): Entry[] {
+    return sortCollectionEntries(keepMatching(entries, filters, adultContentEnabled, tags), filters.sorting)
+}
+
+/** For the entries of the user's lists as AniList sends them. */
+export function filterAnilistListEntries<Entry extends AnilistListEntry>(
+    entries: Entries<Entry>,
+    filters: CollectionFilters,
+    adultContentEnabled: boolean,
+    tags?: AnilistCollectionTags | null,
+): Entry[] {
+    return sortAnilistListEntries(keepMatching(entries, filters, adultContentEnabled, tags), filters.sorting)
+}
+
+export function filterAnimeCollectionEntries<Entry extends LibraryCollectionEntry>(
+    entries: Entries<Entry>,
+    filters: CollectionFilters,
+    adultContentEnabled: boolean,
+    continueWatchingList?: AnimeEntryEpisode[] | null,
+    watchHistory?: ContinuityWatchHistory | null,
+    tags?: AnilistCollectionTags | null,
+): Entry[] {
+    let kept = filterCollectionEntries(entries, filters, adultContentEnabled, tags)
+    if (filters.continueWatchingOnly && continueWatchingList) {
+        const continued = new Set(continueWatchingList.map(({ baseAnime }) => baseAnime?.id))
+        kept = kept.filter(({ media }) => continued.has(media?.id))
+    }
+    return sortAnimeEntries(kept, filters.sorting, continueWatchingList ?? [], watchHistory)
+}
+
+/** Chapters can be counted once all of the last three are there; until then no manga is known to have unread ones. */
+export function filterMangaCollectionEntries<Entry extends MangaCollectionEntry>(
+    entries: Entries<Entry>,
+    filters: CollectionFilters,
+    adultContentEnabled: boolean,
+    storedProviders?: MangaEntryProviders | null,
+    storedFilters?: StoredMangaFilters | null,
+    latestChapterNumbers?: MangaLatestChapterNumbersMap | null,
+): Entry[] {
+    const kept = filterCollectionEntries(entries, filters, adultContentEnabled)
+    if (!storedProviders || !storedFilters || !latestChapterNumbers) return filters.unreadOnly ? [] : kept
+
+    const countUnread = ({ media, listData }: Entry): number | undefined => {
+        const progress = listData?.progress ?? 0
+        const count = getMangaUnreadChapterCount(
+            media?.id,
+            progress,
+            latestChapterNumbers,
+            storedProviders,
+            storedFilters,
+        )
+        return count.known ? count.unread : undefined
+    }
+    const unread = filters.unreadOnly ? kept.filter((entry) => countUnread(entry)) : kept
+    if (filters.sorting === "UNREAD_CHAPTERS") return sortByKey(unread, countUnread)
+    if (filters.sorting === "UNREAD_CHAPTERS_DESC") return sortByKey(unread, countUnread, { descending: true })
+    return unread
+}
+
+/** Finds the entries that have the query in a title or synonym. */
+export function filterEntriesByTitle<Entry extends { media?: AnimeMedia | null }>(
+    entries: Entry[] | null | undefined,
+    query: string,
+): Entry[] {
+    if (!entries || !query) return entries ?? []
+    const wanted = query.toLowerCase().trim().replace(/\s+/g, " ")
+    return entries.filter(({ media }) =>
+        [media?.title?.english, media?.title?.userPreferred, media?.title?.romaji, ...(media?.synonyms ?? [])].some(
+            (title) => title?.toLowerCase().includes(wanted),
+        ),
+    )
+}
+
+function keepMatching<Entry extends { media?: AnimeMedia | null }>(
+    entries: Entries<Entry>,
+    filters: CollectionFilters,
+    adultContentEnabled: boolean,
+    tags: AnilistCollectionTags | null | undefined,
+): Entry[] {
+    const { format, season, status, isAdult } = filters
+    const year = Number(filters.year)
+
+    const matches = (media: AnimeMedia): boolean =>
+        (media.isAdult ? adultContentEnabled : !isAdult) &&
+        (!format || media.format === format) &&
+        (!season || media.season === season) &&
+        (!status || media.status === status) &&
+        (!year || media.seasonYear === year || media.startDate?.year === year) &&
+        hasAll(media.genres, filters.genre) &&
+        (!tags || hasAll(tags[media.id ?? 0], filters.tags))
+
+    return (entries ?? []).filter((entry): entry is Entry => !!entry && matches(entry.media ?? {}))
+}
+
+function hasAll(present: string[] | null | undefined, wanted: string[] | null | undefined): boolean {
+    return !wanted || wanted.every((name) => present?.includes(name))
+}

@@ -1,0 +1,41 @@
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { EpisodeCard } from "@/entry/episode-card"
+import { getEpisodeCardValues } from "@/entry/episode-card-values"
+import { hidesNextEpisodeSpoilers } from "@/entry/spoiler-hiding"
+import { cn } from "@/ui/foundation/class-names"
+import { HEADER_PANEL_SPRING } from "./continue-watching-header-motion"
+import { usePlayNextEpisode } from "./use-play-next-episode"
+
+export interface ContinueWatchingHeaderEpisodeProps {
+    episode: AnimeEntryEpisode
+    isTransitioning: boolean
+}
+
+/** The episode itself, at the right of the header. */
+export function ContinueWatchingHeaderEpisode({ episode, isTransitioning }: ContinueWatchingHeaderEpisodeProps) {
+    const theme = useThemeSettings()
+    const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })
+    const playNextEpisode = usePlayNextEpisode()
+    return (
+        <div
+            className={cn(
+                "absolute right-gutter w-[300px] transition-[opacity,translate] duration-300 xl:w-[400px] 2xl:w-[500px]",
+                theme.mediaPageBannerSize === "small" ? "top-4" : "top-12",
+                isTransitioning
+                    ? "pointer-events-none opacity-0 motion-safe:translate-x-5"
+                    : "fade-in motion-safe:slide-in-from-right-10 animate-in",
+            )}
+            style={HEADER_PANEL_SPRING}
+        >
+            <EpisodeCard
+                {...getEpisodeCardValues(episode, watchHistory)}
+                spoilerMode="replace"
+                spoilerActive={hidesNextEpisodeSpoilers(theme)}
+                forceSingleContainer
+                onClick={() => playNextEpisode(episode.baseAnime?.id)}
+            />
+        </div>
+    )
+}

@@ -1,0 +1,71 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useEffect } from "react"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { ContinueWatchingHeaderBanner } from "./continue-watching-header-banner"
+import { ContinueWatchingHeaderDetails } from "./continue-watching-header-details"
+import { ContinueWatchingHeaderEpisode } from "./continue-watching-header-episode"
+import {
+    continueWatchingHeaderGoToAtom,
+    continueWatchingHeaderHoverAtom,
+    continueWatchingHeaderIndexAtom,
+    continueWatchingHeaderTransitionAtom,
+} from "./continue-watching-header-state"
+import { getEpisodeKey } from "./episode-key"
+
+const ADVANCE_INTERVAL = 8000
+
+/** The episodes to continue with, one at a time, over the banner of their anime. */
+export function ContinueWatchingHeader({ episodes, className }: { episodes: AnimeEntryEpisode[]; className?: string }) {
+    const { hideTopNavbar, mediaPageBannerSize, mediaPageBannerType } = useThemeSettings()
+    const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
+    const [isHovered, setHovered] = useAtom(continueWatchingHeaderHoverAtom)
+    const index = useAtomValue(continueWatchingHeaderIndexAtom)
+    useAdvance(index, episodes.length, isHovered)
+
+    if (episodes.length === 0) return null
+
+    const episode = episodes[index]
+    const isSmall = mediaPageBannerSize === "small"
+    return (
+        <div
+            data-continue-watching-header
+            className={cn(
+                // Up to the window's edge, over the page's own margin.
+                "fade-in animate-in duration-1200 lg:-mt-8",
+                isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
+                className,
+            )}
+        >
+            <ContinueWatchingHeaderBanner
+                episode={episode}
+                isTransitioning={isTransitioning}
+                shouldBlurBanner={
+                    mediaPageBannerType === "blur-when-unavailable" && !!episode && !episode.baseAnime?.bannerImage
+                }
+            />
+            {episode && (
+                <div className="relative z-5 hidden lg:block">
+                    <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
+                    <ContinueWatchingHeaderEpisode
+                        key={getEpisodeKey(episode)}
+                        episode={episode}
+                        isTransitioning={isTransitioning}
+                    />
+                </div>
+            )}
+        </div>
+    )
+}
+
+/** Whatever changes the episode, or rests on it, starts the wait anew. */
+function useAdvance(index: number, episodeCount: number, isHeld: boolean): void {
+    const goTo = useSetAtom(continueWatchingHeaderGoToAtom)
+
+    useEffect(() => {
+        if (episodeCount < 2 || isHeld) return
+        const timer = setInterval(() => goTo((index + 1) % episodeCount), ADVANCE_INTERVAL)
+        return () => clearInterval(timer)
+    }, [index, episodeCount, isHeld, goTo])
+}

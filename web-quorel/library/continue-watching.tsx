@@ -1,0 +1,104 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { memo, startTransition, useDeferredValue, useRef } from "react"
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { ContinuityWatchHistory } from "@/core/records/continuity"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { EpisodeCard } from "@/entry/episode-card"
+import { getEpisodeCardValues } from "@/entry/episode-card-values"
+import { EpisodeCarousel } from "@/entry/episode-carousel"
+import { languageOf } from "@/entry/media-text"
+import { hidesNextEpisodeSpoilers } from "@/entry/spoiler-hiding"
+import { WordRevealText } from "@/ui/feedback/word-reveal-text"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { getEpisodeKey } from "./episode-key"
+import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "./library-header-state"
+import { TorrentAvailabilityBadge } from "./torrent-availability-badge"
+import { useContinueWatchingCommands } from "./use-continue-watching-commands"
+import { useLibraryHeaderImage } from "./use-library-header-image"
+import { usePlayNextEpisode } from "./use-play-next-episode"
+
+const AUTO_SCROLL_DELAY = 8000
+const FIRST_DRAWN = 5
+
+export interface ContinueWatchingProps {
+    episodes: AnimeEntryEpisode[]
+    /** Names the anime whose picture stands behind the page. */
+    withTitle?: boolean
+}
+
+/** A carousel of the episodes that the user would watch next. */
+export function ContinueWatching({ episodes: allEpisodes, withTitle = false }: ContinueWatchingProps) {
+    const theme = useThemeSettings()
+    const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })
+    const carousel = useRef<HTMLDivElement>(null)
+    // Those that are out of view come right after the first picture of the page.
+    const episodes = useDeferredValue(allEpisodes, allEpisodes.slice(0, FIRST_DRAWN))
+    useLibraryHeaderImage(carousel, episodes)
+    useContinueWatchingCommands(episodes)
+
+    if (episodes.length === 0) return null
+    return (
+        <PageWrapper data-continue-watching-container className="space-y-stack px-gutter py-5">
+            <h2 data-continue-watching-title className="font-semibold text-2xl">
+                Continue watching
+            </h2>
+            {withTitle && theme.libraryScreenBannerType === "dynamic" && <ShownAnimeTitle />}
+            <EpisodeCarousel ref={carousel} autoScroll autoScrollDelay={AUTO_SCROLL_DELAY}>
+                {episodes.map((episode) => (
+                    <ContinueWatchingEpisodeCard
+                        key={getEpisodeKey(episode)}
+                        episode={episode}
+                        spoilerActive={hidesNextEpisodeSpoilers(theme)}
+                        watchHistory={watchHistory}
+                    />
+                ))}
+            </EpisodeCarousel>
+        </PageWrapper>
+    )
+}
+
+function ShownAnimeTitle() {
+    const title = useAtomValue(libraryHeaderEpisodeAtom)?.baseAnime?.title?.userPreferred
+    return (
+        // Its height stays while the title changes.
+        <div className="hidden h-15 lg:block">
+            {title && (
+                <WordRevealText
+                    data-continue-watching-media-title
+                    lang={languageOf(title)}
+                    words={title}
+                    className="truncate text-5xl leading-15"
+                />
+            )}
+        </div>
+    )
+}
+
+interface ContinueWatchingEpisodeCardProps {
+    episode: AnimeEntryEpisode
+    spoilerActive: boolean
+    watchHistory: ContinuityWatchHistory | null | undefined
+}
+
+/** Drawn anew only when its own episode changes: the list arrives every second while torrents are being looked for. */
+const ContinueWatchingEpisodeCard = memo(function ContinueWatchingEpisodeCard({
+    episode,
+    spoilerActive,
+    watchHistory,
+}: ContinueWatchingEpisodeCardProps) {
+    const playNextEpisode = usePlayNextEpisode()
+    const setHeaderImage = useSetAtom(libraryHeaderImageAtom)
+    return (
+        <EpisodeCard
+            {...getEpisodeCardValues(episode, watchHistory)}
+            badge={<TorrentAvailabilityBadge status={episode.torrentAvailability} />}
+            spoilerMode="replace"
+            spoilerActive={spoilerActive}
+            disableAnimation
+            allowAnimeInfo
+            onPointerEnter={() => startTransition(() => setHeaderImage(getLibraryHeaderImage(episode.baseAnime)))}
+            onClick={() => playNextEpisode(episode.baseAnime?.id)}
+        />
+    )
+})

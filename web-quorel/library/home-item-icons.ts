@@ -1,0 +1,35 @@
+import {
+    BookOpen,
+    CalendarClock,
+    CalendarDays,
+    ChartColumn,
+    Compass,
+    FastForward,
+    GalleryHorizontalEnd,
+    HardDrive,
+    Heading,
+    LibraryBig,
+    ListChecks,
+    type LucideIcon,
+    MonitorPlay,
+    Radio,
+} from "lucide-react"
+import type { HomeItemType } from "@/core/records/home-item"
+
+export const HOME_ITEM_ICONS: Record<HomeItemType, LucideIcon> = {
+    "centered-title": Heading,
+    "anime-continue-watching": MonitorPlay,
+    "anime-continue-watching-header": MonitorPlay,
+    "anime-library": LibraryBig,
+    "my-lists": ListChecks,
+    "local-anime-library": HardDrive,
+    "library-upcoming-episodes": CalendarClock,
+    "aired-recently": Radio,
+    "missed-sequels": FastForward,
+    "anime-schedule-calendar": CalendarDays,
+    "local-anime-library-stats": ChartColumn,
+    "discover-header": Compass,
+    "anime-carousel": GalleryHorizontalEnd,
+    "manga-carousel": GalleryHorizontalEnd,
+    "manga-library": BookOpen,
+}

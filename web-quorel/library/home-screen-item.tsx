@@ -1,0 +1,96 @@
+import type { ReactNode } from "react"
+import type { HomeItem } from "@/core/records/home-item"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { LibraryCollectionLists } from "./collection-lists"
+import { ContinueWatching } from "./continue-watching"
+import { honourHomeItemOptions } from "./home-layout"
+import {
+    DiscoverAiredRecently,
+    DiscoverMissedSequels,
+    HomeAnimeCarousel,
+    HomeLocalAnimeLibrary,
+    HomeMangaCarousel,
+    HomeMangaLibrary,
+    HomeMyLists,
+    HomeScheduleCalendar,
+    LocalAnimeLibraryStats,
+    UpcomingEpisodes,
+} from "./places"
+import type { LibraryCollectionViewModel } from "./use-library-collection"
+
+export interface HomeScreenItemProps {
+    item: HomeItem
+    /** Among all items, headers included. */
+    index: number
+    libraryCollectionProps: LibraryCollectionViewModel
+}
+
+/** One item of the home screen, drawn by its type. */
+export function HomeScreenItem({ item: storedItem, index, libraryCollectionProps: library }: HomeScreenItemProps) {
+    const item = honourHomeItemOptions(storedItem)
+    if (!item) return <p className="px-gutter text-muted">Item not found</p>
+
+    const { options } = item
+    switch (item.type) {
+        case "centered-title":
+            return (
+                <h2 data-home-screen-centered-title={options?.text} className="py-4 text-center text-3xl lg:text-4xl">
+                    {options?.text}
+                </h2>
+            )
+        case "anime-continue-watching":
+            return <ContinueWatching episodes={library.continueWatchingList} withTitle={index === 0} />
+        case "anime-library":
+            return (
+                <LibraryCollectionLists
+                    genres={library.libraryGenres}
+                    collectionList={library.libraryCollectionList}
+                    filteredCollectionList={library.filteredLibraryCollectionList}
+                    isLoading={library.isLoading}
+                    streamingMediaIds={library.streamingMediaIds}
+                    showStatuses={options?.statuses}
+                    type={options?.layout || "grid"}
+                />
+            )
+        case "my-lists":
+            return <HomeMyLists item={item} />
+        case "anime-carousel":
+            return <HomeAnimeCarousel item={item} />
+        case "manga-carousel":
+            return <HomeMangaCarousel item={item} />
+        case "anime-schedule-calendar":
+            return <HomeScheduleCalendar item={item} />
+        case "library-upcoming-episodes":
+            return (
+                library.hasEntries && (
+                    <Padded>
+                        <UpcomingEpisodes />
+                    </Padded>
+                )
+            )
+        case "aired-recently":
+            return (
+                <Padded>
+                    <DiscoverAiredRecently />
+                </Padded>
+            )
+        case "missed-sequels":
+            return (
+                <Padded>
+                    <DiscoverMissedSequels title="Missed Sequels" />
+                </Padded>
+            )
+        case "manga-library":
+            return <HomeMangaLibrary item={item} index={index} />
+        case "local-anime-library":
+            return <HomeLocalAnimeLibrary item={item} libraryCollectionProps={library} />
+        case "local-anime-library-stats":
+            return <LocalAnimeLibraryStats isCovenaLibrary={library.isCovenaLibrary} />
+        default:
+            return null
+    }
+}
+
+function Padded({ children }: { children: ReactNode }) {
+    return <PageWrapper className="px-gutter">{children}</PageWrapper>
+}

@@ -1,0 +1,141 @@
+import { useAtomValue } from "jotai"
+import { Fragment, useMemo } from "react"
+import { useGetHomeItems } from "@/core/api/status"
+import { useIsMobile } from "@/core/browser/window-width"
+import type { HomeItem } from "@/core/records/home-item"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { cn } from "@/ui/foundation/class-names"
+import { ContentSwap } from "@/ui/layout/content-swap"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
+import { ContinueWatchingHeader } from "./continue-watching-header"
+import { HomeDiscoverHeader } from "./home-discover-header"
+import { HomeEmptyState } from "./home-empty-state"
+import { getEffectiveLayout, getHomeRows, isHeaderItem, isLibraryItem, isLibraryOnlyLayout } from "./home-layout"
+import { HomeScreenItem } from "./home-screen-item"
+import { HomeToolbar } from "./home-toolbar"
+import { LibraryDialogs } from "./library-dialogs"
+import { LibraryHeader } from "./library-header"
+import { LibraryListsSkeleton } from "./library-lists-skeleton"
+import { libraryViewModeAtom } from "./library-view-mode"
+import { DetailedLibraryView, MangaLibraryHeader, PluginWebviewSlot } from "./places"
+import { type LibraryCollectionViewModel, useLibraryCollection } from "./use-library-collection"
+
+/** The start page: the items that the user has arranged, under the banner that goes with the first. */
+export function HomeScreen() {
+    const library = useLibraryCollection()
+    const { data: storedLayout, isLoading } = useGetHomeItems()
+    const { isMobile } = useIsMobile()
+    const layout = useMemo(() => getEffectiveLayout(storedLayout, isMobile), [storedLayout, isMobile])
+
+    if (library.isLoading || isLoading) return <LibraryListsSkeleton />
+    if (!library.hasEntries && !library.hasFailed && isLibraryOnlyLayout(layout)) {
+        return <HomeEmptyState layout={layout} library={library} />
+    }
+    return <ArrangedHomeScreen layout={layout} library={library} />
+}
+
+interface ArrangedHomeScreenProps {
+    layout: HomeItem[]
+    library: LibraryCollectionViewModel
+}
+
+function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
+    const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()
+    const viewMode = useAtomValue(libraryViewModeAtom)
+    const { hasEntries, continueWatchingList } = library
+
+    const [first] = layout
+    const startsWith = (...types: HomeItem["type"][]) => types.includes(first?.type)
+    const hasHeader = !!first && isHeaderItem(first)
+    const isDynamic = libraryScreenBannerType === "dynamic"
+    const isCustom = libraryScreenBannerType === "custom" && !hasHeader
+    return (
+        <div data-home-screen>
+            {startsWith("discover-header") && <HomeDiscoverHeader />}
+            {startsWith("anime-continue-watching-header") && <ContinueWatchingHeader episodes={continueWatchingList} />}
+            {isDynamic && startsWith("manga-library") && <MangaLibraryHeader />}
+
+            <div data-library-toolbar-top-padding className="h-12 lg:hidden" />
+            {isDynamic && hasEntries && startsWith("anime-continue-watching", "manga-library") && (
+                <div data-library-toolbar-top-padding className={hideTopNavbar ? "h-40" : "h-28"} />
+            )}
+            <HomeToolbar
+                library={library}
+                isRaised={
+                    startsWith("discover-header") ||
+                    (startsWith("anime-continue-watching-header") && continueWatchingList.length > 0)
+                }
+            />
+            {isCustom && libraryScreenCustomBannerImage && (
+                <div data-custom-library-banner-top-spacer className={hideTopNavbar ? "h-56" : "h-40"} />
+            )}
+            <PluginWebviewSlot slot="after-home-screen-toolbar" />
+
+            {isCustom && hasEntries && <CustomLibraryBanner isLibraryScreen isHomeScreen />}
+            {isDynamic && hasEntries && layout.some(({ type }) => type === "anime-continue-watching") && (
+                <LibraryHeader
+                    list={continueWatchingList}
+                    className={cn(!startsWith("anime-continue-watching") && "invisible")}
+                />
+            )}
+
+            <ContentSwap current={viewMode}>
+                {(shownMode) =>
+                    shownMode === "base" ? (
+                        <HomeRows layout={layout} library={library} />
+                    ) : (
+                        <PageWrapper className="px-gutter" {...VIEW_MOTION}>
+                            <DetailedLibraryView
+                                isLoading={library.isLoading}
+                                hasEntries={hasEntries}
+                                streamingMediaIds={library.streamingMediaIds}
+                                isCovenaLibrary={library.isCovenaLibrary}
+                            />
+                        </PageWrapper>
+                    )
+                }
+            </ContentSwap>
+            <LibraryDialogs library={library} />
+        </div>
+    )
+}
+
+const VIEW_MOTION: PageWrapperProps = {
+    initial: { opacity: 0, y: 20 },
+    exit: { opacity: 0, scale: 0.99 },
+    transition: { duration: 0.25 },
+}
+
+/** They follow the row above them without a gap of their own. */
+const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
+    "manga-library",
+    "anime-library",
+    "anime-continue-watching",
+    "local-anime-library-stats",
+]
+
+function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
+    // What a failed request leaves out is not shown as if the library were empty.
+    const rows = getHomeRows(layout).filter((item) => !library.hasFailed || !isLibraryItem(item))
+    return (
+        <PageWrapper {...VIEW_MOTION}>
+            {library.hasFailed && (
+                <LuffyError title="Your library could not be loaded" reset={library.retry}>
+                    Nothing is lost: the server did not send it this time.
+                </LuffyError>
+            )}
+            {rows.map((item, row) => (
+                <Fragment key={item.id}>
+                    {row > 0 && !ROWS_WITHOUT_DIVIDER.includes(item.type) && (
+                        <div data-home-screen-item-divider={row} className="h-8" />
+                    )}
+                    <HomeScreenItem item={item} index={layout.indexOf(item)} libraryCollectionProps={library} />
+                </Fragment>
+            ))}
+            <div data-home-screen-item-divider className="h-8" />
+            <PluginWebviewSlot slot="home-screen-bottom" />
+        </PageWrapper>
+    )
+}

@@ -1,0 +1,16 @@
+import { LibraryToolbar } from "./places"
+import type { LibraryCollectionViewModel } from "./use-library-collection"
+
+/** The library's tools, pulled up onto a header when there is one. */
+export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionViewModel; isRaised: boolean }) {
+    return (
+        <LibraryToolbar
+            unmatchedLocalFiles={library.unmatchedLocalFiles}
+            unknownGroups={library.unknownGroups}
+            hasEntries={library.hasEntries}
+            isStreamingOnly={library.isStreamingOnly}
+            isCovenaLibrary={library.isCovenaLibrary}
+            className={isRaised ? "-mt-16 mb-4" : "mb-8"}
+        />
+    )
+}

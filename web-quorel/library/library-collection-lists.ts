@@ -1,0 +1,42 @@
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { LibraryCollectionEntry, LibraryCollectionList, StreamCollection } from "@/core/records/library-collection"
+
+/** A list as the library shows it. */
+export interface LibraryStatusList extends LibraryCollectionList {
+    entries: LibraryCollectionEntry[]
+}
+
+const SHOWN_TYPES = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
+
+/** Anime that are only streamed join those that the user is watching. */
+export function addStreamedAnime(
+    lists: LibraryCollectionList[] | null | undefined,
+    streamedAnime: AnimeMedia[] | null | undefined,
+    streamedListData: StreamCollection["listData"],
+): LibraryCollectionList[] {
+    if (!streamedAnime) return lists ?? []
+    const current = lists?.find(({ type }) => type === "CURRENT")?.entries ?? []
+    const present = new Set(current.map((entry) => entry?.mediaId))
+    const streamed = streamedAnime
+        .filter(({ id }) => !present.has(id))
+        .map((media) => ({ media, mediaId: media.id, listData: streamedListData?.[media.id ?? 0] }))
+    return [
+        { type: "CURRENT", status: "CURRENT", entries: [...current, ...streamed] },
+        ...(lists ?? []).filter(({ type }) => type !== "CURRENT"),
+    ]
+}
+
+/** The lists that the library shows, in its order, with the entries that the filter leaves. */
+export function selectStatusLists(
+    lists: LibraryCollectionList[],
+    filterEntries: (entries: LibraryCollectionList["entries"]) => LibraryCollectionEntry[],
+): LibraryStatusList[] {
+    return SHOWN_TYPES.flatMap((shownType) => lists.find(({ type }) => type === shownType) ?? []).map(
+        ({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }),
+    )
+}
+
+export function collectGenres(lists: LibraryStatusList[]): string[] {
+    const genres = new Set(lists.flatMap(({ entries }) => entries.flatMap(({ media }) => media?.genres ?? [])))
+    return [...genres].filter(Boolean).sort((a, b) => a.localeCompare(b))
+}

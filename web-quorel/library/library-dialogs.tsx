@@ -1,0 +1,21 @@
+import {
+    HomeSettingsModal,
+    IgnoredFilesModal,
+    LibraryBulkActionsModal,
+    UnknownMediaManager,
+    UnmatchedFileManager,
+} from "./places"
+import type { LibraryCollectionViewModel } from "./use-library-collection"
+
+/** What the library's tools open. */
+export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
+    return (
+        <>
+            <HomeSettingsModal />
+            <UnmatchedFileManager unmatchedGroups={library.unmatchedGroups} />
+            <UnknownMediaManager unknownGroups={library.unknownGroups} />
+            <IgnoredFilesModal files={library.ignoredLocalFiles} />
+            <LibraryBulkActionsModal />
+        </>
+    )
+}

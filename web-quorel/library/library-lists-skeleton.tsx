@@ -1,0 +1,24 @@
+import { Skeleton } from "@/ui/feedback/skeleton"
+import { cn } from "@/ui/foundation/class-names"
+
+/** As many as fit side by side; each appears at the width that has room for it. */
+const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden xl:block", "hidden 2xl:block"]
+const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
+
+/** Stands in for the lists of the library. */
+export function LibraryListsSkeleton({ type = "grid" }: { type?: "grid" | "carousel" }) {
+    return (
+        <div aria-busy="true" className="space-y-stack px-gutter py-5">
+            <Skeleton className="h-12 max-w-lg" />
+            <div className="grid grid-cols-2 gap-4 md:grid-cols-3 lg:grid-cols-4 xl:grid-cols-5 2xl:grid-cols-7 3xl:grid-cols-8">
+                {(type === "grid" ? GRID_CARDS : [""]).map((visibility, index) => (
+                    <Skeleton
+                        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
+                        key={index}
+                        className={cn("aspect-6/7 h-88 w-full rounded-xl 3xl:h-96", visibility)}
+                    />
+                ))}
+            </div>
+        </div>
+    )
+}

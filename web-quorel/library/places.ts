@@ -1,0 +1,55 @@
+import type { HomeItem } from "@/core/records/home-item"
+import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
+import type { LocalFile } from "@/core/records/local-file"
+import { place } from "@/ui/layout/place"
+import type { LibraryCollectionViewModel } from "./use-library-collection"
+
+// At the top of the home screen.
+
+export const DiscoverPageHeader = place()
+/** They feed the discover header. */
+export const DiscoverTrendingCarousel = place()
+export const DiscoverTrendingMangaCarousel = place<{ country: string; forDiscoverHeader: boolean }>()
+/** Reads the manga collection itself, which the home screen does not load for it. */
+export const MangaLibraryHeader = place()
+export const LibraryToolbar = place<
+    Pick<
+        LibraryCollectionViewModel,
+        "unmatchedLocalFiles" | "unknownGroups" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
+    > & { className?: string }
+>()
+export const PluginWebviewSlot = place<{ slot: string }>()
+
+// Items of the home screen.
+
+export const HomeAnimeCarousel = place<{ item: HomeItem }>(() =>
+    import("./home-media-carousel").then((module) => module.HomeAnimeCarousel),
+)
+export const HomeMangaCarousel = place<{ item: HomeItem }>(() =>
+    import("./home-media-carousel").then((module) => module.HomeMangaCarousel),
+)
+export const UpcomingEpisodes = place(() => import("./upcoming-episodes").then((module) => module.UpcomingEpisodes))
+export const LocalAnimeLibraryStats = place<{ isCovenaLibrary: boolean }>(() =>
+    import("./local-anime-library-stats").then((module) => module.LocalAnimeLibraryStats),
+)
+export const HomeMyLists = place<{ item: HomeItem }>()
+export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>()
+export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>()
+export const HomeScheduleCalendar = place<{ item: HomeItem }>()
+export const DiscoverAiredRecently = place()
+export const DiscoverMissedSequels = place<{ title?: string }>()
+
+export const DetailedLibraryView = place<
+    Pick<LibraryCollectionViewModel, "isLoading" | "hasEntries" | "streamingMediaIds" | "isCovenaLibrary"> & {
+        isHomeItem?: boolean
+        type?: "grid" | "carousel"
+    }
+>()
+
+// Dialogs that the library's tools open.
+
+export const HomeSettingsModal = place()
+export const UnmatchedFileManager = place<{ unmatchedGroups: UnmatchedGroup[] }>()
+export const UnknownMediaManager = place<{ unknownGroups: UnknownGroup[] }>()
+export const IgnoredFilesModal = place<{ files: LocalFile[] }>()
+export const LibraryBulkActionsModal = place()

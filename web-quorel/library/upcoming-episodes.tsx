@@ -1,0 +1,53 @@
+import { addSeconds } from "date-fns"
+import { useGetUpcomingEpisodes } from "@/core/api/anime-entries"
+import { useRouter } from "@/core/navigation/router"
+import type { UpcomingEpisode } from "@/core/records/anime-entry"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { EpisodeCard } from "@/entry/episode-card"
+import { EpisodeCarousel } from "@/entry/episode-carousel"
+import { formatRelativeTime } from "@/entry/format-relative-time"
+import { hidesAnimeSpoilers } from "@/entry/spoiler-hiding"
+import { AppLayoutStack } from "@/ui/layout/app-layout"
+
+/** A carousel of what airs next, in the server's order. */
+export function UpcomingEpisodes() {
+    const { data } = useGetUpcomingEpisodes()
+    if (!data?.episodes?.length) return null
+    return (
+        <AppLayoutStack>
+            <div>
+                <h2 className="font-semibold text-2xl">Upcoming episodes</h2>
+                <p className="text-muted text-sm">Based on your anime list</p>
+            </div>
+            <EpisodeCarousel autoScroll slideClass="md:basis-1/2 lg:basis-1/3 2xl:basis-1/4 3xl:basis-1/5">
+                {data.episodes.map((episode) => (
+                    <UpcomingEpisodeCard key={`${episode.mediaId}-${episode.episodeNumber}`} episode={episode} />
+                ))}
+            </EpisodeCarousel>
+        </AppLayoutStack>
+    )
+}
+
+function UpcomingEpisodeCard({ episode }: { episode: UpcomingEpisode }) {
+    const router = useRouter()
+    const theme = useThemeSettings()
+    const { mediaId, episodeNumber, timeUntilAiring, baseAnime, episodeMetadata } = episode
+    const { bannerImage, coverImage } = baseAnime ?? {}
+    const title = baseAnime?.title?.userPreferred
+    return (
+        <EpisodeCard
+            image={episodeMetadata?.image || bannerImage || coverImage?.large}
+            spoilerSafeImage={bannerImage || coverImage?.extraLarge || coverImage?.large}
+            topTitle={title}
+            title={`Episode ${episodeNumber}`}
+            meta={formatRelativeTime(addSeconds(new Date(), timeUntilAiring ?? 0))}
+            isAdult={baseAnime?.isAdult}
+            spoilerMode="replace"
+            spoilerActive={hidesAnimeSpoilers(theme)}
+            imageClass="brightness-50"
+            actionIcon={null}
+            anime={{ id: mediaId, image: coverImage?.large, title }}
+            onClick={() => router.push(`/entry?id=${mediaId}`)}
+        />
+    )
+}

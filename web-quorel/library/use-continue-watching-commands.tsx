@@ -1,0 +1,57 @@
+import { useEffect } from "react"
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { isMediaTitleMatch } from "@/core/state/media-title-match"
+import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { TovImage } from "@/ui/media/tov-image"
+import { isMovie } from "./media-counts"
+import { usePlayNextEpisode } from "./use-play-next-episode"
+
+const GROUP = "continue-watching"
+
+/** The command palette offers the same episodes as the carousel. */
+export function useContinueWatchingCommands(episodes: AnimeEntryEpisode[]): void {
+    const { inject, remove } = useTovCommandInjectables()
+    const playNextEpisode = usePlayNextEpisode()
+
+    useEffect(() => {
+        inject<AnimeEntryEpisode>(GROUP, {
+            priority: 100,
+            items: episodes.map((episode) => ({
+                id: `${getEpisodeName(episode)}-${episode.episodeNumber ?? 1}`,
+                value: String(episode.episodeNumber ?? 1),
+                heading: "Continue Watching",
+                priority: 100,
+                data: episode,
+                render: () => <EpisodeRow episode={episode} />,
+                onSelect: () => playNextEpisode(episode.baseAnime?.id),
+            })),
+            filter: ({ item, input }) =>
+                !input ||
+                item.value.toLowerCase().includes(input.toLowerCase()) ||
+                isMediaTitleMatch(item.data?.baseAnime?.title, input),
+        })
+    }, [episodes, inject, playNextEpisode])
+
+    useEffect(() => () => remove(GROUP), [remove])
+}
+
+function getEpisodeName({ localFile, baseAnime }: AnimeEntryEpisode): string {
+    return localFile?.path || baseAnime?.title?.userPreferred || ""
+}
+
+function EpisodeRow({ episode: { baseAnime, episodeMetadata, episodeNumber } }: { episode: AnimeEntryEpisode }) {
+    const image = episodeMetadata?.image
+    return (
+        <div className="flex min-w-0 items-center gap-3">
+            <div className="relative h-9 w-16 shrink-0 overflow-hidden rounded-sm">
+                <TovImage src={image ? resolveLocalAssetsUrl(image) : undefined} fill className="object-cover" />
+            </div>
+            <p className="truncate">
+                {baseAnime?.title?.userPreferred}
+                {" - "}
+                <span className="text-muted">{isMovie(baseAnime) ? "Movie" : `Ep ${episodeNumber}`}</span>
+            </p>
+        </div>
+    )
+}

@@ -1,0 +1,143 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import { appStore } from "@/core/state/app-store"
+import { libraryCollectionEntryAtomFamily } from "@/core/state/library-collection"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { libraryCollectionFilterAtom } from "./library-collection-filter"
+import type { LibraryStatusList } from "./library-collection-lists"
+import { useLibraryCollection } from "./use-library-collection"
+
+const server = createFakeServer()
+const COLLECTION = "GET /library/collection"
+const initialFilter = appStore.get(libraryCollectionFilterAtom)
+
+const files = { mainFileCount: 1 }
+
+function anime(id: number, title: string, genres: string[] = [], isAdult: boolean | undefined = false) {
+    return { id, title: { userPreferred: title }, genres, isAdult }
+}
+
+const frieren = anime(1, "Frieren", ["Drama", "Adventure"])
+const bocchi = anime(2, "Bocchi", ["Music"])
+const dandadan = anime(3, "Dandadan", ["Action"])
+const adult = anime(4, "Adult", [], true)
+
+const collection: LibraryCollection = {
+    lists: [
+        { type: "REPEATING", status: "REPEATING", entries: [{ mediaId: 9, media: anime(9, "Hidden") }] },
+        { type: "COMPLETED", status: "COMPLETED", entries: [{ mediaId: 2, media: bocchi, libraryData: files }] },
+        {
+            type: "CURRENT",
+            status: "CURRENT",
+            entries: [
+                { mediaId: 1, media: frieren, libraryData: files },
+                { mediaId: 4, media: adult, libraryData: files },
+            ],
+        },
+    ],
+    continueWatchingList: [
+        { displayTitle: "Episode 2", baseAnime: frieren },
+        { displayTitle: "Episode 1", baseAnime: adult },
+    ],
+    stream: {
+        anime: [frieren, dandadan],
+        listData: { 3: { progress: 5 } },
+        continueWatchingList: [{ displayTitle: "Episode 6", baseAnime: dandadan }],
+    },
+}
+
+beforeEach(() => {
+    setStatus()
+    server.replies = { [COLLECTION]: collection, "GET /continuity/history": {} }
+})
+
+afterEach(() => {
+    appStore.set(libraryCollectionFilterAtom, initialFilter)
+    appStore.set(serverStatusAtom, undefined)
+})
+
+function setStatus(sorting = "TITLE", blurAdultContent = false): void {
+    appStore.set(serverStatusAtom, {
+        settings: { anilist: { enableAdultContent: true, blurAdultContent } },
+        themeSettings: { animeLibraryCollectionDefaultSorting: sorting },
+    })
+}
+
+function summarise(lists: LibraryStatusList[]): string {
+    return lists
+        .map(({ type, entries }) => `${type}: ${entries.map(({ media }) => media?.title?.userPreferred).join(" ")}`)
+        .join("; ")
+}
+
+async function openLibrary() {
+    const library = server.render(() => useLibraryCollection())
+    await waitFor(() => expect(library.current.isLoading).toBe(false))
+    return library
+}
+
+test("streamed anime join those being watched, and the whole client knows them", async () => {
+    const { current } = await openLibrary()
+    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Adult Dandadan Frieren; COMPLETED: Bocchi")
+    expect(current.libraryCollectionList[0]?.entries[2]?.libraryData).toEqual(files)
+    expect(appStore.get(libraryCollectionEntryAtomFamily(3))).toEqual({
+        mediaId: 3,
+        media: dandadan,
+        listData: { progress: 5 },
+    })
+    expect(current.continueWatchingList).toHaveLength(3)
+    expect(current).toMatchObject({ hasEntries: true, isStreamingOnly: false, streamingMediaIds: [1, 3] })
+})
+
+test("the user's filter narrows one set of lists, the wish for unwatched anime both, the theme orders them", async () => {
+    const library = await openLibrary()
+    act(() => {
+        setStatus("TITLE_DESC")
+        appStore.set(libraryCollectionFilterAtom, { ...initialFilter, genre: ["Drama"], sorting: "TITLE" })
+    })
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Frieren Dandadan Adult; COMPLETED: Bocchi")
+    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Frieren; COMPLETED: ")
+    expect(library.current.libraryGenres).toEqual(["Adventure", "Drama"])
+
+    act(() => appStore.set(libraryCollectionFilterAtom, { ...initialFilter, continueWatchingOnly: true }))
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Frieren Dandadan Adult; COMPLETED: Bocchi")
+    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Frieren Adult; COMPLETED: ")
+})
+
+test("blurred adult anime stay in the lists, without episodes to continue with", async () => {
+    setStatus("TITLE", true)
+    const { current } = await openLibrary()
+    expect(summarise(current.libraryCollectionList)).toContain("Adult")
+    expect(current.continueWatchingList.map(({ baseAnime }) => baseAnime?.id)).toEqual([3, 1])
+})
+
+test("the lists stay the same objects while the server looks for torrents", async () => {
+    const library = await openLibrary()
+    const { libraryCollectionList, filteredLibraryCollectionList } = library.current
+    const continueWatchingList = [
+        { displayTitle: "Episode 6", baseAnime: dandadan, torrentAvailability: "available" as const },
+    ]
+    server.replies[COLLECTION] = { ...collection, stream: { ...collection.stream, continueWatchingList } }
+    await act(() => queryClient.refetchQueries())
+    await waitFor(() =>
+        expect(library.current.continueWatchingList).toContainEqual(expect.objectContaining(continueWatchingList[0])),
+    )
+    expect(library.current.libraryCollectionList).toBe(libraryCollectionList)
+    expect(library.current.filteredLibraryCollectionList).toBe(filteredLibraryCollectionList)
+})
+
+test("a failed request is told from an empty library, and can be tried again", async () => {
+    server.refused.add(COLLECTION)
+    const library = await openLibrary()
+    expect(library.current).toMatchObject({ hasFailed: true, hasEntries: false, isStreamingOnly: true })
+
+    server.refused.clear()
+    act(() => library.current.retry())
+    await waitFor(() => expect(library.current).toMatchObject({ hasFailed: false, hasEntries: true }))
+
+    server.refused.add(COLLECTION)
+    await act(() => queryClient.refetchQueries())
+    expect(library.current).toMatchObject({ hasFailed: false, hasEntries: true })
+})

@@ -1,0 +1,164 @@
+import { replaceEqualDeep } from "@tanstack/react-query"
+import { useAtomValue, useSetAtom } from "jotai"
+import { useEffect, useMemo, useState } from "react"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { ContinuityWatchHistory } from "@/core/records/continuity"
+import type {
+    LibraryCollection,
+    LibraryCollectionList,
+    UnknownGroup,
+    UnmatchedGroup,
+} from "@/core/records/library-collection"
+import type { LocalFile } from "@/core/records/local-file"
+import { libraryCollectionAtom } from "@/core/state/library-collection"
+import { useServerStatus } from "@/core/state/server-status"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { DEFAULT_COLLECTION_FILTERS, filterAnimeCollectionEntries } from "./collection-filters"
+import { sortContinueWatchingEpisodes } from "./continue-watching-sorting"
+import { libraryCollectionFilterAtom } from "./library-collection-filter"
+import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-collection-lists"
+
+/** One object for all renders, so that nothing that depends on it runs anew. */
+const NONE: never[] = []
+
+export interface LibraryCollectionViewModel {
+    isLoading: boolean
+    /** The request failed, and no earlier answer is there to show. */
+    hasFailed: boolean
+    retry: () => void
+    /** By status. Of the user's filter, only the wish for unwatched anime counts here. */
+    libraryCollectionList: LibraryStatusList[]
+    /** By status, under the user's whole filter. */
+    filteredLibraryCollectionList: LibraryStatusList[]
+    /** Of the filtered lists: further genres to narrow them by. */
+    libraryGenres: string[]
+    continueWatchingList: AnimeEntryEpisode[]
+    unmatchedLocalFiles: LocalFile[]
+    ignoredLocalFiles: LocalFile[]
+    unmatchedGroups: UnmatchedGroup[]
+    unknownGroups: UnknownGroup[]
+    streamingMediaIds: number[]
+    hasEntries: boolean
+    /** Nothing that is shown has local files. */
+    isStreamingOnly: boolean
+    isCovenaLibrary: boolean
+}
+
+/** The anime library, merged, filtered and in order. Whoever mounts it also shares the merged collection. */
+export function useLibraryCollection(): LibraryCollectionViewModel {
+    const { data, isLoading, isLoadingError, refetch } = useGetLibraryCollection()
+    const { data: watchHistory } = useGetContinuityWatchHistory()
+    const lists = useMergedLists(data)
+    const statusLists = useStatusLists(lists, data, watchHistory)
+    const { libraryCollectionList, filteredLibraryCollectionList } = statusLists
+    const streamedAnime = data?.stream?.anime
+
+    return {
+        isLoading,
+        hasFailed: isLoadingError,
+        retry: refetch,
+        ...statusLists,
+        libraryGenres: useMemo(() => collectGenres(filteredLibraryCollectionList), [filteredLibraryCollectionList]),
+        continueWatchingList: useContinueWatchingList(data, libraryCollectionList, watchHistory),
+        unmatchedLocalFiles: data?.unmatchedLocalFiles ?? NONE,
+        ignoredLocalFiles: data?.ignoredLocalFiles ?? NONE,
+        unmatchedGroups: data?.unmatchedGroups ?? NONE,
+        unknownGroups: data?.unknownGroups ?? NONE,
+        streamingMediaIds: useMemo(() => streamedAnime?.flatMap(({ id }) => id ?? []) ?? NONE, [streamedAnime]),
+        hasEntries: libraryCollectionList.some(({ entries }) => entries.length > 0),
+        isStreamingOnly: !libraryCollectionList.some(({ entries }) => entries.some(({ libraryData }) => libraryData)),
+        isCovenaLibrary: lists.some(({ entries }) => !!entries?.some((entry) => entry?.covenaLibraryData)),
+    }
+}
+
+type Collection = LibraryCollection | null | undefined
+type WatchHistory = ContinuityWatchHistory | null | undefined
+
+function useMergedLists(collection: Collection): LibraryCollectionList[] {
+    const { lists, stream } = collection ?? {}
+    const { anime, listData } = stream ?? {}
+    const mergedLists = useMemo(() => addStreamedAnime(lists, anime, listData), [lists, anime, listData])
+
+    const setLibraryCollection = useSetAtom(libraryCollectionAtom)
+    useEffect(() => {
+        if (collection) setLibraryCollection({ ...collection, lists: mergedLists })
+    }, [collection, mergedLists, setLibraryCollection])
+
+    return mergedLists
+}
+
+function useStatusLists(lists: LibraryCollectionList[], collection: Collection, watchHistory: WatchHistory) {
+    const { animeLibraryCollectionDefaultSorting: sorting } = useThemeSettings()
+    const { showsAdultContent } = useAdultContentSettings()
+    const filter = useAtomValue(libraryCollectionFilterAtom)
+    const { continueWatchingOnly } = filter
+    const ownAirings = useAirings(collection?.continueWatchingList)
+    const streamedAirings = useAirings(collection?.stream?.continueWatchingList)
+
+    const libraryCollectionList = useMemo(() => {
+        const airings = [...(ownAirings ?? []), ...(streamedAirings ?? [])]
+        return selectStatusLists(lists, (entries) => {
+            const select = (isNarrowed: boolean) => {
+                const filters = { ...DEFAULT_COLLECTION_FILTERS, sorting, continueWatchingOnly: isNarrowed }
+                return filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory)
+            }
+            const selected = select(continueWatchingOnly)
+            // A list without anything to continue with stays whole.
+            return selected.length === 0 && continueWatchingOnly ? select(false) : selected
+        })
+    }, [lists, ownAirings, streamedAirings, sorting, continueWatchingOnly, showsAdultContent, watchHistory])
+
+    const filteredLibraryCollectionList = useMemo(() => {
+        const filters = { ...filter, sorting }
+        return selectStatusLists(lists, (entries) =>
+            filterAnimeCollectionEntries(entries, filters, showsAdultContent, ownAirings, watchHistory),
+        )
+    }, [lists, ownAirings, sorting, filter, showsAdultContent, watchHistory])
+
+    return { libraryCollectionList, filteredLibraryCollectionList }
+}
+
+function useContinueWatchingList(
+    collection: Collection,
+    statusLists: LibraryStatusList[],
+    watchHistory: WatchHistory,
+): AnimeEntryEpisode[] {
+    const { continueWatchingDefaultSorting: sorting } = useThemeSettings()
+    const { showsAdultContent, blursAdultContent } = useAdultContentSettings()
+    const ownEpisodes = collection?.continueWatchingList
+    const streamedEpisodes = collection?.stream?.continueWatchingList
+
+    return useMemo(() => {
+        if (!ownEpisodes) return NONE
+        const episodes = [...ownEpisodes, ...(streamedEpisodes ?? [])]
+        const entries = statusLists.flatMap((list) => list.entries)
+        const sorted = sortContinueWatchingEpisodes(episodes, sorting, entries, watchHistory)
+        return showsAdultContent && !blursAdultContent
+            ? sorted
+            : sorted.filter(({ baseAnime }) => baseAnime?.isAdult === false)
+    }, [ownEpisodes, streamedEpisodes, sorting, statusLists, watchHistory, showsAdultContent, blursAdultContent])
+}
+
+function useAdultContentSettings() {
+    const { enableAdultContent, blurAdultContent } = useServerStatus()?.settings?.anilist ?? {}
+    return { showsAdultContent: !!enableAdultContent, blursAdultContent: !!blurAdultContent }
+}
+
+/**
+ * Of the episodes, what the lists depend on. It stays the same object while nothing in it changes: as long as the server
+ * looks for torrents, new episodes arrive every second, and thousands of entries need not be ordered anew for them.
+ */
+function useAirings(episodes: AnimeEntryEpisode[] | null | undefined): AnimeEntryEpisode[] | undefined {
+    const [known, setKnown] = useState<AnimeEntryEpisode[]>()
+    const airings = replaceEqualDeep(
+        known,
+        episodes?.map(({ baseAnime, episodeMetadata }) => ({
+            baseAnime: { id: baseAnime?.id },
+            episodeMetadata: { airDate: episodeMetadata?.airDate },
+        })),
+    )
+    if (airings !== known) setKnown(airings)
+    return airings
+}

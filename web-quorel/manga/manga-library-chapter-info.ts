@@ -1,0 +1,17 @@
+import { atom } from "jotai"
+import type { MangaLatestChapterNumbersMap } from "@/core/records/manga"
+import type { MangaEntryProviders } from "./manga-preferences"
+import type { StoredMangaFilters } from "./manga-unread-chapter-count"
+
+export interface MangaLibraryChapterInfo {
+    latestChapterNumbers: MangaLatestChapterNumbersMap
+    storedProviders: MangaEntryProviders
+    storedFilters: StoredMangaFilters
+}
+
+/** From what the manga library last counted unread chapters, for the cards to count with. */
+export const mangaLibraryChapterInfoAtom = atom<MangaLibraryChapterInfo>({
+    latestChapterNumbers: {},
+    storedProviders: {},
+    storedFilters: {},
+})

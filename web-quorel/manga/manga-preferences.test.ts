@@ -1,0 +1,51 @@
+import { expect, test } from "vitest"
+import { fromMangaPreferences, type MangaEntryProviders, toMangaPreferences } from "./manga-preferences"
+import {
+    getMangaUnreadChapterCount,
+    type MangaUnreadChapterCount,
+    type StoredMangaFilters,
+} from "./manga-unread-chapter-count"
+
+const english = { scanlators: ["A"], language: "en" }
+
+test("the device's choices make the server's record and come back from it; keys that name no source are left out", () => {
+    const providers = { 21: "dex" }
+    const filters = { "21$dex": english, "21$plus$1": english, "30$dex": english }
+    const preferences = {
+        entries: {
+            21: { provider: "dex", filters: { dex: english, plus$1: english } },
+            30: { provider: "", filters: { dex: english } },
+        },
+    }
+    const unusable = Object.fromEntries(["$dex", "21$", "21", "0$dex", "-1$dex", "1.5$dex", "x$dex"].map(withFilter))
+    expect(toMangaPreferences(providers, { ...unusable, ...filters })).toEqual(preferences)
+    expect(fromMangaPreferences(preferences)).toEqual({ providers, filters })
+    expect(fromMangaPreferences({ entries: { 21: { filters: { dex: {} } } } }).filters).toEqual({
+        "21$dex": { scanlators: [], language: "" },
+    })
+})
+
+function withFilter(key: string) {
+    return [key, english]
+}
+
+const chapters = [
+    { provider: "dex", language: "en", scanlator: "A", number: 10.5 },
+    { provider: "dex", language: "fr", scanlator: "B", number: 20 },
+    { provider: "plus", language: "en", scanlator: "A", number: 30 },
+]
+
+type Count = Partial<MangaUnreadChapterCount> | undefined
+
+test.each<[string, MangaEntryProviders, StoredMangaFilters, number, Count]>([
+    ["of every kind", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
+    ["of the chosen kind", { 21: "dex" }, { 21: english }, 4, { latest: 10.5, unread: 6.5 }],
+    ["that are fewer than the read ones", { 21: "dex" }, { 21: english }, 12, { latest: 10.5, unread: 0 }],
+    ["of a kind that the provider lacks", { 21: "dex" }, { 21: { scanlators: ["C"], language: "" } }, 4, undefined],
+    ["of a provider that told nothing", { 21: "other" }, {}, 4, undefined],
+    ["without a provider", {}, {}, 4, undefined],
+])("unread chapters %s", (_case, providers, filters, progress, expected) => {
+    expect(getMangaUnreadChapterCount(21, progress, { 21: chapters }, providers, filters)).toEqual(
+        expected ? { known: true, ...expected } : { known: false, latest: null, unread: 0 },
+    )
+})

@@ -1,0 +1,56 @@
+import { atom } from "jotai"
+import type { MangaPreferenceEntry, MangaPreferences } from "@/core/records/manga"
+import { storedAtom } from "@/core/state/stored-atom"
+
+/** The provider from which the user reads each manga, by media id. */
+export type MangaEntryProviders = { [mediaId: string]: string }
+
+/** To what the list of chapters is narrowed. */
+export interface MangaEntryFilter {
+    scanlators: string[]
+    /** Empty for every language. */
+    language: string
+}
+
+/** By media id, "$" and provider. */
+export type MangaEntryFilters = { [mediaIdAndProvider: string]: MangaEntryFilter }
+
+/** This device's copy of the choices; the server's record holds the shared one. */
+export const mangaEntryProviderAtom = storedAtom<MangaEntryProviders>("tov-manga-entry-provider", {})
+
+export const mangaEntryFiltersAtom = storedAtom<MangaEntryFilters>("tov-manga-entry-filters", {})
+
+/** The device's copy holds the server's choices. Before that, no default may be written over them. */
+export const mangaPreferencesSyncedAtom = atom(false)
+
+export function toMangaPreferences(providers: MangaEntryProviders, filters: MangaEntryFilters): MangaPreferences {
+    const entries: { [mediaId: string]: Required<MangaPreferenceEntry> } = {}
+    for (const [mediaId, provider] of Object.entries(providers)) {
+        entries[Number(mediaId)] = { provider, filters: {} }
+    }
+    for (const [key, filter] of Object.entries(filters)) {
+        const separator = key.indexOf("$")
+        const mediaId = Number(key.slice(0, separator))
+        const provider = key.slice(separator + 1)
+        if (separator < 1 || !Number.isInteger(mediaId) || mediaId <= 0 || !provider) continue
+        entries[mediaId] ??= { provider: "", filters: {} }
+        entries[mediaId].filters = { ...entries[mediaId].filters, [provider]: completeFilter(filter) }
+    }
+    return { entries }
+}
+
+export function fromMangaPreferences(preferences: MangaPreferences | null | undefined) {
+    const providers: MangaEntryProviders = {}
+    const filters: MangaEntryFilters = {}
+    for (const [mediaId, entry] of Object.entries(preferences?.entries ?? {})) {
+        if (entry?.provider) providers[mediaId] = entry.provider
+        for (const [provider, filter] of Object.entries(entry?.filters ?? {})) {
+            filters[`${mediaId}$${provider}`] = completeFilter(filter)
+        }
+    }
+    return { providers, filters }
+}
+
+function completeFilter(filter: { scanlators?: string[] | null; language?: string | null } | null): MangaEntryFilter {
+    return { scanlators: filter?.scanlators ?? [], language: filter?.language ?? "" }
+}

@@ -1,0 +1,104 @@
+import { getServerBaseUrl } from "@/core/api/server-address"
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import { createLogger } from "@/core/browser/logger"
+
+const log = createLogger("EXTERNAL PLAYER LINK")
+const mediaLinksLog = createLogger("MEDIALINKS")
+
+const FORBIDDEN_IN_FILE_NAMES = /[\\/:*?"<>|]/g
+
+interface ServerMedia {
+    endpoint: string
+    /** Gives the parameter that lets a player without a session read the media. */
+    onTokenQueryParam?: () => Promise<string>
+}
+
+/** Fills the user's link template, such as "player://{url}", so that opening it starts that player with a media. */
+export class ExternalPlayerLink {
+    private _urlToSend = ""
+    private _subtitleUrls: string[] = []
+    private _episodeNumber: number | null = null
+    private _mediaTitle: string | null = null
+
+    constructor(private readonly _playerLink: string) {}
+
+    setUrl(url: string): void {
+        this._urlToSend = url
+    }
+
+    setSubtitleUrls(urls: string[]): void {
+        this._subtitleUrls = urls
+    }
+
+    setEpisodeNumber(episodeNumber: number | null | undefined): void {
+        this._episodeNumber = episodeNumber ?? null
+    }
+
+    setMediaTitle(title: string | null | undefined): void {
+        this._mediaTitle = title ?? null
+    }
+
+    /** Points the link at a media of the server. To be awaited before the link is read. */
+    async to({ endpoint, onTokenQueryParam }: ServerMedia): Promise<void> {
+        const token = (await onTokenQueryParam?.()) ?? ""
+        this._urlToSend = getServerBaseUrl() + endpoint + token
+        mediaLinksLog.info("Formatted URL to send", blankSecrets(this._urlToSend))
+    }
+
+    getFullUrl(): string {
+        const url = this._getUrlToSend()
+        log.info("Sending URL to external player", blankSecrets(url))
+        return this._formatFinalUrl(url)
+    }
+
+    private _getUrlToSend(): string {
+        return this._formatTemplateUrl(this._urlToSend)
+    }
+
+    /** In a template with a query of its own, a media's address is one of the values. */
+    private _formatTemplateUrl(url: string): string {
+        const complete = fill(fill(url, "{{SCHEME}}", getPageScheme()), "{{HOST}}", window.location.host)
+        return this._playerLink.includes("?") ? encodeURIComponent(complete) : complete
+    }
+
+    private _cleanTitle(title: string): string {
+        return title.replace(FORBIDDEN_IN_FILE_NAMES, "")
+    }
+
+    private _formatFinalUrl(url: string): string {
+        const subtitles = this._subtitleUrls.map((subtitle) => this._formatTemplateUrl(subtitle))
+        const values = {
+            "{scheme}": getPageScheme(),
+            "{host}": window.location.host,
+            "{hostname}": window.location.hostname,
+            "{mediaTitle}": this._cleanTitle(this._mediaTitle ?? ""),
+            "{episodeNumber}": String(this._episodeNumber ?? ""),
+            "{mime}": "video/webm",
+        }
+        const described = Object.entries(values)
+            .reduce((link, [placeholder, value]) => fill(link, placeholder, value), this._playerLink)
+            .replaceAll("{subtitleUrl}", () => subtitles[0] ?? "")
+            .replaceAll("{subtitleUrls}", () => subtitles.join(","))
+        const link = fill(described, "{formattedTitle}", this._formatTitle())
+        log.info("Formatted external player link", blankSecrets(link))
+
+        const fullLink = fill(link, "{url}", url)
+        // An Android intent names the address's scheme apart.
+        return link.startsWith("intent://") ? fullLink.replace(/intent:\/\/https?:\/\//, "intent://") : fullLink
+    }
+
+    private _formatTitle(): string {
+        const title = this._mediaTitle ?? ""
+        const isNumbered = title && this._episodeNumber !== null
+        return this._cleanTitle(isNumbered ? `Episode ${this._episodeNumber} - ${title}` : title)
+    }
+}
+
+/** Replaces the first occurrence, and takes a "$" in the value as it is. */
+function fill(text: string, placeholder: string, value: string): string {
+    return text.replace(placeholder, () => value)
+}
+
+function getPageScheme(): string {
+    return window.location.protocol.replace(":", "")
+}

@@ -1,0 +1,22 @@
+import { atom, useAtom } from "jotai"
+import { useCallback } from "react"
+
+/** The anime whose next episode starts as soon as its page is open. */
+const playNextAtom = atom<number | null>(null)
+
+export function usePlayNext() {
+    const [playNext, storePlayNext] = useAtom(playNextAtom)
+
+    /** Without a media, the callback does not run either. */
+    const setPlayNext = useCallback(
+        (mediaId: number | null | undefined, callback: () => void) => {
+            if (!mediaId) return
+            storePlayNext(mediaId)
+            callback()
+        },
+        [storePlayNext],
+    )
+    const resetPlayNext = useCallback(() => storePlayNext(null), [storePlayNext])
+
+    return { playNext, setPlayNext, resetPlayNext }
+}

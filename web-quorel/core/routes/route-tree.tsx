@@ -2,6 +2,7 @@ import type { QueryClient } from "@tanstack/react-query"
 import { createRootRouteWithContext, createRoute, lazyRouteComponent, Outlet } from "@tanstack/react-router"
 import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import type { appStore } from "../state/app-store"
 import { CustomBackgroundImage } from "../views/custom-background-image"
 import { RootLayout } from "../views/root-layout"
@@ -38,12 +39,51 @@ const SplashscreenCrashIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("../views/crash-screen-page"), "CrashScreenPage"),
 })
 
-const missingScreenRoutes = MISSING_SCREENS.map((path) =>
+const PublicAuthIndexRoute = createRoute({
+    getParentRoute: () => RootRoute,
+    path: "/public/auth",
+    component: lazyRouteComponent(() => import("../views/server-password-page"), "ServerPasswordPage"),
+})
+
+/** Everything that stands beside the sidebar, behind the gate of the server's status. */
+const MainRoute = createRoute({
+    getParentRoute: () => RootRoute,
+    id: "_main",
+    component: lazyRouteComponent(() => import("@/shell/main-layout-route"), "MainLayoutRoute"),
+})
+
+const MainIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/",
+    component: lazyRouteComponent(() => import("@/library/home-screen"), "HomeScreen"),
+    pendingComponent: MediaEntryPageLoadingDisplay,
+    pendingMs: 250,
+})
+
+const MainAuthCallbackIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/auth/callback",
+    component: lazyRouteComponent(() => import("../views/auth-callback-page"), "AuthCallbackPage"),
+})
+
+const MainErrorTestRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/error-test",
+    component: lazyRouteComponent(() => import("@/ui/layout/error-test-page"), "ErrorTestPage"),
+})
+
+const missingScreenRoutes = MISSING_SCREENS.inLayout.map((path) =>
+    createRoute({ getParentRoute: () => MainRoute, path, component: RootNotFound }),
+)
+
+const missingStandaloneRoutes = MISSING_SCREENS.standalone.map((path) =>
     createRoute({ getParentRoute: () => RootRoute, path, component: RootNotFound }),
 )
 
 export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
     SplashscreenCrashIndexRoute,
-    ...missingScreenRoutes,
+    PublicAuthIndexRoute,
+    MainRoute.addChildren([MainIndexRoute, MainAuthCallbackIndexRoute, MainErrorTestRoute, ...missingScreenRoutes]),
+    ...missingStandaloneRoutes,
 ])

@@ -1,20 +1,16 @@
 import { useAtomValue } from "jotai"
 import { LoaderCircle } from "lucide-react"
 import type { ReactNode } from "react"
-import { isMainWindowPage } from "../navigation/main-window-page"
 import { usePathname } from "../navigation/router"
 import { websocketConnectedAtom } from "../socket/socket-state"
 import { DesktopTitleBar } from "./desktop-title-bar"
 import { HistoryNavigationKeys } from "./history-navigation-keys"
-import { ServerStatusLoader } from "./server-status-loader"
 
 const PATHS_WITHOUT_NOTICE = ["/issue-report", "/scan-log-viewer", "/public/auth"]
 
 export function RootLayout({ children }: { children?: ReactNode }) {
-    const isInMainWindow = isMainWindowPage(usePathname())
     return (
         <>
-            {isInMainWindow && <ServerStatusLoader />}
             <DesktopTitleBar />
             <HistoryNavigationKeys />
             <ConnectingNotice />

@@ -1,5 +1,7 @@
+import { type Atom, useAtomValue } from "jotai"
 import { type ComponentProps, type ComponentType, type JSX, lazy, type ReactNode, Suspense } from "react"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
 
 /**
  * A spot where another feature's component is mounted. Its code loads when it is first drawn, and when it breaks, only
@@ -12,6 +14,7 @@ export function place<Props extends object = object>(
     if (!load) return Nothing
 
     const Occupant = lazy(async () => ({ default: await load() }))
+    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
     return function Place(props: Props) {
         return (
             <ErrorBoundary fallback={Nothing}>
@@ -20,6 +23,15 @@ export function place<Props extends object = object>(
                 </Suspense>
             </ErrorBoundary>
         )
+    }
+}
+
+/** The same for a dialog whose open state is an atom: its code loads when it is first opened. */
+export function dialogPlace(openAtom: Atom<boolean>, load: () => Promise<ComponentType>): ComponentType {
+    const Dialog = place(load)
+    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    return function DialogPlace() {
+        return useHasBeen(useAtomValue(openAtom)) && <Dialog />
     }
 }
 

@@ -1,36 +1,40 @@
 import { useQueryClient } from "@tanstack/react-query"
 import { useCallback, useEffect } from "react"
-import { API_ENDPOINTS } from "../api/endpoints"
-import { useGetStatus } from "../api/status"
-import { createLogger } from "../browser/logger"
-import { useWebsocketMessageListener } from "../socket/use-websocket-listener"
-import { useServerStatus, useSetServerStatus } from "../state/server-status"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { useGetStatus } from "@/core/api/status"
+import { createLogger } from "@/core/browser/logger"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useServerStatus, useSetServerStatus } from "@/core/state/server-status"
 
 const POLL_INTERVAL = 2000
 
 const serverLog = createLogger("SERVER")
 const log = createLogger("Data Wrapper")
 
-/** Keeps the shared server status current, and asks again and again until the server is ready. Draws nothing. */
-export function ServerStatusLoader(): null {
+/** Keeps the shared server status current, and asks again and again until the server is ready. */
+export function useLiveServerStatus() {
     const queryClient = useQueryClient()
-    const { data: status, refetch } = useGetStatus()
+    const { data, dataUpdatedAt, isLoading, refetch } = useGetStatus()
     const setServerStatus = useSetServerStatus()
-    const isReady = useServerStatus()?.serverReady === true
+    // A login or a change of settings writes the shared status too, later than the last answer here.
+    const status = useServerStatus() ?? data
+    const isReady = status?.serverReady === true
 
+    // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
     useEffect(() => {
-        if (!status) return
+        if (!data) return
         // The whole record holds passwords and keys, which a log must not.
-        const { serverReady, isOffline, updating, version } = status
+        const { serverReady, isOffline, updating, version } = data
         serverLog.info("Server status", { serverReady, isOffline, updating, version })
-        setServerStatus(status)
-    }, [status, setServerStatus])
+        setServerStatus(data)
+    }, [data, dataUpdatedAt, setServerStatus])
 
     useEffect(() => {
         if (isReady) return
         const interval = setInterval(() => {
             log.info("Refetching server status")
-            void refetch()
+            // An answer may take longer than the interval; cancelled each time, it would never come.
+            void refetch({ cancelRefetch: false })
         }, POLL_INTERVAL)
         return () => {
             log.info("Clearing interval")
@@ -51,5 +55,5 @@ export function ServerStatusLoader(): null {
     }, [queryClient, refetch])
     useWebsocketMessageListener({ type: "settings-changed", onMessage: onSettingsChanged })
 
-    return null
+    return { status, isLoading }
 }

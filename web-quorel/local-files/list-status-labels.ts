@@ -1,0 +1,6 @@
+import type { ListStatus } from "@/core/records/list-entry"
+import { capitalizeWord } from "@/entry/media-labels"
+
+export function getAnimeListStatusLabel(status: ListStatus | null | undefined): string {
+    return status === "CURRENT" ? "Currently watching" : capitalizeWord(status)
+}

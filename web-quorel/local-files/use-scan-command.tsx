@@ -1,0 +1,37 @@
+import { useEffect } from "react"
+import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+const GROUP = "scanner-controls"
+
+/** The command palette is closed by then. */
+const DELAY = 500
+
+/** The command palette offers a scan on the home screen. */
+export function useScanCommand(scan: () => void): void {
+    const { inject, remove } = useTovCommandInjectables()
+    const startScan = useLatestCallback(scan)
+
+    useEffect(() => {
+        inject(GROUP, {
+            priority: 1,
+            showBasedOnInput: "startsWith",
+            shouldShow: ({ ctx }) => ctx.router.pathname === "/",
+            filter: ({ item, input }) => !input || item.value.toLowerCase().includes(input.toLowerCase()),
+            items: [
+                {
+                    id: "refresh",
+                    value: "refresh",
+                    heading: "Library",
+                    showBasedOnInput: "startsWith",
+                    render: () => <p>Refresh library</p>,
+                    onSelect: ({ ctx }) => {
+                        ctx.close()
+                        setTimeout(startScan, DELAY)
+                    },
+                },
+            ],
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, startScan])
+}

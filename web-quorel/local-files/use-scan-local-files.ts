@@ -1,0 +1,32 @@
+import { useSetAtom } from "jotai"
+import { mutation } from "@/core/api/hook-factories"
+import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
+import { inOrder, invalidate, success } from "@/core/api/success-steps"
+import { libraryScannerModalOpenAtom } from "./library-scanner-modal-state"
+
+export interface ScanLocalFilesRequest {
+    /** Matches against all anime, not only those of the user's lists. */
+    enhanced: boolean
+    /** Looks all anime up in a database on the server instead of asking AniList for each title. */
+    enhanceWithOfflineDatabase: boolean
+    skipLockedFiles: boolean
+    skipIgnoredFiles: boolean
+}
+
+const useSendScan = mutation("SCAN", "ScanLocalFiles").sends<ScanLocalFilesRequest>({
+    onSuccess: [invalidate("ANIME_COLLECTION", "GetLibraryCollection"), success("Library scanned")],
+})
+
+export function useScanLocalFiles() {
+    const setModalOpen = useSetAtom(libraryScannerModalOpenAtom)
+    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
+    return useSendScan(
+        inOrder(
+            () => refreshFileTree(),
+            invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
+            invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems"),
+            invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
+            () => setModalOpen(false),
+        ),
+    )
+}

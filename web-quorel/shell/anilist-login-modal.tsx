@@ -1,0 +1,21 @@
+import { useAtom } from "jotai"
+import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { useIsSimulatedUser } from "@/core/state/server-status"
+import { Modal } from "@/ui/overlays/modal"
+import { AnilistTokenForm } from "./anilist-token-form"
+
+/** For a user who keeps his lists on this server alone. */
+export function AnilistLoginModal() {
+    const [isWanted, setIsWanted] = useAtom(anilistLoginModalOpenAtom)
+    const isSimulatedUser = useIsSimulatedUser()
+    return (
+        <Modal
+            open={isWanted && isSimulatedUser}
+            onOpenChange={setIsWanted}
+            title="Log in with AniList"
+            description="Using an AniList account is recommended."
+        >
+            <AnilistTokenForm onEntered={() => setIsWanted(false)} />
+        </Modal>
+    )
+}

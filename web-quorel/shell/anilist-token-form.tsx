@@ -1,0 +1,39 @@
+import { z } from "zod"
+import { useRouter } from "@/core/navigation/router"
+import { BUTTON_STYLES } from "@/ui/feedback/button"
+import { Field } from "@/ui/form/field"
+import { Form } from "@/ui/form/form"
+import { AnilistIcon } from "@/ui/media/anilist-icon"
+import { ANILIST_AUTHORIZE_URL } from "./anilist-authorize-url"
+
+const ANILIST_TOKEN_SCHEMA = z.object({ token: z.string().min(1, "Token is required") })
+
+/** Takes the user's AniList token to the login page. */
+export function AnilistTokenForm({ onEntered }: { onEntered?: () => void }) {
+    const { push } = useRouter()
+
+    function enter({ token }: { token: string }): void {
+        push(`/auth/callback#access_token=${token.trim()}`)
+        onEntered?.()
+    }
+
+    return (
+        <>
+            {ANILIST_AUTHORIZE_URL && (
+                <a
+                    href={ANILIST_AUTHORIZE_URL}
+                    target="_blank"
+                    rel="noopener noreferrer"
+                    className={BUTTON_STYLES.root({ intent: "white", size: "md" })}
+                >
+                    <AnilistIcon className="mr-2 text-lg" />
+                    Get AniList token
+                </a>
+            )}
+            <Form schema={ANILIST_TOKEN_SCHEMA} defaultValues={{ token: "" }} onSubmit={enter} className="w-full">
+                <Field.Textarea name="token" label="Enter the token" />
+                <Field.Submit className="w-full">Continue</Field.Submit>
+            </Form>
+        </>
+    )
+}

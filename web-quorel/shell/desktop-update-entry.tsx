@@ -1,0 +1,35 @@
+import { useSetAtom } from "jotai"
+import { CircleAlert } from "lucide-react"
+import { useState } from "react"
+import { useGetLatestUpdate } from "@/core/api/releases"
+import { desktopUpdateModalOpenAtom } from "@/core/state/desktop-update"
+import { useServerStatus } from "@/core/state/server-status"
+import { DesktopUpdateModal } from "@/core/views/desktop-update-modal"
+import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
+import { SidebarMenu } from "./sidebar-menu"
+
+/** The open drawer repeats the sidebar. The update's dialog must not stand twice, so there it is only led to. */
+export function DesktopUpdateEntry({ collapsed }: { collapsed: boolean }) {
+    const { open } = useAppSidebarContext()
+    const [isInDrawer] = useState(open)
+    return isInDrawer ? <DrawerEntry /> : <DesktopUpdateModal collapsed={collapsed} />
+}
+
+function DrawerEntry() {
+    const isCheckOff = useServerStatus()?.settings?.library?.disableUpdateCheck === true
+    const { data: update } = useGetLatestUpdate({ enabled: !isCheckOff })
+    const { setOpen: setDrawerOpen } = useAppSidebarContext()
+    const openModal = useSetAtom(desktopUpdateModalOpenAtom)
+    if (isCheckOff || !update?.release) return null
+
+    const show = () => {
+        setDrawerOpen(false)
+        openModal(true)
+    }
+    return (
+        <SidebarMenu
+            itemIconClass="text-orange-400"
+            items={[{ name: "Update available", iconType: CircleAlert, onClick: show }]}
+        />
+    )
+}

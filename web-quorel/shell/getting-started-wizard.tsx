@@ -1,0 +1,91 @@
+import { useState } from "react"
+import { useGettingStarted } from "@/core/api/settings"
+import { useRouter } from "@/core/navigation/router"
+import type { ServerStatus } from "@/core/records/server-status"
+import { useSetServerStatus } from "@/core/state/server-status"
+import { buildGettingStartedPayload, type GettingStartedFormValues } from "@/core/state/settings-form"
+import { gettingStartedFormSchema } from "@/core/state/settings-form-schema"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { Form } from "@/ui/form/form"
+import { ContentSwap } from "@/ui/layout/content-swap"
+import { WizardBackground } from "./wizard-background"
+import { getWizardInitialValues } from "./wizard-initial-values"
+import { WizardNavigation } from "./wizard-navigation"
+import { WizardStepIndicator } from "./wizard-step-indicator"
+import { WizardStepSlide } from "./wizard-step-slide"
+import { SETUP_WIZARD_STEPS } from "./wizard-steps"
+
+/** Sets up a server that has no settings yet. */
+export function GettingStartedWizard({ status }: { status: ServerStatus }) {
+    const { launch, isLaunching, isLaunched } = useLaunch()
+    const [{ step, direction }, setPosition] = useState({ step: 0, direction: 0 })
+
+    function goTo(target: number): void {
+        if (target !== step) setPosition({ step: target, direction: target > step ? 1 : -1 })
+    }
+
+    function submit(values: GettingStartedFormValues): void {
+        if (step === SETUP_WIZARD_STEPS.length - 1) launch(values)
+        else goTo(step + 1)
+    }
+
+    /** It may stand on any step. */
+    function showInvalidField(errors: object): void {
+        const target = SETUP_WIZARD_STEPS.findIndex(({ requiredFields }) =>
+            requiredFields?.some((name) => name in errors),
+        )
+        if (target >= 0) goTo(target)
+    }
+
+    if (isLaunched) return null
+    return (
+        <>
+            {isLaunching && <LoadingScreen />}
+            {/* Hidden, not taken away: when the launch fails, everything that was typed is still there. */}
+            <div hidden={isLaunching} className="fixed inset-0">
+                <WizardBackground />
+                <Form
+                    schema={gettingStartedFormSchema}
+                    defaultValues={getWizardInitialValues(status.os)}
+                    onSubmit={submit}
+                    onError={showInvalidField}
+                    className="h-full"
+                    stackClass="relative flex h-full flex-col space-y-0"
+                >
+                    <div className="min-h-0 grow overflow-y-auto [scrollbar-gutter:stable_both-edges]">
+                        <div className="mx-auto max-w-3xl space-y-8 px-gutter pt-12 pb-8 lg:pt-16">
+                            <WizardStepIndicator current={step} onStepClick={goTo} />
+                            <ContentSwap current={step}>
+                                {(shown) => {
+                                    const Content = SETUP_WIZARD_STEPS[shown]?.Content
+                                    return (
+                                        <WizardStepSlide direction={direction}>
+                                            {Content && <Content status={status} />}
+                                        </WizardStepSlide>
+                                    )
+                                }}
+                            </ContentSwap>
+                        </div>
+                    </div>
+                    <WizardNavigation current={step} onMove={goTo} />
+                </Form>
+            </div>
+        </>
+    )
+}
+
+function useLaunch() {
+    const setServerStatus = useSetServerStatus()
+    const { push } = useRouter()
+    // In the hook's callback, since the new status may have taken the wizard away by then.
+    const { mutate, data, isPending } = useGettingStarted((status) => {
+        if (status?.settings) setServerStatus(status)
+    })
+
+    function launch(values: GettingStartedFormValues): void {
+        mutate(buildGettingStartedPayload(values))
+        // The gate hides every page until the server has its settings. Later, the page before would show for a moment.
+        push("/")
+    }
+    return { launch, isLaunching: isPending, isLaunched: !!data?.settings }
+}

@@ -1,0 +1,108 @@
+import { useSetAtom } from "jotai"
+import { useCallback, useEffect } from "react"
+import { invalidate } from "@/core/api/success-steps"
+import { toast } from "@/core/browser/toast"
+import { usePathname, useRouter } from "@/core/navigation/router"
+import type { LocalSyncQueueState } from "@/core/records/offline-sync"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { syncIsActiveAtom } from "@/core/state/offline-sync"
+import { useServerStatus } from "@/core/state/server-status"
+import {
+    useAnilistCollectionLoader,
+    useLibraryCollectionLoader,
+    useMissingEpisodesLoader,
+} from "@/core/views/collection-loaders"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { useAutoDownloaderItemsLoader } from "./auto-downloader-items"
+import { refetchInOrder } from "./refetch-in-order"
+import { REFETCHES_ON_EVENTS } from "./refetches-on-events"
+import { useExternalPlayerListener } from "./use-external-player-listener"
+import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
+import { useMangaCollectionLoader } from "./use-manga-collection-loader"
+
+/** Keeps what every page shares in step with the server. */
+export function GlobalEventListeners() {
+    useLibraryCollectionLoader()
+    useAnilistCollectionLoader()
+    useMangaCollectionLoader()
+    useMissingEpisodesLoader()
+    useAutoDownloaderItemsLoader()
+
+    useInvalidateQueriesListener()
+    useExternalPlayerListener()
+    useSyncQueueListener()
+    useAnilistLogoutListener()
+
+    const isOffline = useServerStatus()?.isOffline === true
+    useLeaveOfflinePages(isOffline)
+
+    return (
+        <>
+            {Object.entries({ ...REFETCHES_ON_EVENTS, ...MESSAGES }).map(([type, onMessage]) => (
+                <EventListener key={type} type={type} onMessage={onMessage} />
+            ))}
+            {isOffline && <LoadingScreen />}
+        </>
+    )
+}
+
+const MESSAGES: Record<string, (payload: unknown) => void> = {
+    "info-toast": showIn("info"),
+    "success-toast": showIn("success"),
+    "warning-toast": showIn("warning"),
+    "error-toast": showIn("error"),
+    "console-log": (value) => console.log(value),
+    "console-warn": (value) => console.warn(value),
+}
+
+function showIn(kind: "info" | "success" | "warning" | "error") {
+    return (text: unknown) => {
+        if (typeof text === "string" && text) toast[kind](text)
+    }
+}
+
+function EventListener(listener: { type: string; onMessage: (payload: unknown) => void }) {
+    useWebsocketMessageListener(listener)
+    return null
+}
+
+function useSyncQueueListener(): void {
+    const setIsActive = useSetAtom(syncIsActiveAtom)
+    const onMessage = useCallback(
+        (queue: LocalSyncQueueState | null) =>
+            setIsActive(hasEntries(queue?.animeTasks) || hasEntries(queue?.mangaTasks)),
+        [setIsActive],
+    )
+    useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage })
+    // What was saved when the layout was last open says nothing of now.
+    useEffect(() => () => setIsActive(false), [setIsActive])
+}
+
+function hasEntries(tasks: object | null | undefined): boolean {
+    return Object.keys(tasks ?? {}).length > 0
+}
+
+const refetchStatus = refetchInOrder(invalidate("STATUS", "GetStatus"))
+
+function useAnilistLogoutListener(): void {
+    const setLoginModalOpen = useSetAtom(anilistLoginModalOpenAtom)
+    const onMessage = useCallback(
+        async (text: string) => {
+            await refetchStatus()
+            toast.warning(text)
+            setTimeout(() => setLoginModalOpen(true), 1000)
+        },
+        [setLoginModalOpen],
+    )
+    useWebsocketMessageListener({ type: "server-logged-out-anilist", onMessage })
+}
+
+function useLeaveOfflinePages(isOffline: boolean): void {
+    const pathname = usePathname()
+    const { push } = useRouter()
+
+    useEffect(() => {
+        if (!isOffline && pathname.startsWith("/offline")) push("/")
+    }, [isOffline, pathname, push])
+}

@@ -1,0 +1,46 @@
+import { Outlet } from "@tanstack/react-router"
+import { useServerStatus } from "@/core/state/server-status"
+import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { MainLayout } from "./main-layout"
+import { OfflineLayout } from "./offline-layout"
+import { TourOverlay } from "./places"
+import { ServerDataWrapper } from "./server-data-wrapper"
+import { TopNavbar } from "./top-navbar"
+
+/** The frame of every regular page. The gate stays when the server goes offline or comes back. */
+export function MainLayoutRoute() {
+    const isOffline = useServerStatus()?.isOffline === true
+    return <ServerDataWrapper>{isOffline ? <OfflinePages /> : <OnlinePages />}</ServerDataWrapper>
+}
+
+function OnlinePages() {
+    return (
+        <>
+            <MainLayout>
+                <div data-main-layout-container>
+                    <TopNavbar />
+                    <div data-main-layout-content>
+                        <ErrorBoundary fallback={ClientErrorFallback}>
+                            <Outlet />
+                        </ErrorBoundary>
+                    </div>
+                </div>
+            </MainLayout>
+            <TourOverlay />
+        </>
+    )
+}
+
+function OfflinePages() {
+    return (
+        <OfflineLayout>
+            <div data-offline-layout-container>
+                <TopNavbar />
+                <div data-offline-layout-content>
+                    <Outlet />
+                </div>
+            </div>
+        </OfflineLayout>
+    )
+}

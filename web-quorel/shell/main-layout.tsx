@@ -1,0 +1,66 @@
+import type { ReactNode } from "react"
+import { ErrorExplainer } from "./error-explainer"
+import { GlobalEventListeners } from "./global-event-listeners"
+import { LibraryWatcherNotice } from "./library-watcher-notice"
+import { MainSidebarContainer } from "./main-sidebar-container"
+import { MangaPreferencesSync } from "./manga-preferences-sync"
+import { MangaSourceRefreshListener } from "./manga-source-refresh-listener"
+import { PageFrame } from "./page-frame"
+import {
+    Announcements,
+    ChapterDownloadsModal,
+    CovenaManagerModal,
+    IndefiniteLoader,
+    IssueRecorder,
+    LibraryExplorerDrawer,
+    LibraryScannerModal,
+    ManualProgressTrackingModal,
+    MediaPreviewModal,
+    PlaybackProgressTrackingModal,
+    PlaylistManager,
+    PlaylistsModal,
+    PluginScreenBridge,
+    PluginWebviewSlot,
+    RateLimitLoader,
+    StreamStatusPill,
+    TovCommand,
+    WatchPartyChat,
+    WatchPartyChatListener,
+} from "./places"
+import { PlayerHost } from "./player-host"
+import { ScanProgressBar } from "./scan-progress-bar"
+
+/** What every page has around it and beside it. Going to another page only replaces the children. */
+export function MainLayout({ children }: { children: ReactNode }) {
+    return (
+        <>
+            <GlobalEventListeners />
+            <MangaPreferencesSync />
+            <MangaSourceRefreshListener />
+            <ScanProgressBar />
+            <LibraryWatcherNotice />
+            <LibraryScannerModal />
+            <PlaylistsModal />
+            <PlaylistManager />
+            <ChapterDownloadsModal />
+            <StreamStatusPill />
+            <MediaPreviewModal />
+            <PlaybackProgressTrackingModal />
+            <ManualProgressTrackingModal />
+            <IssueRecorder />
+            <ErrorExplainer />
+            <TovCommand />
+            <PluginScreenBridge />
+            <PlayerHost />
+            <CovenaManagerModal />
+            <WatchPartyChatListener />
+            <WatchPartyChat />
+            <IndefiniteLoader />
+            <RateLimitLoader />
+            <Announcements />
+            <LibraryExplorerDrawer />
+            <PluginWebviewSlot slot="fixed" />
+            <PageFrame sidebar={<MainSidebarContainer />}>{children}</PageFrame>
+        </>
+    )
+}

@@ -1,0 +1,52 @@
+import { useAtom, useSetAtom } from "jotai"
+import { useEffect, useState } from "react"
+import { useGetMangaPreferences, useImportMangaPreferences } from "@/core/api/manga"
+import { invalidate, writeReplyTo } from "@/core/api/success-steps"
+import type { MangaPreferences } from "@/core/records/manga"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import {
+    fromMangaPreferences,
+    mangaEntryFiltersAtom,
+    mangaEntryProviderAtom,
+    mangaPreferencesSyncedAtom,
+    toMangaPreferences,
+} from "@/manga/manga-preferences"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { refetchInOrder } from "./refetch-in-order"
+
+const refetchPreferences = refetchInOrder(invalidate("MANGA", "GetMangaPreferences"))
+const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
+
+/**
+ * Merges this device's choices of manga sources into the server's, then mirrors the server's. Until a merge has
+ * succeeded, the device keeps its own, which would be lost; each answer of the server is an occasion to try again.
+ */
+export function MangaPreferencesSync() {
+    const { data: preferences, dataUpdatedAt } = useGetMangaPreferences()
+    const merge = useImportMangaPreferences((merged) => {
+        if (merged) storePreferences(merged, undefined)
+    })
+    const [providers, setProviders] = useAtom(mangaEntryProviderAtom)
+    const [filters, setFilters] = useAtom(mangaEntryFiltersAtom)
+    const setSynced = useSetAtom(mangaPreferencesSyncedAtom)
+    const [initialChoices] = useState(() => toMangaPreferences(providers, filters))
+    useWebsocketMessageListener({ type: "manga-preferences-updated", onMessage: refetchPreferences })
+
+    function mirror(shared: MangaPreferences): void {
+        const device = fromMangaPreferences(shared)
+        setProviders(device.providers)
+        setFilters(device.filters)
+        setSynced(true)
+    }
+
+    const handleAnswer = useLatestCallback(() => {
+        if (!preferences || merge.isPending) return
+        if (merge.isSuccess) return mirror(preferences)
+        const choices = merge.isError ? toMangaPreferences(providers, filters) : initialChoices
+        merge.mutate(choices, { onError: () => setSynced(false) })
+    })
+    // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
+    useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, merge.isSuccess])
+
+    return null
+}

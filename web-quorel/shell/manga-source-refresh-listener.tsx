@@ -1,0 +1,35 @@
+import { useEffect, useRef } from "react"
+import { useGetMangaSourceRefresh } from "@/core/api/manga"
+import { invalidate, withoutWaiting, writeReplyTo } from "@/core/api/success-steps"
+import type { MangaSourceRefreshJob } from "@/core/records/manga"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { refetchInOrder } from "./refetch-in-order"
+
+const TERMINAL_STATUSES: unknown[] = ["completed", "cancelled", "failed"] satisfies MangaSourceRefreshJob["status"][]
+
+/** A job changes the chosen sources, and so what is known of each manga's chapters. */
+const refetchChapters = refetchInOrder(
+    invalidate("MANGA", "GetMangaPreferences"),
+    withoutWaiting(invalidate("MANGA", "GetMangaLatestChapterNumbersMap")),
+    withoutWaiting(invalidate("MANGA", "GetMangaEntryChapters")),
+    withoutWaiting(invalidate("MANGA", "GetMangaEntryPages")),
+)
+
+const storeReply = writeReplyTo("MANGA", "GetMangaSourceRefresh")
+const storeJob = (job: unknown) => storeReply(job, undefined)
+
+/** Follows the server's refresh of the manga sources. */
+export function MangaSourceRefreshListener() {
+    const { data: job } = useGetMangaSourceRefresh()
+    const handledJobId = useRef<string>(undefined)
+    useWebsocketMessageListener({ type: "manga-source-refresh-job-updated", onMessage: storeJob })
+
+    const endedJobId = job && TERMINAL_STATUSES.includes(job.status) ? job.id : undefined
+    useEffect(() => {
+        if (!endedJobId || endedJobId === handledJobId.current) return
+        handledJobId.current = endedJobId
+        void refetchChapters()
+    }, [endedJobId])
+
+    return null
+}

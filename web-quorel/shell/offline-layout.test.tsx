@@ -1,0 +1,36 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import { act, render } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { OfflineLayout } from "./offline-layout"
+
+vi.mock("./page-frame", () => ({ PageFrame: ({ children }: { children: string }) => children }))
+vi.mock("./use-invalidate-queries-listener")
+
+async function open(address: string) {
+    vi.spyOn(window, "scrollTo").mockReturnValue()
+    const component = () => <OfflineLayout>The page</OfflineLayout>
+    const history = createMemoryHistory({ initialEntries: [address] })
+    const router = createRouter({ routeTree: createRootRoute({ component, notFoundComponent: () => null }), history })
+    const { container } = await act(async () => render(<RouterProvider router={router} />))
+    return { history, container }
+}
+
+test.each([
+    ["/", "/offline"],
+    ["/manga/entry", "/offline"],
+    ["/settings", "/settings"],
+    ["/offline/entry/anime", "/offline/entry/anime"],
+])("a start on %s leads to %s", async (start, end) => {
+    const { history, container } = await open(start)
+    expect(history.location.pathname).toBe(end)
+    expect(container.textContent).toBe("The page")
+})
+
+test("each later way to a page that needs the network leads back", async () => {
+    const { history, container } = await open("/settings")
+    for (const page of ["/lists", "/discover"]) {
+        await act(async () => history.push(page))
+        expect(history.location.pathname).toBe("/offline")
+        expect(container.textContent).toBe("The page")
+    }
+})

@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect } from "react"
+import { usePathname, useRouter } from "@/core/navigation/router"
+import { useServerStatus } from "@/core/state/server-status"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { ErrorExplainer } from "./error-explainer"
+import { OfflineSidebar } from "./offline-sidebar"
+import { PageFrame } from "./page-frame"
+import {
+    IndefiniteLoader,
+    IssueRecorder,
+    ManualProgressTrackingModal,
+    PlaybackProgressTrackingModal,
+    PluginScreenBridge,
+    RateLimitLoader,
+    TovCommand,
+} from "./places"
+import { PlayerHost } from "./player-host"
+import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
+
+const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
+
+/** The frame while the server works without the network: only pages that can do so are let in. */
+export function OfflineLayout({ children }: { children: ReactNode }) {
+    useInvalidateQueriesListener()
+    const isAdmitted = useIsAdmitted()
+
+    if (!isAdmitted) return <LoadingScreen />
+    return (
+        <>
+            <PlaybackProgressTrackingModal />
+            <ManualProgressTrackingModal />
+            <IssueRecorder />
+            <ErrorExplainer />
+            <TovCommand />
+            <PluginScreenBridge />
+            <PlayerHost />
+            <IndefiniteLoader />
+            <RateLimitLoader />
+            <PageFrame sidebar={<OfflineSidebar />}>{children}</PageFrame>
+        </>
+    )
+}
+
+/** True from the first allowed page on. Every other page leads to the offline library. */
+function useIsAdmitted(): boolean {
+    const isOffline = useServerStatus()?.isOffline
+    const pathname = usePathname()
+    const { push } = useRouter()
+    const isAllowed = OFFLINE_PATHS.some((start) => pathname.startsWith(start))
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each further forbidden page leads back, too
+    useEffect(() => {
+        if (!isAllowed) push("/offline")
+    }, [pathname, isOffline])
+
+    return useHasBeen(isAllowed)
+}

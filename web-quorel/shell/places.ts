@@ -1,0 +1,61 @@
+import { createElement } from "react"
+import type { ServerStatus } from "@/core/records/server-status"
+import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { dialogPlace, place } from "@/ui/layout/place"
+
+// Screens of the gate, which most starts never show.
+
+export const GettingStartedWizard = place<{ status: ServerStatus }>(
+    () => import("./getting-started-wizard").then((module) => module.GettingStartedWizard),
+    createElement(LoadingScreen),
+)
+
+export const WelcomeScreen = place(
+    () => import("./welcome-screen").then((module) => module.WelcomeScreen),
+    createElement(LoadingScreen),
+)
+
+export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
+    import("./anilist-login-modal").then((module) => module.AnilistLoginModal),
+)
+
+// On every page, online.
+
+export const LibraryScannerModal = dialogPlace(libraryScannerModalOpenAtom, () =>
+    import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
+)
+export const PlaylistsModal = place()
+export const PlaylistManager = place()
+export const ChapterDownloadsModal = place()
+export const StreamStatusPill = place()
+export const MediaPreviewModal = place()
+export const CovenaManagerModal = place()
+export const WatchPartyChatListener = place()
+export const WatchPartyChat = place()
+export const Announcements = place()
+export const LibraryExplorerDrawer = place()
+export const PluginWebviewSlot = place<{ slot: string }>()
+export const TourOverlay = place()
+
+// On every page, online and offline.
+
+export const PlaybackProgressTrackingModal = place()
+export const ManualProgressTrackingModal = place()
+export const IssueRecorder = place()
+export const TovCommand = place()
+export const PluginScreenBridge = place()
+export const MpvCore = place()
+export const NativePlayerHost = place()
+export const IndefiniteLoader = place()
+export const RateLimitLoader = place()
+
+// In the sidebar and the top bar.
+
+export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean }>()
+export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>()
+export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
+export const ChapterDownloadsButton = place()
+export const TopMenu = place(() => import("./top-menu").then((module) => module.TopMenu))
+export const OfflineTopMenu = place(() => import("./top-menu").then((module) => module.OfflineTopMenu))

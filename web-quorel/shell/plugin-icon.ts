@@ -1,0 +1,28 @@
+import { type ComponentType, createElement } from "react"
+import { place } from "@/ui/layout/place"
+import type { MarkupIconProps } from "@/ui/media/markup-icon"
+
+const SVG_DATA_URL = "data:image/svg+xml;base64,"
+
+const MarkupIcon = place<MarkupIconProps>(
+    () => import("@/ui/media/markup-icon").then((module) => module.MarkupIcon),
+    createElement("span", { className: "size-5" }),
+)
+
+/** A component that draws the icon a plugin sent. */
+export function createPluginIcon(icon: string): ComponentType<{ className?: string }> {
+    const markup = readIconMarkup(icon)
+    return ({ className }) => createElement(MarkupIcon, { markup, className })
+}
+
+/** The icon is SVG markup, or such markup as base64, bare or in a data URL. */
+export function readIconMarkup(icon: string): string {
+    const text = icon.trim()
+    if (text.startsWith("<svg")) return text
+    try {
+        const bytes = Uint8Array.from(atob(text.replace(SVG_DATA_URL, "")), (character) => character.charCodeAt(0))
+        return new TextDecoder().decode(bytes)
+    } catch {
+        return text
+    }
+}

@@ -1,0 +1,41 @@
+import { useAtomValue } from "jotai"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
+import { ProgressBar } from "@/ui/feedback/progress-bar"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { CornerNotice } from "./corner-notice"
+import { ScanProgressCard } from "./scan-progress-card"
+
+/** How far the scan is that the user started here. */
+export function ScanProgressBar() {
+    const isScanning = useAtomValue(libraryScanningAtom)
+    const [progress, setProgress] = useStatePer(isScanning, 0)
+    const [step, setStep] = useStatePer(isScanning, "Scanning...")
+
+    const onProgress = useLatestCallback((percent: number) => {
+        console.log("Scan progress", percent)
+        setProgress(percent)
+    })
+    useWebsocketMessageListener({ type: "scan-progress", onMessage: onProgress })
+
+    const onStatus = useLatestCallback((text: string) => {
+        console.log("Scan status", text)
+        setStep(text)
+    })
+    useWebsocketMessageListener({ type: "scan-status", onMessage: onStatus })
+
+    if (!isScanning) return null
+    return (
+        <>
+            <div data-scan-progress-bar-container className="fixed inset-x-0 top-0 z-100">
+                <ProgressBar size="xs" value={progress} aria-label="Scan progress" className="rounded-none" />
+            </div>
+            <CornerNotice data-scan-progress-bar-card-container>
+                <ScanProgressCard data-scan-progress-bar-card>
+                    {progress}% - {step}
+                </ScanProgressCard>
+            </CornerNotice>
+        </>
+    )
+}

@@ -1,0 +1,48 @@
+import { useAtomValue } from "jotai"
+import { type ReactNode, useEffect } from "react"
+import { redirectToPasswordPage } from "@/core/api/password-page"
+import { usePathname } from "@/core/navigation/router"
+import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { TovImage } from "@/ui/media/tov-image"
+import { GettingStartedWizard, WelcomeScreen } from "./places"
+import { useLiveServerStatus } from "./use-live-server-status"
+
+/** Shows its children once the server is ready, set up and has a user; until then, what is missing. */
+export function ServerDataWrapper({ children }: { children: ReactNode }) {
+    const { status, isLoading } = useLiveServerStatus()
+    const token = useAtomValue(serverAuthTokenAtom)
+    const pathname = usePathname()
+    const isLocked = !!status?.serverHasPassword && !token && pathname !== "/public/auth"
+
+    useEffect(() => {
+        if (!isLocked) return
+        console.warn("Redirecting to auth")
+        redirectToPasswordPage()
+    }, [isLocked])
+
+    if (isLoading || !status || isLocked) return <LoadingScreen />
+    if (!status.serverReady) return <LoadingScreen title="L o a d i n g" />
+    // The login page gives the server the user that it lacks.
+    if (pathname.startsWith("/auth/callback")) return children
+    if (!status.settings) return <GettingStartedWizard status={status} />
+    if (status.updating) return <UpdatingNotice />
+    if (!status.mediastreamSettings?.transcodeEnabled && pathname.startsWith("/mediastream")) {
+        return <LuffyError title="Transcoding not enabled" />
+    }
+    if (!status.user) return <WelcomeScreen />
+    return children
+}
+
+function UpdatingNotice() {
+    return (
+        <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col items-center justify-center gap-4 p-gutter">
+            <TovImage src="/tovarin-logo.png" alt="logo" width={56} height={56} priority />
+            <p className="max-w-md text-balance text-center text-muted-highlight">
+                Tovarin is currently updating. Refresh the page once the update is complete and the connection has been
+                reestablished.
+            </p>
+        </div>
+    )
+}

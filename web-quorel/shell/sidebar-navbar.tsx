@@ -1,0 +1,44 @@
+import { useSetAtom } from "jotai"
+import { FolderDown } from "lucide-react"
+import { usePathname } from "@/core/navigation/router"
+import { useServerStatus } from "@/core/state/server-status"
+import { chapterDownloadsModalOpenAtom } from "./chapter-downloads-modal-state"
+import { ManualProgressTrackingButton, PlaybackProgressTrackingButton } from "./places"
+import { SidebarMenu } from "./sidebar-menu"
+
+interface SidebarNavbarProps {
+    isCollapsed: boolean
+    handleExpandSidebar: () => void
+    handleUnexpandedSidebar: () => void
+}
+
+/** What the main and the offline sidebar share: entries that belong to what the user is doing now. */
+export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpandedSidebar }: SidebarNavbarProps) {
+    const isOffline = useServerStatus()?.isOffline === true
+    const isOnMangaPage = usePathname().startsWith("/manga")
+    const openChapterDownloads = useSetAtom(chapterDownloadsModalOpenAtom)
+
+    const mangaDownloads = { name: "Manga Downloads", iconType: FolderDown, onClick: () => openChapterDownloads(true) }
+    return (
+        <div data-sidebar-navbar className="flex flex-col gap-1">
+            {!isOffline && (
+                <SidebarMenu
+                    data-sidebar-navbar-vertical-menu
+                    collapsed={isCollapsed}
+                    items={isOnMangaPage ? [mangaDownloads] : []}
+                    onMouseEnter={handleExpandSidebar}
+                    onMouseLeave={handleUnexpandedSidebar}
+                />
+            )}
+            <div
+                data-sidebar-navbar-playback-manager-progress-tracking-button
+                className="flex justify-center empty:hidden"
+            >
+                <PlaybackProgressTrackingButton asSidebarButton />
+            </div>
+            <div data-sidebar-navbar-manual-progress-tracking-button className="flex justify-center empty:hidden">
+                <ManualProgressTrackingButton asSidebarButton />
+            </div>
+        </div>
+    )
+}

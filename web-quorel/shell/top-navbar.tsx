@@ -1,0 +1,35 @@
+import { useServerStatus } from "@/core/state/server-status"
+import { AppSidebarTrigger } from "@/ui/layout/app-sidebar"
+import { LayoutHeaderBackground } from "./layout-header-background"
+import {
+    ChapterDownloadsButton,
+    ManualProgressTrackingButton,
+    OfflineTopMenu,
+    PlaybackProgressTrackingButton,
+    PluginTrayManager,
+    TopMenu,
+} from "./places"
+
+/** Takes the sidebar's place in narrow windows. */
+export function TopNavbar() {
+    const isOffline = useServerStatus()?.isOffline === true
+    return (
+        <div data-top-navbar className="relative h-20 w-full overflow-hidden lg:hidden">
+            <LayoutHeaderBackground />
+            <div
+                data-top-navbar-content-container
+                className="relative z-10 flex h-full items-center overflow-x-auto px-gutter [-webkit-app-region:no-drag] [scrollbar-width:none]"
+            >
+                <div data-top-navbar-content className="flex w-full items-center gap-3">
+                    <AppSidebarTrigger />
+                    {isOffline ? <OfflineTopMenu /> : <TopMenu />}
+                    <PlaybackProgressTrackingButton />
+                    <ManualProgressTrackingButton />
+                    <div data-top-navbar-content-separator className="flex-1" />
+                    <PluginTrayManager place="top" />
+                    {!isOffline && <ChapterDownloadsButton />}
+                </div>
+            </div>
+        </div>
+    )
+}

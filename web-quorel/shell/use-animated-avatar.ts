@@ -1,0 +1,36 @@
+import { useEffect, useState } from "react"
+import type { AnilistViewer } from "@/core/records/server-status"
+
+const AVATAR_PATH = "/file/anilistcdn/user/avatar/"
+
+/** The avatar's address: the still picture at once, then its animated form, if there is one. */
+export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | undefined {
+    const still = avatar?.medium || avatar?.large || undefined
+    const candidate = getAnimatedAvatarUrl(avatar?.large || avatar?.medium)
+    const [loaded, setLoaded] = useState<string>()
+
+    useEffect(() => {
+        if (!candidate) return
+        const picture = new Image()
+        picture.onload = () => setLoaded(candidate)
+        picture.src = candidate
+        return () => {
+            picture.onload = null
+        }
+    }, [candidate])
+
+    return candidate && candidate === loaded ? candidate : still
+}
+
+/** AniList keeps animated avatars beside the still ones, but tells only of these. */
+export function getAnimatedAvatarUrl(address: string | null | undefined): string | undefined {
+    if (!address || address.endsWith(".gif") || !URL.canParse(address)) return undefined
+    const url = new URL(address)
+    const isAnilist = url.hostname === "anilist.co" || url.hostname.endsWith(".anilist.co")
+    if (!isAnilist || !url.pathname.includes(AVATAR_PATH)) return undefined
+
+    const path = url.pathname.replace("/medium/", "/large/").replace(/\.(jpe?g|png|webp)$/i, ".gif")
+    if (path === url.pathname) return undefined
+    url.pathname = path
+    return url.href
+}

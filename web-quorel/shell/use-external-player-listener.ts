@@ -1,0 +1,61 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { usePlaybackStartManualTracking } from "@/core/api/playback-manager"
+import { createLogger } from "@/core/browser/logger"
+import { openTab } from "@/core/browser/open-tab"
+import { toast } from "@/core/browser/toast"
+import type { Received } from "@/core/records/received"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { ExternalPlayerLink } from "@/playback/external-player-link"
+import { externalPlayerUrlAtom } from "@/playback/external-player-url"
+import { useExternalPlayerLink } from "@/playback/use-external-player-link"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+type EpisodeToOpen = Received<{
+    url: string
+    /** 0 for a file that is matched to no media. */
+    mediaId: number
+    episodeNumber: number
+    mediaTitle: string
+    subtitleUrls: string[]
+}>
+
+const log = createLogger("EXTERNAL PLAYER LINK")
+
+/** Opens episodes in the user's own player, which tells the server nothing: the user's progress is tracked by hand. */
+export function useExternalPlayerListener(): void {
+    const { externalPlayerLink } = useExternalPlayerLink()
+    const setExternalPlayerUrl = useSetAtom(externalPlayerUrlAtom)
+    const clientId = useAtomValue(clientIdAtom)
+    const { mutate: startManualTracking } = usePlaybackStartManualTracking()
+
+    const openEpisode = useLatestCallback((episode: EpisodeToOpen) => {
+        if (!externalPlayerLink) {
+            toast.error("External player link is not set.")
+            return
+        }
+        toast.info("Opening media file in external player.")
+
+        const playerUrl = buildPlayerUrl(externalPlayerLink, episode)
+        openTab(playerUrl)
+        setExternalPlayerUrl(playerUrl)
+
+        const { mediaId, episodeNumber } = episode
+        if (!mediaId) {
+            log.info("No manual tracking, media ID is not set")
+            return
+        }
+        log.info("Starting manual tracking", { mediaId, episodeNumber })
+        startManualTracking({ mediaId, episodeNumber: episodeNumber ?? 0, clientId: clientId ?? "" })
+    })
+    useWebsocketMessageListener({ type: "external-player-open-url", onMessage: openEpisode })
+}
+
+function buildPlayerUrl(template: string, { url, episodeNumber, mediaTitle, subtitleUrls }: EpisodeToOpen): string {
+    const link = new ExternalPlayerLink(template)
+    link.setEpisodeNumber(episodeNumber)
+    link.setMediaTitle(mediaTitle)
+    link.setUrl(url ?? "")
+    link.setSubtitleUrls(subtitleUrls ?? [])
+    return link.getFullUrl()
+}

@@ -1,0 +1,58 @@
+import { type ComponentType, useCallback, useEffect, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import {
+    usePluginWebviewSidebarListener,
+    usePluginWebviewSidebarMountedEvent,
+    type WebviewSidebarPayload,
+} from "@/extensions/plugin-events"
+import type { SidebarMenuItem } from "./main-menu-items"
+import { createPluginIcon } from "./plugin-icon"
+
+interface PluginWebviewSidebarItem {
+    extensionId: string
+    label: string
+    iconType: ComponentType<{ className?: string }>
+}
+
+const log = createLogger("PLUGIN WEBVIEW SIDEBAR ITEMS")
+
+/** The entries of plugins whose web views have a page. The plugins send them when they hear of the sidebar. */
+export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
+    const pathname = usePathname()
+    const shownExtension = useSearchParams().get("id")
+    const [items, setItems] = useState<PluginWebviewSidebarItem[]>([])
+
+    const onSidebarItem = useCallback(({ label, icon }: WebviewSidebarPayload, extensionId: string) => {
+        log.info("Setting up webview sidebar item", extensionId)
+        const item = { extensionId, label: label ?? "", iconType: createPluginIcon(icon ?? "") }
+        setItems((before) => [...without(before, extensionId), item].sort(byExtensionId))
+    }, [])
+    usePluginWebviewSidebarListener(onSidebarItem, "")
+
+    const onPluginUnloaded = useCallback((extensionId: string) => {
+        setItems((before) => without(before, extensionId))
+    }, [])
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
+
+    const { sendWebviewSidebarMountedEvent } = usePluginWebviewSidebarMountedEvent()
+    // biome-ignore lint/correctness/useExhaustiveDependencies: once for each sidebar
+    useEffect(() => sendWebviewSidebarMountedEvent({}), [])
+
+    return items.map(({ extensionId, label, iconType }) => ({
+        id: extensionId,
+        name: label,
+        href: `/webview?id=${encodeURIComponent(extensionId)}`,
+        iconType,
+        isCurrent: pathname === "/webview" && shownExtension === extensionId,
+    }))
+}
+
+function without(items: PluginWebviewSidebarItem[], extensionId: string): PluginWebviewSidebarItem[] {
+    return items.filter((item) => item.extensionId !== extensionId)
+}
+
+function byExtensionId(a: PluginWebviewSidebarItem, b: PluginWebviewSidebarItem): number {
+    return a.extensionId.localeCompare(b.extensionId)
+}

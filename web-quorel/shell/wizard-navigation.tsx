@@ -1,0 +1,39 @@
+import { ArrowLeft, ArrowRight } from "lucide-react"
+import { Button } from "@/ui/feedback/button"
+import { SETUP_WIZARD_STEPS } from "./wizard-steps"
+
+interface WizardNavigationProps {
+    current: number
+    onMove: (step: number) => void
+}
+
+export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
+    const isLast = current === SETUP_WIZARD_STEPS.length - 1
+    return (
+        <footer className="relative border-t bg-background/60">
+            <div className="mx-auto flex max-w-3xl justify-between gap-2 px-gutter py-4">
+                <Button
+                    intent="gray-subtle"
+                    size="lg"
+                    leftIcon={<ArrowLeft />}
+                    disabled={current === 0}
+                    onClick={() => onMove(current - 1)}
+                >
+                    Previous
+                </Button>
+                {isLast ? (
+                    // The keys make two buttons of them: who presses "Next" once too often launches nothing.
+                    <Button key="launch" type="submit" size="lg">
+                        Launch Tovarin
+                    </Button>
+                ) : (
+                    <Button key="next" size="lg" rightIcon={<ArrowRight />} onClick={() => onMove(current + 1)}>
+                        Next
+                    </Button>
+                )}
+                {/* Without one, the Enter key does not send a form of several fields. */}
+                {!isLast && <button type="submit" hidden />}
+            </div>
+        </footer>
+    )
+}

@@ -1,0 +1,14 @@
+import type { ComponentProps } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { Card } from "@/ui/layout/card"
+import { GlowingEffect } from "@/ui/media/glowing-effect"
+
+/** The frame of a step's fields. Its border lights up where the pointer is near. */
+export function WizardStepCard({ className, children, ...rest }: ComponentProps<"div">) {
+    return (
+        <Card {...rest} className={cn("relative", className)}>
+            <GlowingEffect disabled={false} spread={40} proximity={64} inactiveZone={0.01} />
+            <div className="relative space-y-5 p-5 sm:p-6">{children}</div>
+        </Card>
+    )
+}

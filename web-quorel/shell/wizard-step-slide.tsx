@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect, useRef } from "react"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+
+const DISTANCE = 40
+
+interface WizardStepSlideProps {
+    /** 1 forward, -1 back, 0 before the first move. */
+    direction: number
+    children: ReactNode
+}
+
+/** The content comes from the side to which the user goes, and leaves on the other. */
+export function WizardStepSlide({ direction, children }: WizardStepSlideProps) {
+    const content = useRef<HTMLElement>(null)
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only on arrival
+    useEffect(() => {
+        if (direction !== 0 && content.current) focusContent(content.current)
+    }, [])
+
+    return (
+        <PageWrapper
+            initial={{ x: DISTANCE * direction }}
+            exit={{ x: -DISTANCE * direction }}
+            transition={{ duration: 0.3 }}
+        >
+            <PageWrapper initial={{ opacity: 0 }} exit={{ opacity: 0 }} transition={{ duration: 0.2 }}>
+                <section ref={content} tabIndex={-1} className="scroll-mt-[100dvh] space-y-5 outline-none">
+                    {children}
+                </section>
+            </PageWrapper>
+        </PageWrapper>
+    )
+}
+
+/** The button that led here may be gone, and the keyboard's place with it. */
+function focusContent(content: HTMLElement): void {
+    const invalidField = content.querySelector<HTMLElement>("[aria-invalid=true]")
+    if (invalidField) {
+        invalidField.focus()
+        return
+    }
+    content.focus({ preventScroll: true })
+    content.scrollIntoView()
+}

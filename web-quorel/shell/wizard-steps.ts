@@ -1,0 +1,37 @@
+import { Cloud, Download, FolderOpen, type LucideIcon, MonitorPlay, Sparkles } from "lucide-react"
+import type { ComponentType } from "react"
+import type { ServerStatus } from "@/core/records/server-status"
+import { WizardDebridStep } from "./wizard-debrid-step"
+import { WizardFeaturesStep } from "./wizard-features-step"
+import { WizardLibraryStep } from "./wizard-library-step"
+import { WizardPlayerStep } from "./wizard-player-step"
+import { WizardTorrentClientStep } from "./wizard-torrent-client-step"
+
+interface WizardStep {
+    id: string
+    title: string
+    icon: LucideIcon
+    Content: ComponentType<{ status: ServerStatus }>
+    /** The fields that may not be left empty. */
+    requiredFields?: string[]
+}
+
+export const SETUP_WIZARD_STEPS: WizardStep[] = [
+    { id: "library", title: "Local Anime Library", icon: FolderOpen, Content: WizardLibraryStep },
+    {
+        id: "player",
+        title: "Media Player",
+        icon: MonitorPlay,
+        Content: WizardPlayerStep,
+        requiredFields: ["vlcPort", "mpcPort"],
+    },
+    {
+        id: "torrents",
+        title: "Downloading",
+        icon: Download,
+        Content: WizardTorrentClientStep,
+        requiredFields: ["qbittorrentPort"],
+    },
+    { id: "debrid", title: "Debrid Service", icon: Cloud, Content: WizardDebridStep },
+    { id: "features", title: "Features", icon: Sparkles, Content: WizardFeaturesStep },
+]

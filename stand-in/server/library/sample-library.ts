@@ -9,7 +9,7 @@ import { PICTURES_ADDRESS } from "./pictures"
 import { Random, seedOf } from "./random"
 import { HEROES, writeSynopsis } from "./synopses"
 
-export type LibrarySize = "normal" | "large" | "empty"
+export type LibrarySize = "small" | "normal" | "large" | "empty"
 
 export interface SampleLibrary {
     anime: SampleAnime[]
@@ -54,6 +54,7 @@ export interface SampleCharacter {
 }
 
 const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
+    small: { anime: 50, manga: 20 },
     normal: { anime: 600, manga: 250 },
     large: { anime: 5000, manga: 1500 },
     empty: { anime: 0, manga: 0 },

@@ -77,14 +77,24 @@ test("keeps its socket through a restart of the server", async () => {
     expect(application.output.match(/Spawning process/g)).toHaveLength(2)
 })
 
-test("opens no socket to a protected server before it has the password", async () => {
+test("asks for the password of a protected server until it is the right one", async () => {
     const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
     const { id } = await application.mainWindow()
-    await until("the status request", async () => {
-        const requests = (await application.server("GET", "/stand-in/requests").catch(() => [])) as { path: string }[]
-        return requests.some(({ path }) => path === "/api/v1/status")
-    })
-    await new Promise((resolve) => setTimeout(resolve, 1000))
+    const run = (code: string) => application.order("run", id, code)
+    const shows = async (text: string) => String(await run("document.body?.innerText")).includes(text)
+    const enter = async (password: string) => {
+        await until("the question", async () => run(`document.activeElement?.name === "password"`) as Promise<boolean>)
+        await application.order("command", id, "Input.insertText", { text: password })
+        await run(`document.forms[0].requestSubmit()`)
+    }
+
+    await until("the password page", () => shows("Password required"))
     expect(application.output).not.toContain("websocket client connection")
-    expect(await application.order("run", id, "document.body.innerText")).toContain("Connecting...")
+
+    await enter("open barley")
+    await until("the refusal", async () => !(await run(`localStorage.getItem("tov-server-auth-token")`)))
+    await until("the password page again", () => shows("Password required"))
+    await enter("open sesame")
+    await until("the library", () => shows("Continue watching"))
+    await until("a connected client", async () => !(await shows("Connecting...")))
 })

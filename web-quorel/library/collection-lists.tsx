@@ -1,11 +1,8 @@
 import { useAtom, useAtomValue } from "jotai"
 import { Ellipsis } from "lucide-react"
 import { memo, useDeferredValue } from "react"
-import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { MediaCardLazyGrid } from "@/entry/media-card-lazy-grid"
-import { MediaEntryCard } from "@/entry/media-entry-card"
 import { getAnimeListStatusLabel } from "@/local-files/list-status-labels"
 import { IconButton } from "@/ui/feedback/button"
 import { ContentSwap } from "@/ui/layout/content-swap"
@@ -13,11 +10,9 @@ import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
 import type { LibraryStatusList } from "./library-collection-lists"
-import { LibraryEntryCarousel } from "./library-entry-carousel"
+import { LibraryEntries, type LibraryEntriesOptions } from "./library-entries"
 import { LibraryGenreSelector } from "./library-genre-selector"
 import { LibraryListsSkeleton } from "./library-lists-skeleton"
-
-type Layout = "grid" | "carousel"
 
 export interface LibraryCollectionListsProps {
     genres: string[]
@@ -27,7 +22,7 @@ export interface LibraryCollectionListsProps {
     streamingMediaIds: number[]
     /** All when absent. */
     showStatuses?: ListStatus[] | null
-    type?: Layout
+    type?: LibraryEntriesOptions["type"]
 }
 
 const SWAP_MOTION: PageWrapperProps = {
@@ -54,8 +49,10 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     const isNarrowed = !!useAtomValue(libraryCollectionFilterAtom).genre?.length
     if (isLoading) return <LibraryListsSkeleton type={type} />
 
-    const isShown = (list: LibraryStatusList) => !showStatuses || (!!list.type && showStatuses.includes(list.type))
+    const select = (lists: LibraryStatusList[]) =>
+        lists.filter(({ type: status, entries }) => entries.length > 0 && isAmong(showStatuses, status))
     const entryCount = collectionList.reduce((count, { entries }) => count + entries.length, 0)
+    const options = { streamingMediaIds, type }
     return (
         <div className="px-gutter py-5">
             {!disableLibraryScreenGenreSelector && entryCount >= FEWEST_FOR_GENRES && (
@@ -65,19 +62,9 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
                 <ContentSwap current={isNarrowed}>
                     {(showsNarrowed) =>
                         showsNarrowed ? (
-                            <PageWrapper data-library-filtered-lists {...SWAP_MOTION}>
-                                <LibraryEntries
-                                    entries={filteredCollectionList.filter(isShown).flatMap(({ entries }) => entries)}
-                                    streamingMediaIds={streamingMediaIds}
-                                    type={type}
-                                />
-                            </PageWrapper>
+                            <LibraryFilteredLists lists={select(filteredCollectionList)} {...options} />
                         ) : (
-                            <LibraryStatusLists
-                                lists={collectionList.filter((list) => isShown(list) && list.entries.length > 0)}
-                                streamingMediaIds={streamingMediaIds}
-                                type={type}
-                            />
+                            <LibraryStatusLists lists={select(collectionList)} {...options} />
                         )
                     }
                 </ContentSwap>
@@ -86,51 +73,61 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     )
 })
 
-interface LibraryStatusListsProps {
-    lists: LibraryStatusList[]
-    streamingMediaIds: number[]
-    type: Layout
+function isAmong(statuses: ListStatus[] | null | undefined, status: ListStatus | null | undefined): boolean {
+    return !statuses || (!!status && statuses.includes(status))
 }
 
-function LibraryStatusLists({ lists: allLists, ...rest }: LibraryStatusListsProps) {
+interface ListsProps extends LibraryEntriesOptions {
+    lists: LibraryStatusList[]
+}
+
+function LibraryStatusLists({ lists: allLists, ...options }: ListsProps) {
     // The others come right after the first picture of the page.
     const lists = useDeferredValue(allLists, allLists.slice(0, 1))
     return (
         <PageWrapper data-library-collection-lists className="space-y-section" {...SWAP_MOTION}>
             {lists.map((list) => (
-                <LibraryCollectionListSection key={list.type} list={list} {...rest} />
+                <LibraryCollectionListSection key={list.type} list={list} {...options} />
             ))}
         </PageWrapper>
     )
 }
 
-interface LibraryCollectionListSectionProps {
-    list: LibraryStatusList
-    streamingMediaIds: number[]
-    type: Layout
+function LibraryFilteredLists({ lists, ...options }: ListsProps) {
+    return (
+        <PageWrapper data-library-filtered-lists {...SWAP_MOTION}>
+            <LibraryEntries entries={lists.flatMap(({ entries }) => entries)} {...options} />
+        </PageWrapper>
+    )
 }
 
-function LibraryCollectionListSection({ list, streamingMediaIds, type }: LibraryCollectionListSectionProps) {
+interface LibraryCollectionListSectionProps extends LibraryEntriesOptions {
+    list: LibraryStatusList
+}
+
+const LibraryCollectionListSection = memo(function LibraryCollectionListSection({
+    list: { type, entries },
+    ...options
+}: LibraryCollectionListSectionProps) {
     return (
         <section className="space-y-stack">
             <div
                 data-library-collection-list-item-header
-                data-list-type={list.type}
+                data-list-type={type}
                 className="flex min-h-8 items-center gap-3"
             >
-                <h2 className="font-semibold text-2xl">{getAnimeListStatusLabel(list.type)}</h2>
-                {list.type === "CURRENT" && <UnwatchedOnlyMenu />}
+                <h2 className="font-semibold text-2xl">{getAnimeListStatusLabel(type)}</h2>
+                {type === "CURRENT" && <UnwatchedOnlyMenu />}
             </div>
             <LibraryEntries
-                entries={list.entries}
-                streamingMediaIds={streamingMediaIds}
-                type={type}
+                entries={entries}
+                {...options}
                 data-library-collection-list-item-media-card-lazy-grid
-                data-list-type={list.type}
+                data-list-type={type}
             />
         </section>
     )
-}
+})
 
 function UnwatchedOnlyMenu() {
     const [{ continueWatchingOnly }, setFilter] = useAtom(libraryCollectionFilterAtom)
@@ -146,56 +143,3 @@ function UnwatchedOnlyMenu() {
         </DropdownMenu>
     )
 }
-
-interface LibraryEntriesProps {
-    entries: LibraryCollectionEntry[]
-    streamingMediaIds: number[]
-    type: Layout
-    "data-list-type"?: string | null
-    "data-library-collection-list-item-media-card-lazy-grid"?: boolean
-}
-
-function LibraryEntries({ entries, streamingMediaIds, type, ...marks }: LibraryEntriesProps) {
-    const streamed = new Set(streamingMediaIds)
-    const cards = entries.map((entry) => (
-        <LibraryCollectionEntryCard
-            key={entry.mediaId}
-            entry={entry}
-            isLocalAmongStreamed={
-                streamed.size > 0 && !streamed.has(entry.mediaId ?? 0) && entry.listData?.status === "CURRENT"
-            }
-        />
-    ))
-    if (type === "carousel") return <LibraryEntryCarousel>{cards}</LibraryEntryCarousel>
-    return (
-        <MediaCardLazyGrid itemCount={entries.length} {...marks}>
-            {cards}
-        </MediaCardLazyGrid>
-    )
-}
-
-interface LibraryCollectionEntryCardProps {
-    entry: LibraryCollectionEntry
-    /** Marked, since the others around it have no files. */
-    isLocalAmongStreamed: boolean
-    containerClassName?: string
-}
-
-const LibraryCollectionEntryCard = memo(function LibraryCollectionEntryCard({
-    entry: { media, listData, libraryData, covenaLibraryData },
-    isLocalAmongStreamed,
-    containerClassName,
-}: LibraryCollectionEntryCardProps) {
-    return (
-        <MediaEntryCard
-            type="anime"
-            media={media}
-            listData={listData}
-            libraryData={libraryData}
-            covenaLibraryData={covenaLibraryData}
-            withAudienceScore={false}
-            showLibraryBadge={isLocalAmongStreamed}
-            containerClassName={containerClassName}
-        />
-    )
-})

@@ -30,7 +30,7 @@ export function ContinueWatchingHeaderBanner({
             data-continue-watching-header-banner-image
             className={cn("h-88 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120")}
         >
-            <div className="absolute inset-0 overflow-hidden">
+            <div className="fade-in absolute inset-0 animate-in overflow-hidden duration-1200">
                 <div
                     className={cn(
                         "absolute inset-0 transition-[opacity,translate,scale] duration-1000 ease-glide motion-reduce:transition-none",

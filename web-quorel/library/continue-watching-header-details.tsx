@@ -83,7 +83,6 @@ function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
     const description = anime.description?.replace(/<[^>]+>/g, "")
 
     return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the header only waits while one reads
         <div
             className={cn(
                 "flex items-start gap-5 transition-[opacity,translate] duration-300 xl:gap-7",

@@ -33,7 +33,7 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
             data-continue-watching-header
             className={cn(
                 // Up to the window's edge, over the page's own margin.
-                "fade-in animate-in duration-1200 lg:-mt-8",
+                "lg:-mt-8",
                 isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
                 className,
             )}

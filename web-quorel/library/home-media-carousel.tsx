@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from "react"
+import { type ReactNode, type Ref, useRef } from "react"
 import { useAnilistListAnime } from "@/core/api/anilist"
 import { useAnilistListManga } from "@/core/api/manga"
 import type { AnilistPage } from "@/core/records/anilist-page"
@@ -9,7 +9,7 @@ import { MediaEntryCard } from "@/entry/media-entry-card"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem, type CarouselOptions } from "@/ui/media/carousel"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
-import { COVER_SLIDE_CLASS } from "./library-entry-carousel"
+import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "./library-entry-carousel"
 import { useHasBeenInView } from "./use-has-been-in-view"
 
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
@@ -71,7 +71,7 @@ function getSearchVariables({ sorting, status, format, genres, countryOfOrigin }
 }
 
 interface HomeMediaCarouselProps<Media> {
-    ref: React.Ref<HTMLDivElement>
+    ref: Ref<HTMLDivElement>
     item: HomeItem
     heading: string
     page: AnilistPage<Media> | null | undefined
@@ -93,12 +93,12 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
     const media = page?.Page?.media?.filter((entry) => entry !== null).sort(byMeanScore)
     const hasCarousel = isLoading || !!page || !isInView
     return (
-        <PageWrapper className="px-gutter">
+        <PageWrapper className="px-gutter pb-5">
             <div ref={ref} className="space-y-stack">
                 <h2 className="font-semibold text-2xl">{heading}</h2>
                 {hasCarousel ? (
-                    <Carousel gap="xl" opts={FREE_DRAGGING} autoScroll className="-mr-gutter">
-                        <CarouselDotButtons className="right-4" />
+                    <Carousel gap="xl" opts={FREE_DRAGGING} autoScroll className={TO_PAGE_EDGE.carousel}>
+                        <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
                         <CarouselContent>
                             {page
                                 ? media?.map((entry) => (

@@ -92,5 +92,5 @@ export function HomeScreenItem({ item: storedItem, index, libraryCollectionProps
 }
 
 function Padded({ children }: { children: ReactNode }) {
-    return <PageWrapper className="px-gutter">{children}</PageWrapper>
+    return <PageWrapper className="px-gutter pb-5">{children}</PageWrapper>
 }

@@ -24,8 +24,8 @@ import { type LibraryCollectionViewModel, useLibraryCollection } from "./use-lib
 
 /** The start page: the items that the user has arranged, under the banner that goes with the first. */
 export function HomeScreen() {
-    const library = useLibraryCollection()
     const { data: storedLayout, isLoading } = useGetHomeItems()
+    const library = useLibraryCollection()
     const { isMobile } = useIsMobile()
     const layout = useMemo(() => getEffectiveLayout(storedLayout, isMobile), [storedLayout, isMobile])
 

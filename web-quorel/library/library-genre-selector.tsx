@@ -27,7 +27,7 @@ export function LibraryGenreSelector({ genres }: { genres: string[] }) {
     return (
         <div data-library-genre-selector-container className="pb-section">
             <MediaGenreSelector
-                className="-ml-3"
+                className="-mr-gutter -ml-3 md:mr-0"
                 items={genres.map((name) => {
                     const isCurrent = chosen.includes(name)
                     return {

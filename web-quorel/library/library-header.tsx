@@ -28,7 +28,6 @@ export function LibraryHeader({ list, className }: LibraryHeaderProps) {
 
     const setHeaderEpisode = useSetAtom(libraryHeaderEpisodeAtom)
     const nameEpisode = useLatestCallback(() => setHeaderEpisode(list.find((episode) => hasPicture(episode, picture))))
-    // biome-ignore lint/correctness/useExhaustiveDependencies: another picture is another episode's
     useEffect(() => {
         if (picture) nameEpisode()
     }, [picture, nameEpisode])

@@ -5,10 +5,13 @@ import { cn } from "@/ui/foundation/class-names"
 const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden xl:block", "hidden 2xl:block"]
 const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
 
-/** Stands in for the lists of the library. */
+/** Stands in for the lists of the library. What is there in a moment needs no stand-in, so it waits a little. */
 export function LibraryListsSkeleton({ type = "grid" }: { type?: "grid" | "carousel" }) {
     return (
-        <div aria-busy="true" className="space-y-stack px-gutter py-5">
+        <div
+            aria-busy="true"
+            className="fade-in animate-in space-y-stack fill-mode-backwards px-gutter py-5 delay-200 duration-300"
+        >
             <Skeleton className="h-12 max-w-lg" />
             <div className="grid grid-cols-2 gap-4 md:grid-cols-3 lg:grid-cols-4 xl:grid-cols-5 2xl:grid-cols-7 3xl:grid-cols-8">
                 {(type === "grid" ? GRID_CARDS : [""]).map((visibility, index) => (

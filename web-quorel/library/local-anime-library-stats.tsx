@@ -21,7 +21,10 @@ export function LocalAnimeLibraryStats({ isCovenaLibrary }: { isCovenaLibrary: b
         <PageWrapper className="px-gutter py-5">
             <dl
                 data-detailed-library-view-stats-container
-                className={cn("grid grid-cols-3 gap-6 text-center", isCovenaLibrary ? "lg:grid-cols-5" : "lg:grid-cols-6")}
+                className={cn(
+                    "grid grid-cols-3 gap-6 text-center",
+                    isCovenaLibrary ? "lg:grid-cols-5" : "lg:grid-cols-6",
+                )}
             >
                 {figures.map(({ name, label }) => (
                     <div key={name} className="flex flex-col-reverse">

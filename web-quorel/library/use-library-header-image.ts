@@ -1,4 +1,4 @@
-import { useAtom, useSetAtom } from "jotai"
+import { useSetAtom } from "jotai"
 import { type RefObject, useEffect, useRef, useState } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useDebounce } from "@/ui/foundation/use-debounce"
@@ -14,13 +14,13 @@ export function useLibraryHeaderImage(carousel: RefObject<HTMLElement | null>, e
     const visible = useDebounce(useVisibleCards(carousel, episodeKeys))
     const chosenAnimeId = useRef<number>(undefined)
 
-    const [headerImage, setHeaderImage] = useAtom(libraryHeaderImageAtom)
+    const setHeaderImage = useSetAtom(libraryHeaderImageAtom)
     const setHeaderEpisode = useSetAtom(libraryHeaderEpisodeAtom)
 
     const showFirst = useLatestCallback(() => {
         const first = episodes[0]
         if (!first) return
-        if (!headerImage.episodeImage) setHeaderImage(getLibraryHeaderImage(first.baseAnime))
+        setHeaderImage((shown) => (shown.episodeImage ? shown : getLibraryHeaderImage(first.baseAnime)))
         setHeaderEpisode((shown) => shown ?? first)
     })
     const showAnother = useLatestCallback(() => {

@@ -50,6 +50,7 @@ export function LibraryScannerModal() {
             open={isOpen}
             onOpenChange={setOpen}
             title="Library Scanner"
+            headerClass="sm:px-8"
             titleClass="text-center"
             overlayClass={enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : undefined}
             data-scanner-modal
@@ -110,7 +111,7 @@ function useScanningFlag(isScanning: boolean): void {
 
 function OptionGroup({ title, children }: { title: string; children: ReactNode }) {
     return (
-        <section className="space-y-3">
+        <section className="space-y-4">
             <h3 className="font-semibold text-[0.9375rem]">{title}</h3>
             {children}
         </section>
@@ -133,6 +134,7 @@ function MatchingMethod({
         <RadioGroup
             label="Enhanced matching method"
             size="lg"
+            stackClass="space-y-2"
             options={MATCHING_METHODS}
             value={usesDatabase ? "database" : "anilist"}
             onValueChange={(method) => onChange(method === "database")}

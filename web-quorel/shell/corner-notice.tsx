@@ -7,7 +7,13 @@ const ARRIVAL: PageWrapperProps = { initial: { opacity: 0, y: 10 }, transition: 
 /** A place for a card over the bottom right corner of the window. */
 export function CornerNotice({ className, children, ...rest }: ComponentProps<"div">) {
     return (
-        <div {...rest} className={cn("fixed right-0 bottom-0 z-50 w-full max-w-[400px] p-gutter", className)}>
+        <div
+            {...rest}
+            className={cn(
+                "fixed right-[var(--removed-body-scroll-bar-size,0px)] bottom-0 z-50 w-full max-w-[400px] p-gutter",
+                className,
+            )}
+        >
             <PageWrapper {...ARRIVAL}>{children}</PageWrapper>
         </div>
     )

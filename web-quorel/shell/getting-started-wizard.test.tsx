@@ -1,40 +1,150 @@
-import { QueryClientProvider } from "@tanstack/react-query"
-import { render, screen, waitFor, within } from "@testing-library/react"
+import { screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { Provider as StoreProvider } from "jotai"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
-import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
+import type { GettingStartedPayload } from "@/core/state/settings-form"
 import { GettingStartedWizard } from "./getting-started-wizard"
+import { renderLive } from "./render-live"
 
 const push = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
+vi.mock("@/ui/feedback/loading-screen", () => ({ LoadingScreen: () => "Loading" }))
 
 const server = createFakeServer()
 
-function showWizard(os = "linux") {
-    render(
-        <StoreProvider store={appStore}>
-            <QueryClientProvider client={queryClient}>
-                <GettingStartedWizard status={{ os }} />
-            </QueryClientProvider>
-        </StoreProvider>,
-    )
-    return userEvent.setup()
+afterEach(() => {
+    push.mockClear()
+    appStore.set(serverStatusAtom, undefined)
+})
+
+function openWizard(os = "linux") {
+    renderLive(<GettingStartedWizard status={{ os }} />)
+    const user = userEvent.setup()
+    const press = (name: string) => user.click(screen.getByRole("button", { name }))
+    return {
+        user,
+        press,
+        async choose(field: string, option: string) {
+            await user.click(await screen.findByRole("combobox", { name: field }))
+            await user.click(await screen.findByRole("option", { name: option }))
+        },
+        async launch() {
+            await press("Features")
+            await user.click(await screen.findByRole("button", { name: "Launch Tovarin" }))
+        },
+    }
 }
 
-test("x", async () => {
-    const user = showWizard()
-    await user.click(screen.getByRole("button", { name: "Media Player" }))
-    await user.click(await screen.findByRole("combobox", { name: /Desktop Media Player/ }))
-    await user.click(await screen.findByRole("option", { name: "VLC" }))
-    const port = await screen.findByLabelText("Port")
-    await user.clear(port)
-    await user.click(screen.getByRole("button", { name: "Features" }))
-    await user.click(await screen.findByRole("button", { name: "Launch Tovarin" }))
-    const again = await screen.findByLabelText("Port")
-    console.log((again as HTMLInputElement).value, again.getAttribute("aria-invalid"), document.activeElement === again)
+function getSentPayload(): GettingStartedPayload {
+    const request = server.events.find((event) => event.startsWith("POST /start"))
+    return JSON.parse(request?.replace("POST /start ", "") ?? "null")
+}
+
+test("a launch without any answer sends the suggestions, and opens the home page", async () => {
+    const status = { settings: { library: {} } }
+    server.replies["POST /start"] = status
+    const wizard = openWizard()
+    await wizard.launch()
+
+    await waitFor(() => expect(appStore.get(serverStatusAtom)).toEqual(status))
+    expect(push).toHaveBeenCalledExactlyOnceWith("/")
+    expect(document.body.textContent).toBe("")
+    expect(getSentPayload()).toMatchObject({
+        library: {
+            libraryPath: "",
+            torrentProvider: "",
+            enableManga: true,
+            enableOnlinestream: false,
+            enableWatchContinuity: true,
+            updateChannel: "github",
+        },
+        mediaPlayer: {
+            host: "127.0.0.1",
+            defaultPlayer: "mpv",
+            vlcPort: 8080,
+            vlcPath: "/usr/bin/vlc",
+            mpcPort: 13579,
+            mpvSocket: "/tmp/mpv_socket",
+        },
+        torrent: {
+            defaultTorrentClient: "qbittorrent",
+            qbittorrentHost: "127.0.0.1",
+            qbittorrentPort: 8081,
+            qbittorrentPath: "/usr/bin/qbittorrent",
+            transmissionPort: 9091,
+        },
+        anilist: { enableAdultContent: true },
+        discord: { enableRichPresence: false },
+        enableTorrentStreaming: true,
+        enableTranscode: false,
+        debridProvider: "none",
+    })
+})
+
+test("a failed launch leaves everything as it was typed, a key for no service included", async () => {
+    server.refused.add("POST /start")
+    const wizard = openWizard()
+    await wizard.press("Debrid Service")
+    await wizard.choose("Debrid Service", "TorBox")
+    await wizard.user.type(await screen.findByLabelText("API Key"), "secret")
+    await wizard.choose("Debrid Service", "None")
+    expect(screen.queryByLabelText("API Key")).toBeNull()
+    await wizard.launch()
+
+    await waitFor(() => expect(server.events.at(-1)).toBe("error: Error: refused"))
+    await waitFor(() => expect(document.activeElement?.textContent).toBe("Launch Tovarin"))
+    expect(getSentPayload()).toMatchObject({ debridProvider: "none", debridApiKey: "secret" })
+    await wizard.press("Debrid Service")
+    await wizard.choose("Debrid Service", "TorBox")
+    expect((await screen.findByLabelText<HTMLInputElement>("API Key")).value).toBe("secret")
+})
+
+test("an emptied port is shown, on whatever step, before anything is sent", async () => {
+    const wizard = openWizard()
+    await wizard.press("Media Player")
+    await wizard.choose("Desktop Media Player", "VLC")
+    await wizard.user.clear(await screen.findByLabelText("Port"))
+    await wizard.press("Next")
+    await screen.findByText("qBittorrent Settings")
+    await wizard.launch()
+
+    await screen.findByText("VLC Configuration")
+    const port = screen.getByLabelText<HTMLInputElement>("Port")
+    expect(port.value).toBe("")
+    expect(screen.getByText("Enter a number")).toBeDefined()
+    expect(document.activeElement).toBe(port)
+    await wizard.user.keyboard("{Enter}")
+    expect(document.activeElement).toBe(port)
+    await wizard.user.keyboard("9{Enter}")
+    await screen.findByText("qBittorrent Settings")
     expect(server.events).toEqual([])
+    await wizard.launch()
+    await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
+})
+
+test("an emptied port of a player that is not used after all holds nothing up", async () => {
+    const wizard = openWizard()
+    await wizard.press("Media Player")
+    await wizard.choose("Desktop Media Player", "VLC")
+    await wizard.user.clear(await screen.findByLabelText("Port"))
+    await wizard.press("Next")
+    await screen.findByText("qBittorrent Settings")
+    await wizard.press("Previous")
+    await wizard.choose("Desktop Media Player", "MPV (Recommended)")
+    await wizard.launch()
+    await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "mpv", vlcPort: 8080 }))
+})
+
+test.each([
+    ["linux", ["MPV (Recommended)", "VLC"], /^MPV is recommended/],
+    ["windows", ["MPV (Recommended)", "VLC", "MPC-HC"], /^MPV is recommended/],
+    ["darwin", ["MPV (Recommended)", "VLC", "IINA"], /^Both MPV and IINA/],
+])("a server on %s offers %j", async (os, players, help) => {
+    const wizard = openWizard(os)
+    await wizard.press("Media Player")
+    expect(await screen.findByText(help)).toBeDefined()
+    await wizard.user.click(screen.getByRole("combobox", { name: "Desktop Media Player" }))
+    expect((await screen.findAllByRole("option")).map(({ textContent }) => textContent)).toEqual(players)
 })

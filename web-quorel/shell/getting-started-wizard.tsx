@@ -1,4 +1,4 @@
-import { useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import { useGettingStarted } from "@/core/api/settings"
 import { useRouter } from "@/core/navigation/router"
 import type { ServerStatus } from "@/core/records/server-status"
@@ -17,7 +17,7 @@ import { SETUP_WIZARD_STEPS } from "./wizard-steps"
 
 /** Sets up a server that has no settings yet. */
 export function GettingStartedWizard({ status }: { status: ServerStatus }) {
-    const { launch, isLaunching, isLaunched } = useLaunch()
+    const { launch, isLaunching, isLaunched, hasFailed } = useLaunch()
     const [{ step, direction }, setPosition] = useState({ step: 0, direction: 0 })
 
     function goTo(target: number): void {
@@ -37,6 +37,12 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
         if (target >= 0) goTo(target)
     }
 
+    // Hidden, the form has lost the keyboard's place.
+    const form = useRef<HTMLFormElement>(null)
+    useEffect(() => {
+        if (hasFailed) form.current?.querySelector<HTMLElement>("[type=submit]")?.focus()
+    }, [hasFailed])
+
     if (isLaunched) return null
     return (
         <>
@@ -49,10 +55,11 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
                     defaultValues={getWizardInitialValues(status.os)}
                     onSubmit={submit}
                     onError={showInvalidField}
+                    formRef={form}
                     className="h-full"
                     stackClass="relative flex h-full flex-col space-y-0"
                 >
-                    <div className="min-h-0 grow overflow-y-auto [scrollbar-gutter:stable_both-edges]">
+                    <div className="min-h-0 grow overflow-y-auto sm:[scrollbar-gutter:stable_both-edges]">
                         <div className="mx-auto max-w-3xl space-y-8 px-gutter pt-12 pb-8 lg:pt-16">
                             <WizardStepIndicator current={step} onStepClick={goTo} />
                             <ContentSwap current={step}>
@@ -78,7 +85,7 @@ function useLaunch() {
     const setServerStatus = useSetServerStatus()
     const { push } = useRouter()
     // In the hook's callback, since the new status may have taken the wizard away by then.
-    const { mutate, data, isPending } = useGettingStarted((status) => {
+    const { mutate, data, isPending, isError } = useGettingStarted((status) => {
         if (status?.settings) setServerStatus(status)
     })
 
@@ -87,5 +94,5 @@ function useLaunch() {
         // The gate hides every page until the server has its settings. Later, the page before would show for a moment.
         push("/")
     }
-    return { launch, isLaunching: isPending, isLaunched: !!data?.settings }
+    return { launch, isLaunching: isPending, isLaunched: !!data?.settings, hasFailed: isError }
 }

@@ -7,7 +7,12 @@ const STOPS = [40, 62, 82, 100]
 export function WizardBackground() {
     return (
         <div aria-hidden="true" className="fixed inset-0">
-            <AnimatedGradientBackground Breathing={false} gradientColors={COLORS} gradientStops={STOPS} />
+            <AnimatedGradientBackground
+                containerClassName="opacity-50!"
+                Breathing={false}
+                gradientColors={COLORS}
+                gradientStops={STOPS}
+            />
             <div className="absolute inset-0 bg-background/40 backdrop-blur-2xl" />
         </div>
     )

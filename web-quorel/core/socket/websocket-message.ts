@@ -11,10 +11,17 @@ export interface PluginEventMessage {
     payload?: unknown
 }
 
+/** Dozens of listeners hear each frame. */
+const parsedFrames = new WeakMap<MessageEvent, Partial<WebsocketMessage>>()
+
 /** Throws when the frame is not JSON. */
 export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
-    const message: unknown = JSON.parse(frame.data)
-    return isRecord(message) ? message : {}
+    const known = parsedFrames.get(frame)
+    if (known) return known
+    const parsed: unknown = JSON.parse(frame.data)
+    const message = isRecord(parsed) ? parsed : {}
+    parsedFrames.set(frame, message)
+    return message
 }
 
 /** For the frames that the connection itself lives on. Whatever reads as none of them is left to the listeners. */

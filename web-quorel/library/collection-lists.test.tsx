@@ -1,0 +1,76 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { ListStatus } from "@/core/records/list-entry"
+import { appStore } from "@/core/state/app-store"
+import { showOnPage } from "@/entry/show-on-page"
+import { LibraryCollectionLists, type LibraryCollectionListsProps } from "./collection-lists"
+import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
+import type { LibraryStatusList } from "./library-collection-lists"
+
+createFakeServer()
+const initialFilter = appStore.get(libraryCollectionFilterAtom)
+
+afterEach(() => {
+    appStore.set(libraryCollectionFilterAtom, initialFilter)
+    appStore.set(libraryCollectionFilterInputAtom, initialFilter)
+})
+
+function list(type: ListStatus, ...mediaIds: number[]): LibraryStatusList {
+    return {
+        type,
+        entries: mediaIds.map((id) => ({ mediaId: id, media: { id, title: { userPreferred: `Anime ${id}` } } })),
+    }
+}
+
+const LISTS = [list("CURRENT", 1), list("PLANNING", 2, 3), list("DROPPED")]
+
+async function showLists(props: Partial<LibraryCollectionListsProps> = {}) {
+    const { container } = await showOnPage(
+        <LibraryCollectionLists
+            genres={["Drama"]}
+            collectionList={LISTS}
+            filteredCollectionList={LISTS}
+            isLoading={false}
+            streamingMediaIds={[]}
+            {...props}
+        />,
+    )
+    return () => Array.from(container.querySelectorAll("h2"), (heading) => heading.textContent)
+}
+
+test("a genre puts the lists into one, without headings, until it is taken away", async () => {
+    const headings = await showLists()
+    expect(headings()).toEqual(["Currently watching", "Planning"])
+    await act(async () =>
+        appStore.set(libraryCollectionFilterAtom, (filter) => ({ ...filter, continueWatchingOnly: true })),
+    )
+
+    fireEvent.click(screen.getByRole("button", { name: "Drama" }))
+    await waitFor(() => expect(headings()).toEqual([]))
+    expect(screen.getAllByText(/^Anime \d$/)).toHaveLength(3)
+    expect(appStore.get(libraryCollectionFilterAtom)).toMatchObject({ genre: ["Drama"], continueWatchingOnly: true })
+
+    fireEvent.click(screen.getByRole("button", { name: "Drama" }))
+    await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
+})
+
+test.each([
+    [undefined, ["Currently watching", "Planning"]],
+    [["PLANNING"], ["Planning"]],
+    [[], []],
+] as [ListStatus[] | undefined, string[]][])("of the statuses %j, %j are there", async (showStatuses, expected) => {
+    expect((await showLists({ showStatuses }))()).toEqual(expected)
+})
+
+test("two entries need no selection by genre", async () => {
+    await showLists({ collectionList: [list("CURRENT", 1, 2)] })
+    expect(screen.queryByRole("button", { name: "Drama" })).toBeNull()
+})
+
+test("a long carousel holds the covers that are near", async () => {
+    const many = list("COMPLETED", ...Array(500).keys())
+    await showLists({ collectionList: [many], type: "carousel" })
+    expect(document.querySelectorAll(".UI-Carousel__item")).toHaveLength(500)
+    expect(screen.getAllByText(/^Anime \d+$/).length).toBeLessThan(30)
+})

@@ -1,0 +1,88 @@
+import { act, fireEvent, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { showOnPage } from "@/entry/show-on-page"
+import { ContinueWatchingHeader } from "./continue-watching-header"
+
+createFakeServer()
+
+beforeEach(() => {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] })
+})
+
+afterEach(async () => {
+    // The header remembers its place for the next visit.
+    const first = screen.queryByRole("button", { name: "Go to episode 1" })
+    if (first) fireEvent.click(first)
+    await pass(300)
+    vi.useRealTimers()
+})
+
+const TITLES = ["Ashbridge", "Paper Boats", "Night Bus", "Tidethread", "Inkbound"]
+
+function episodes(count: number): AnimeEntryEpisode[] {
+    return [...Array(count).keys()].map((index) => ({
+        episodeNumber: 1,
+        baseAnime: {
+            id: index + 1,
+            title: { userPreferred: TITLES[index] ?? `Anime ${index + 1}` },
+            description: "A <i>quiet</i> town.<br>",
+        },
+    }))
+}
+
+const pass = (time: number) => act(async () => void vi.advanceTimersByTime(time))
+
+async function showHeader(count: number) {
+    const { container, rerender } = await showOnPage(<ContinueWatchingHeader episodes={episodes(count)} />)
+    return {
+        shown: () => container.querySelector("[data-media-id]")?.getAttribute("data-media-id"),
+        shrinkTo: (fewer: number) => act(async () => rerender(<ContinueWatchingHeader episodes={episodes(fewer)} />)),
+    }
+}
+
+test("it goes on every 8 seconds, but not while one reads", async () => {
+    const { shown } = await showHeader(3)
+    expect(shown()).toBe("1")
+    await pass(8300)
+    expect(shown()).toBe("2")
+
+    const details = screen.getByText("A quiet town.")
+    fireEvent.pointerEnter(details.closest("[data-media-id] > div") as Element)
+    await pass(20_000)
+    expect(shown()).toBe("2")
+    fireEvent.pointerLeave(details.closest("[data-media-id] > div") as Element)
+    await pass(7900)
+    expect(shown()).toBe("2")
+    await pass(400)
+    expect(shown()).toBe("3")
+})
+
+test("a dot leads to its episode once the old one has left", async () => {
+    const { shown } = await showHeader(5)
+    fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
+    await pass(299)
+    expect(shown()).toBe("1")
+    await pass(1)
+    expect(shown()).toBe("4")
+})
+
+test("a list that has shrunk below the shown episode starts over", async () => {
+    const { shown, shrinkTo } = await showHeader(5)
+    fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
+    await pass(300)
+    await shrinkTo(2)
+    expect(shown()).toBeUndefined()
+    await pass(8300)
+    expect(shown()).toBe("1")
+})
+
+test.each([
+    [1, 0],
+    [2, 2],
+    [150, 99],
+])("%i episodes have %i dots", async (count, dots) => {
+    await showHeader(count)
+    expect(screen.queryAllByRole("button", { name: /^Go to episode/ })).toHaveLength(dots)
+})

@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from "@testing-library/react"
+import { afterEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { showOnPage } from "@/entry/show-on-page"
+import { ContinueWatching } from "./continue-watching"
+import { chooseEpisode } from "./use-library-header-image"
+
+const server = createFakeServer()
+afterEach(() => appStore.set(serverStatusAtom, undefined))
+
+const episodes: AnimeEntryEpisode[] = [
+    { displayTitle: "Episode 4", episodeNumber: 4, baseAnime: { id: 7, title: { english: "Night Bus North" } } },
+    { displayTitle: "Movie", baseAnime: { id: 8, format: "MOVIE", title: { english: "Kites" } } },
+]
+
+async function show(isOffline: boolean) {
+    server.replies["GET /continuity/history"] = {}
+    appStore.set(serverStatusAtom, { isOffline })
+    return showOnPage(<ContinueWatching episodes={episodes} />)
+}
+
+test.each([
+    [false, "/entry?id=7"],
+    [true, "/offline/entry/anime?id=7"],
+])("offline: %s; a card and its row in the command palette both lead to %s", async (isOffline, page) => {
+    const { history } = await show(isOffline)
+    await act(async () => fireEvent.click(screen.getByText("Episode 4")))
+    expect(history.location.href).toBe(page)
+
+    await act(async () => history.push("/"))
+    const row = appStore.get(tovCommandInjectablesAtom).get("continue-watching")?.items[0]
+    await act(async () => row?.onSelect({ ctx: {} as TovCommandContextValue }))
+    expect(history.location.href).toBe(page)
+})
+
+test("the command palette finds an episode by its number or its anime", async () => {
+    const { unmount } = await show(false)
+    const group = appStore.get(tovCommandInjectablesAtom).get("continue-watching")
+    const find = (input: string) =>
+        group?.items.filter((item) => group.filter?.({ item, input })).map(({ value }) => value)
+    expect([find(""), find("4"), find("kites"), find("bus"), find("none")]).toEqual([
+        ["4", "1"],
+        ["4"],
+        ["1"],
+        ["4"],
+        [],
+    ])
+
+    unmount()
+    expect(appStore.get(tovCommandInjectablesAtom).has("continue-watching")).toBe(false)
+})
+
+test("the picture behind the library goes to another anime where it can", () => {
+    vi.spyOn(Math, "random").mockReturnValue(0)
+    const choose = (visible: AnimeEntryEpisode[], previous?: number) => chooseEpisode(visible, previous)?.baseAnime?.id
+    expect([choose(episodes), choose(episodes, 7), choose(episodes, 8)]).toEqual([7, 8, 7])
+    expect([choose(episodes.slice(0, 1), 7), choose([], 7)]).toEqual([7, undefined])
+})

@@ -1,0 +1,32 @@
+import { expect, test } from "vitest"
+import type { HomeItem } from "@/core/records/home-item"
+import { getEffectiveLayout, honourHomeItemOptions } from "./home-layout"
+
+const HEADER = "anime-continue-watching-header"
+const ROW = "anime-continue-watching"
+
+function items(...types: string[]): HomeItem[] {
+    return types.map((type, index) => ({ id: String(index), type: type as HomeItem["type"], schemaVersion: 1 }))
+}
+
+test.each([
+    { stored: null, isNarrow: false, shown: [ROW, "anime-library"] },
+    { stored: [], isNarrow: true, shown: [ROW, "anime-library"] },
+    { stored: items(HEADER, "anime-library", ROW), isNarrow: false, shown: [HEADER, "anime-library", ROW] },
+    { stored: items(HEADER, "anime-library", ROW), isNarrow: true, shown: [ROW, "anime-library"] },
+    { stored: items("anime-library", HEADER, ROW), isNarrow: true, shown: ["anime-library", HEADER, ROW] },
+])("$stored, narrow: $isNarrow, is drawn as $shown", ({ stored, isNarrow, shown }) => {
+    expect(getEffectiveLayout(stored, isNarrow).map(({ type }) => type)).toEqual(shown)
+})
+
+test.each([
+    { type: "anime-carousel", schemaVersion: 3, honoured: { name: "Mine" } },
+    { type: "anime-carousel", schemaVersion: 2, honoured: undefined },
+    { type: "anime-carousel", schemaVersion: undefined, honoured: undefined },
+] as const)("options written for version $schemaVersion", ({ type, schemaVersion, honoured }) => {
+    expect(honourHomeItemOptions({ type, schemaVersion, options: { name: "Mine" } })).toEqual({
+        type,
+        schemaVersion: 3,
+        options: honoured,
+    })
+})

@@ -1,0 +1,187 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { HomeItem } from "@/core/records/home-item"
+import type { ServerStatus } from "@/core/records/server-status"
+import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { showOnPage } from "@/entry/show-on-page"
+import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { HomeScreen } from "./home-screen"
+import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
+
+const server = createFakeServer()
+let enterView: () => void
+
+beforeEach(() => {
+    const observers = new Map<Element, IntersectionObserverCallback>()
+    vi.stubGlobal(
+        "IntersectionObserver",
+        class {
+            constructor(private readonly callback: IntersectionObserverCallback) {}
+            observe(element: Element) {
+                observers.set(element, this.callback)
+            }
+            unobserve() {}
+            disconnect() {}
+        },
+    )
+    enterView = () => {
+        for (const [target, callback] of observers) {
+            callback([{ target, isIntersecting: true }] as never, undefined as never)
+        }
+    }
+    Element.prototype.animate ??= vi.fn()
+    vi.stubGlobal("innerWidth", 1440)
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(anilistAnimeMediaListAtom, undefined)
+})
+
+const media = { id: 7, title: { userPreferred: "Night Bus North" } }
+const episode: AnimeEntryEpisode = {
+    displayTitle: "Episode 4",
+    episodeNumber: 4,
+    baseAnime: { ...media, isAdult: false },
+}
+const LIBRARY = {
+    lists: [{ type: "CURRENT", status: "CURRENT", entries: [{ mediaId: 7, media, libraryData: {} }] }],
+    continueWatchingList: [episode],
+}
+
+async function showHome({
+    library = LIBRARY as unknown,
+    items = null as HomeItem[] | null,
+    status = {} as ServerStatus,
+} = {}) {
+    server.replies = {
+        "GET /library/collection": library,
+        "GET /status/home-items": items,
+        "GET /continuity/history": {},
+    }
+    appStore.set(serverStatusAtom, status)
+    const { container, ...page } = await showOnPage(<HomeScreen />)
+    const home = await waitFor(() => {
+        const found = container.querySelector("[data-home-screen]")
+        if (!found) throw new Error("The home screen is still loading")
+        return found
+    })
+    return { home, ...page }
+}
+
+const carousel = (id: string, options?: HomeItem["options"], schemaVersion = 3): HomeItem => ({
+    id,
+    type: "anime-carousel",
+    schemaVersion,
+    options,
+})
+
+test("without a stored layout, the episodes to continue with come before the library", async () => {
+    const { home } = await showHome()
+    const headings = Array.from(home.querySelectorAll("h2"), (heading) => heading.textContent)
+    expect(headings).toEqual(["Continue watching", "Currently watching"])
+    expect(server.events.some((event) => event.startsWith("POST /status/home-items"))).toBe(false)
+})
+
+test("a header that is not first is not drawn; dividers stand only where rows have no space of their own", async () => {
+    const { home } = await showHome({
+        items: [
+            { id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } },
+            { id: "b", type: "anime-continue-watching-header", schemaVersion: 1 },
+            { id: "c", type: "anime-library", schemaVersion: 2 },
+            { id: "d", type: "unheard-of" as HomeItem["type"], schemaVersion: 1 },
+        ],
+    })
+    expect(home.querySelector("[data-continue-watching-header]")).toBeNull()
+    const dividers = home.querySelectorAll("[data-home-screen-item-divider]")
+    expect(Array.from(dividers, (divider) => divider.getAttribute("data-home-screen-item-divider"))).toEqual([
+        "2",
+        "true",
+    ])
+    expect(home.textContent).toContain("Item not found")
+})
+
+test("a window that becomes narrow has the row in the header's place", async () => {
+    const { home } = await showHome({
+        items: [{ id: "a", type: "anime-continue-watching-header", schemaVersion: 1 }],
+    })
+    const drawn = () => [
+        !!home.querySelector("[data-continue-watching-header]"),
+        !!home.querySelector("[data-continue-watching-container]"),
+    ]
+    expect(drawn()).toEqual([true, false])
+    vi.stubGlobal("innerWidth", 1023)
+    act(() => void window.dispatchEvent(new Event("resize")))
+    expect(drawn()).toEqual([false, true])
+})
+
+test("a library that could not be loaded is not an empty one, and can be asked for again", async () => {
+    server.refused.add("GET /library/collection")
+    const { home } = await showHome({ items: [carousel("a"), { id: "b", type: "anime-library", schemaVersion: 2 }] })
+    expect(home.getAttribute("data-home-screen")).not.toBe("no-entries")
+    expect(home.textContent).toContain("Your library could not be loaded")
+    expect(await screen.findByText("Anime Carousel")).toBeTruthy()
+
+    server.refused.clear()
+    fireEvent.click(screen.getByRole("button", { name: "Retry" }))
+    expect(await screen.findByText("Currently watching")).toBeTruthy()
+})
+
+const COLLECTION = [{ id: 1 }]
+
+test.each<[string, ServerStatus, object[] | undefined, string, object]>([
+    [
+        "a folder",
+        { settings: { library: { libraryPath: "/anime" } } },
+        COLLECTION,
+        "Scan your anime library",
+        { opensScanner: true },
+    ],
+    ["nothing at all", {}, undefined, "Add series to your collection", { leadsTo: "/discover" }],
+    ["a list", {}, COLLECTION, "Add currently watched series to the library", { opensSettings: true }],
+    [
+        "streaming",
+        { torrentstreamSettings: { includeInLibrary: true } },
+        COLLECTION,
+        "No series are currently being watched",
+        {},
+    ],
+])("an empty library with %s offers the next step", async (_, status, collection, text, effects) => {
+    appStore.set(anilistAnimeMediaListAtom, collection)
+    appStore.set(libraryScannerModalOpenAtom, false)
+    appStore.set(homeSettingsModalOpenAtom, false)
+    const { home } = await showHome({ library: {}, status })
+    expect(home.getAttribute("data-home-screen")).toBe("no-entries")
+
+    const step = screen.getByText(text)
+    const leadsTo = step.closest("a")?.getAttribute("href")
+    if (!leadsTo) fireEvent.click(step)
+    expect({
+        leadsTo,
+        opensScanner: appStore.get(libraryScannerModalOpenAtom),
+        opensSettings: appStore.get(homeSettingsModalOpenAtom),
+    }).toEqual({ leadsTo: undefined, opensScanner: false, opensSettings: false, ...effects })
+})
+
+test("a carousel asks for its media once it is in view, and shows the best first", async () => {
+    const items = [carousel("a", { name: "Mine", sorting: "TRENDING_DESC", genres: [], year: 0 }), carousel("b")]
+    await showHome({ library: {}, items })
+    const found = [5, 9].map((score) => ({ id: score, meanScore: score, title: { userPreferred: `Scored ${score}` } }))
+    const request = `POST /anilist/list-anime`
+    server.replies[request] = { Page: { media: [found[0], null, found[1]] } }
+    await screen.findByText("Mine")
+    const requests = () => server.events.filter((event) => event.startsWith(request))
+    expect(requests()).toEqual([])
+
+    act(enterView)
+    expect(await screen.findByText(/"Anime Carousel" cannot be displayed/)).toBeTruthy()
+    const titles = await screen.findAllByText(/^Scored/)
+    expect(titles.map(({ textContent }) => textContent)).toEqual(["Scored 9", "Scored 5"])
+    expect(requests()).toEqual([
+        `${request} ${JSON.stringify({ page: 1, perPage: 20, sort: ["TRENDING_DESC"], status: ["RELEASING", "FINISHED"] })}`,
+    ])
+})

@@ -1,0 +1,88 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { act, render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider as StoreProvider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { LibraryScannerModal } from "./library-scanner-modal"
+import { libraryScannerModalOpenAtom, libraryScanningAtom } from "./library-scanner-modal-state"
+
+const server = createFakeServer()
+const SCAN = "POST /library/scan"
+
+const getSentOptions = () =>
+    server.events.flatMap((event) => (event.startsWith(SCAN) ? [JSON.parse(event.slice(SCAN.length))] : []))
+
+beforeEach(() => {
+    appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "/anime" } } })
+    appStore.set(anilistAnimeMediaListAtom, [{ id: 21 }])
+    appStore.set(libraryScannerModalOpenAtom, true)
+    render(
+        <StoreProvider store={appStore}>
+            <QueryClientProvider client={queryClient}>
+                <LibraryScannerModal />
+            </QueryClientProvider>
+        </StoreProvider>,
+    )
+})
+
+afterEach(() => appStore.set(serverStatusAtom, undefined))
+
+const collectionOnly = () => screen.getByRole<HTMLButtonElement>("switch", { name: "My AniList Collection only" })
+
+test("a scan runs with the dialog closed, then shows what it found", async () => {
+    await userEvent.click(screen.getByRole("switch", { name: "Skip locked files" }))
+    await userEvent.click(collectionOnly())
+    await userEvent.click(screen.getByRole("radio", { name: "Use AniList API" }))
+    expect(screen.getByText("Slower for large libraries")).toBeDefined()
+    await userEvent.click(collectionOnly())
+    expect(screen.queryByRole("radio")).toBeNull()
+
+    const scanning: boolean[] = []
+    const stop = appStore.sub(libraryScanningAtom, () => scanning.push(appStore.get(libraryScanningAtom)))
+    await userEvent.click(screen.getByRole("button", { name: "Scan" }))
+    expect(screen.queryByRole("dialog")).toBeNull()
+    await waitFor(() => expect(scanning).toEqual([true, false]))
+    stop()
+    expect(getSentOptions()).toEqual([
+        { enhanced: false, skipLockedFiles: false, skipIgnoredFiles: true, enhanceWithOfflineDatabase: false },
+    ])
+    expect(server.events.slice(1)).toEqual(["success: Library scanned", "POST /library/explorer/file-tree/refresh"])
+})
+
+test("without a collection all anime are matched, without a library nothing can be scanned", async () => {
+    act(() => appStore.set(anilistAnimeMediaListAtom, []))
+    expect(collectionOnly().disabled).toBe(true)
+    expect(screen.getByText("Enhanced matching method")).toBeDefined()
+    await userEvent.click(screen.getByRole("button", { name: "Scan" }))
+    await waitFor(() => expect(getSentOptions()).toMatchObject([{ enhanced: true }]))
+
+    act(() => {
+        appStore.set(anilistAnimeMediaListAtom, [{ id: 21 }])
+        appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "" } } })
+        appStore.set(libraryScannerModalOpenAtom, true)
+    })
+    expect(collectionOnly().getAttribute("aria-checked")).toBe("true")
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: "Scan" }).disabled).toBe(true)
+})
+
+test("the command palette starts a scan with the initial options, on the home screen only", async () => {
+    await userEvent.click(screen.getByRole("switch", { name: "Skip ignored files" }))
+    const group = appStore.get(tovCommandInjectablesAtom).get("scanner-controls")
+    const close = vi.fn()
+    const on = (pathname: string) => ({ ctx: { close, router: { pathname } } as unknown as TovCommandContextValue })
+    expect([group?.shouldShow?.(on("/")), group?.shouldShow?.(on("/manga"))]).toEqual([true, false])
+
+    vi.useFakeTimers()
+    group?.items[0]?.onSelect(on("/"))
+    expect(close).toHaveBeenCalled()
+    await act(() => vi.advanceTimersByTimeAsync(600))
+    expect(getSentOptions()).toEqual([
+        { enhanced: false, skipLockedFiles: true, skipIgnoredFiles: true, enhanceWithOfflineDatabase: true },
+    ])
+})

@@ -1,0 +1,162 @@
+import { QueryObserver } from "@tanstack/react-query"
+import { act, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { createFakeServer } from "@/core/api/fake-server"
+import { usePathname } from "@/core/navigation/router"
+import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { appStore } from "@/core/state/app-store"
+import { syncIsActiveAtom } from "@/core/state/offline-sync"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { externalPlayerUrlAtom } from "@/playback/external-player-url"
+import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
+import { GlobalEventListeners } from "./global-event-listeners"
+import { renderLive } from "./render-live"
+
+const push = vi.hoisted(() => vi.fn())
+vi.mock("@/core/navigation/router", () => ({ usePathname: vi.fn(), useRouter: () => ({ push }) }))
+vi.mock("@/ui/feedback/loading-screen", () => ({ LoadingScreen: () => "Loading" }))
+
+const server = createFakeServer()
+
+beforeEach(() => {
+    vi.mocked(usePathname).mockReturnValue("/")
+    vi.spyOn(console, "info").mockReturnValue()
+})
+
+afterEach(() => {
+    localStorage.clear()
+    push.mockClear()
+    appStore.set(serverStatusAtom, undefined)
+})
+
+/** What the hub's own loaders ask for at the start is answered. */
+async function openHub() {
+    const hub = renderLive(<GlobalEventListeners />)
+    await waitFor(() => expect(server.events.length).toBeGreaterThanOrEqual(4))
+    server.events = []
+    return hub
+}
+
+test("what an event made out of date is loaded again one after the other, what the server names at once", async () => {
+    const { MANGA_DOWNLOAD } = API_ENDPOINTS
+    const keys = [MANGA_DOWNLOAD.GetMangaDownloadData, MANGA_DOWNLOAD.GetMangaDownloadQueue].map(({ key }) => key)
+    const steps: string[] = []
+    const stops = keys.map((key, index) =>
+        new QueryObserver(queryClient, {
+            queryKey: [key, 21],
+            queryFn: async () => {
+                steps.push(`ask ${index}`)
+                await new Promise((resolve) => setTimeout(resolve, 5))
+                steps.push(`got ${index}`)
+                return null
+            },
+        }).subscribe(() => {}),
+    )
+    const hub = await openHub()
+    await waitFor(() => expect(steps).toHaveLength(4))
+
+    steps.length = 0
+    await hub.push("chapter-download-queue-updated")
+    await waitFor(() => expect(steps).toEqual(["ask 0", "got 0", "ask 1", "got 1"]))
+
+    steps.length = 0
+    await hub.push("invalidate-queries", [...keys, "unknown"])
+    await waitFor(() => expect(steps).toEqual(["ask 0", "ask 1", "got 0", "got 1"]))
+    for (const stop of stops) stop()
+})
+
+test("the server's texts are shown, except empty ones", async () => {
+    const hub = await openHub()
+    for (const kind of ["info", "success", "warning", "error"]) {
+        await hub.push(`${kind}-toast`, "Hello")
+        await hub.push(`${kind}-toast`, "")
+        await hub.push(`${kind}-toast`)
+    }
+    expect(server.events).toEqual(["info: Hello", "success: Hello", "warning: Hello", "error: Hello"])
+})
+
+test.each([
+    { template: "", mediaId: 21, opened: [], events: ["error: External player link is not set."] },
+    {
+        template: "player://{url}",
+        mediaId: 0,
+        opened: ["player://http://server/episode"],
+        events: ["info: Opening media file in external player."],
+    },
+    {
+        template: "player://{url}",
+        mediaId: 21,
+        opened: ["player://http://server/episode"],
+        events: [
+            "info: Opening media file in external player.",
+            'POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}',
+        ],
+    },
+])("an episode of media $mediaId opens in the player of the link '$template'", async (expected) => {
+    localStorage.setItem("tov-playback-external-player-link", JSON.stringify(expected.template))
+    const open = vi.spyOn(window, "open").mockReturnValue(null)
+    const hub = await openHub()
+    const { mediaId } = expected
+    await hub.push("external-player-open-url", { url: "http://server/episode", mediaId, episodeNumber: 3 })
+
+    await waitFor(() => expect(server.events).toEqual(expected.events))
+    expect(open.mock.calls.map(([url]) => url)).toEqual(expected.opened)
+    if (expected.opened[0]) expect(appStore.get(externalPlayerUrlAtom)).toBe(expected.opened[0])
+})
+
+test("a logout by AniList is told once the status is known, and the login offered a second later", async () => {
+    const hub = await openHub()
+    const stop = new QueryObserver(queryClient, {
+        queryKey: [API_ENDPOINTS.STATUS.GetStatus.key],
+        queryFn: async () => server.events.push("status"),
+    }).subscribe(() => {})
+    await waitFor(() => expect(server.events).toEqual(["status"]))
+
+    vi.useFakeTimers()
+    await hub.push("server-logged-out-anilist", "Logged out")
+    await act(() => vi.advanceTimersByTimeAsync(990))
+    expect(server.events).toEqual(["status", "status", "warning: Logged out"])
+    expect(appStore.get(anilistLoginModalOpenAtom)).toBe(false)
+    await act(() => vi.advanceTimersByTimeAsync(20))
+    expect(appStore.get(anilistLoginModalOpenAtom)).toBe(true)
+    stop()
+})
+
+test("saving for offline use goes on while media wait", async () => {
+    const hub = await openHub()
+    const states = [{ animeTasks: {}, mangaTasks: { 30: {} } }, { animeTasks: {}, mangaTasks: {} }, null]
+    const shown = []
+    for (const state of states) {
+        await hub.push("sync-local-queue-state", state)
+        shown.push(appStore.get(syncIsActiveAtom))
+    }
+    expect(shown).toEqual([true, false, false])
+})
+
+test("the sidebar's count leaves out delayed downloads, whose page loads them itself", async () => {
+    server.replies["GET /auto-downloader/items"] = [{ id: 1 }, { id: 2, isDelayed: true }]
+    const hub = await openHub()
+    expect(appStore.get(autoDownloaderQueueCountAtom)).toBe(1)
+
+    vi.mocked(usePathname).mockReturnValue("/auto-downloader")
+    queryClient.clear()
+    server.events = []
+    renderLive(<GlobalEventListeners />)
+    await hub.push("info-toast", "Done")
+    await waitFor(() => expect(server.events).toContain("GET /library/collection"))
+    expect(server.events.filter((event) => event.includes("auto-downloader"))).toEqual([])
+})
+
+test("the offline pages are left when the server is online", async () => {
+    vi.mocked(usePathname).mockReturnValue("/offline/entry/anime")
+    appStore.set(serverStatusAtom, { isOffline: true })
+    await openHub()
+    expect(screen.getByText("Loading")).toBeDefined()
+    expect(push).not.toHaveBeenCalled()
+
+    act(() => appStore.set(serverStatusAtom, { isOffline: false }))
+    expect(screen.queryByText("Loading")).toBeNull()
+    expect(push).toHaveBeenCalledExactlyOnceWith("/")
+})

@@ -1,0 +1,29 @@
+import { waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { useGetMangaLatestChapterNumbersMap, useGetMangaPreferences } from "@/core/api/manga"
+import { MangaSourceRefreshListener } from "./manga-source-refresh-listener"
+import { renderLive } from "./render-live"
+
+const server = createFakeServer()
+
+function Screen() {
+    useGetMangaPreferences()
+    useGetMangaLatestChapterNumbersMap()
+    return <MangaSourceRefreshListener />
+}
+
+test("each job that ends has the sources and then the chapters loaded again, once", async () => {
+    server.replies["GET /manga/source-refresh"] = { id: "a", status: "failed" }
+    const { push } = renderLive(<Screen />)
+    await waitFor(() => expect(server.events).toHaveLength(5))
+    server.events = []
+
+    for (const status of ["failed", "completed"]) await push("manga-source-refresh-job-updated", { id: "a", status })
+    await push("manga-source-refresh-job-updated", { id: "b", status: "running" })
+    expect(server.events).toEqual([])
+
+    await push("manga-source-refresh-job-updated", { id: "b", status: "cancelled" })
+    await waitFor(() => expect(server.events).toHaveLength(2))
+    expect(server.events[0]).toBe("GET /manga/preferences")
+})

@@ -1,0 +1,55 @@
+import type { ReactNode } from "react"
+import { Badge } from "@/ui/feedback/badge"
+import { cn } from "@/ui/foundation/class-names"
+import { Card, CardContent, CardDescription, CardHeader, CardTitle } from "@/ui/layout/card"
+import { FILLER } from "@/ui/showcase/filler-copy"
+
+export interface ShowcaseSectionProps {
+    /** Links of the page lead here by it. */
+    id: string
+    name: string
+    children: ReactNode
+}
+
+export function ShowcaseSection({ id, name, children }: ShowcaseSectionProps) {
+    return (
+        <section id={id} aria-labelledby={`${id}-heading`} className="scroll-mt-24 space-y-stack">
+            <div className="flex items-center gap-3">
+                <h2 id={`${id}-heading`} className="font-semibold text-2xl">
+                    {name}
+                </h2>
+                <Badge intent="gray-solid" size="sm">
+                    Lorem
+                </Badge>
+            </div>
+            <Card>
+                <CardHeader>
+                    <CardTitle>{FILLER.title}</CardTitle>
+                    <CardDescription>{FILLER.longSentence}</CardDescription>
+                </CardHeader>
+                <CardContent className="space-y-6 pt-2">{children}</CardContent>
+            </Card>
+        </section>
+    )
+}
+
+export interface ShowcaseGroupProps {
+    className?: string
+    children: ReactNode
+}
+
+/** Components to compare, under a caption. */
+export function ShowcaseGroup({ className, children }: ShowcaseGroupProps) {
+    return (
+        <div className="space-y-3">
+            <ShowcaseCaption />
+            <div className={className}>{children}</div>
+        </div>
+    )
+}
+
+export function ShowcaseCaption({ className, children = FILLER.title }: { className?: string; children?: ReactNode }) {
+    return (
+        <p className={cn("font-semibold text-muted text-xs uppercase tracking-wider", className)}>{children}</p>
+    )
+}

@@ -141,12 +141,16 @@ export async function until<Value>(what: string, look: () => Promise<Value | und
     }
 }
 
+/** Below the ports that the system hands out by itself: it could give this one away before it is used. */
 export async function findFreePort(): Promise<number> {
-    const server = createServer().listen(0, "127.0.0.1")
-    await once(server, "listening")
-    const address = server.address()
+    const port = 20_000 + Math.floor(Math.random() * 12_000)
+    const server = createServer().listen(port, "127.0.0.1")
+    try {
+        await once(server, "listening")
+    } catch {
+        return findFreePort()
+    }
     server.close()
     await once(server, "close")
-    if (address === null || typeof address === "string") throw new Error("No free port")
-    return address.port
+    return port
 }

@@ -20,32 +20,32 @@ function anime(id: number, title: string, genres: string[] = [], isAdult: boolea
     return { id, title: { userPreferred: title }, genres, isAdult }
 }
 
-const frieren = anime(1, "Frieren", ["Drama", "Adventure"])
-const bocchi = anime(2, "Bocchi", ["Music"])
-const dandadan = anime(3, "Dandadan", ["Action"])
+const ferries = anime(1, "Ferries", ["Drama", "Adventure"])
+const biscuits = anime(2, "Biscuits", ["Music"])
+const drizzle = anime(3, "Drizzle", ["Action"])
 const adult = anime(4, "Adult", [], true)
 
 const collection: LibraryCollection = {
     lists: [
         { type: "REPEATING", status: "REPEATING", entries: [{ mediaId: 9, media: anime(9, "Hidden") }] },
-        { type: "COMPLETED", status: "COMPLETED", entries: [{ mediaId: 2, media: bocchi, libraryData: files }] },
+        { type: "COMPLETED", status: "COMPLETED", entries: [{ mediaId: 2, media: biscuits, libraryData: files }] },
         {
             type: "CURRENT",
             status: "CURRENT",
             entries: [
-                { mediaId: 1, media: frieren, libraryData: files },
+                { mediaId: 1, media: ferries, libraryData: files },
                 { mediaId: 4, media: adult, libraryData: files },
             ],
         },
     ],
     continueWatchingList: [
-        { displayTitle: "Episode 2", baseAnime: frieren },
+        { displayTitle: "Episode 2", baseAnime: ferries },
         { displayTitle: "Episode 1", baseAnime: adult },
     ],
     stream: {
-        anime: [frieren, dandadan],
+        anime: [ferries, drizzle],
         listData: { 3: { progress: 5 } },
-        continueWatchingList: [{ displayTitle: "Episode 6", baseAnime: dandadan }],
+        continueWatchingList: [{ displayTitle: "Episode 6", baseAnime: drizzle }],
     },
 }
 
@@ -80,11 +80,11 @@ async function openLibrary() {
 
 test("streamed anime join those being watched, and the whole client knows them", async () => {
     const { current } = await openLibrary()
-    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Adult Dandadan Frieren; COMPLETED: Bocchi")
+    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Adult Drizzle Ferries; COMPLETED: Biscuits")
     expect(current.libraryCollectionList[0]?.entries[2]?.libraryData).toEqual(files)
     expect(appStore.get(libraryCollectionEntryAtomFamily(3))).toEqual({
         mediaId: 3,
-        media: dandadan,
+        media: drizzle,
         listData: { progress: 5 },
     })
     expect(current.continueWatchingList).toHaveLength(3)
@@ -97,13 +97,13 @@ test("the user's filter narrows one set of lists, the wish for unwatched anime b
         setStatus("TITLE_DESC")
         appStore.set(libraryCollectionFilterAtom, { ...initialFilter, genre: ["Drama"], sorting: "TITLE" })
     })
-    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Frieren Dandadan Adult; COMPLETED: Bocchi")
-    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Frieren; COMPLETED: ")
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Ferries Drizzle Adult; COMPLETED: Biscuits")
+    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Ferries; COMPLETED: ")
     expect(library.current.libraryGenres).toEqual(["Adventure", "Drama"])
 
     act(() => appStore.set(libraryCollectionFilterAtom, { ...initialFilter, continueWatchingOnly: true }))
-    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Frieren Dandadan Adult; COMPLETED: Bocchi")
-    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Frieren Adult; COMPLETED: ")
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Ferries Drizzle Adult; COMPLETED: Biscuits")
+    expect(summarise(library.current.filteredLibraryCollectionList)).toBe("CURRENT: Ferries Adult; COMPLETED: ")
 })
 
 test("blurred adult anime stay in the lists, without episodes to continue with", async () => {
@@ -117,7 +117,7 @@ test("the lists stay the same objects while the server looks for torrents", asyn
     const library = await openLibrary()
     const { libraryCollectionList, filteredLibraryCollectionList } = library.current
     const continueWatchingList = [
-        { displayTitle: "Episode 6", baseAnime: dandadan, torrentAvailability: "available" as const },
+        { displayTitle: "Episode 6", baseAnime: drizzle, torrentAvailability: "available" as const },
     ]
     server.replies[COLLECTION] = { ...collection, stream: { ...collection.stream, continueWatchingList } }
     await act(() => queryClient.refetchQueries())

@@ -34,7 +34,6 @@ import { ScanProgressBar } from "./scan-progress-bar"
 export function MainLayout({ children }: { children: ReactNode }) {
     return (
         <>
-            <GlobalEventListeners />
             <MangaPreferencesSync />
             <MangaSourceRefreshListener />
             <ScanProgressBar />
@@ -61,6 +60,8 @@ export function MainLayout({ children }: { children: ReactNode }) {
             <LibraryExplorerDrawer />
             <PluginWebviewSlot slot="fixed" />
             <PageFrame sidebar={<MainSidebarContainer />}>{children}</PageFrame>
+            {/* Last, so that what the page needs is asked for before what is shared. */}
+            <GlobalEventListeners />
         </>
     )
 }

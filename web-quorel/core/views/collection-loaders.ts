@@ -1,6 +1,6 @@
 import { replaceEqualDeep } from "@tanstack/react-query"
 import { useSetAtom } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useLayoutEffect } from "react"
 import { useGetAnimeCollection } from "../api/anilist"
 import { anilistDateToText } from "../api/anilist-dates"
 import { useGetLibraryCollection } from "../api/anime-collection"
@@ -52,7 +52,8 @@ export function useLibraryCollectionLoader(): void {
     const { data: collection, isSuccess } = useGetLibraryCollection()
     const setLibraryCollection = useSetAtom(libraryCollectionAtom)
 
-    useEffect(() => {
+    // Before the effects of the library's own screen, which adds streamed anime to it.
+    useLayoutEffect(() => {
         if (isSuccess) setLibraryCollection(collection ?? undefined)
     }, [collection, isSuccess, setLibraryCollection])
 }

@@ -30,7 +30,7 @@ const CHECKBOX_STYLES = defineStyles({
         defaultVariants: { size: "md" },
     }),
     label: cva(["UI-Checkbox_label", CHOICE_LOOK.text], {
-        variants: { size: { sm: "text-sm leading-4", md: "text-[0.9375rem] leading-5", lg: "text-lg leading-6" } },
+        variants: { size: { sm: "text-[0.8125rem] leading-4", md: "text-sm leading-5", lg: "text-base leading-6" } },
         defaultVariants: { size: "md" },
     }),
 })

@@ -54,7 +54,7 @@ const ADDON_STYLES = defineStyles({
         "UI-Input__addons--addon inline-flex shrink-0 items-center border bg-paper-lighter bg-(image:--sheen) px-3 text-muted-highlight shadow-sm",
         {
             variants: {
-                size: { sm: "text-sm", md: "text-[0.9375rem]", lg: "text-lg" },
+                size: { sm: "text-[0.8125rem]", md: "text-sm", lg: "text-base" },
                 side: { left: "border-r-0", right: "border-l-0" },
                 hasIcon: { true: "", false: "" },
             },

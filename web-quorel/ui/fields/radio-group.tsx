@@ -28,7 +28,7 @@ const RADIO_GROUP_STYLES = defineStyles({
         defaultVariants: { size: "md" },
     }),
     itemLabel: cva(["UI-Checkbox_itemLabel", CHOICE_LOOK.text], {
-        variants: { size: { sm: "leading-4", md: "text-[0.9375rem] leading-5", lg: "text-lg leading-6" } },
+        variants: { size: { sm: "leading-4", md: "text-sm leading-5", lg: "text-base leading-6" } },
         defaultVariants: { size: "md" },
     }),
 })

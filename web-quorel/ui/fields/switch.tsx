@@ -31,7 +31,7 @@ const SWITCH_STYLES = defineStyles({
         },
     ),
     container: cva("UI-Switch__container flex items-center gap-2", {
-        variants: { side: { left: "", right: "w-full flex-row-reverse" } },
+        variants: { side: { left: "w-fit", right: "w-full flex-row-reverse" } },
         defaultVariants: { side: "left" },
     }),
     label: cva(

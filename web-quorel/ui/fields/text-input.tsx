@@ -57,7 +57,7 @@ function PasswordToggle({ isRevealed, onToggle }: { isRevealed: boolean; onToggl
             onClick={onToggle}
             className="-mx-3 flex cursor-pointer items-center self-stretch rounded-r-[inherit] px-3 focus-ring hover:text-foreground"
         >
-            {isRevealed ? <EyeOff /> : <Eye />}
+            {isRevealed ? <EyeOff className="size-4" /> : <Eye className="size-4" />}
         </button>
     )
 }

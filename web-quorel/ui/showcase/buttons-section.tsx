@@ -33,7 +33,7 @@ export function ButtonsSection(state: ButtonsSectionProps) {
             <Separator />
             <div className="space-y-2.5">
                 {SIZES.map((size) => (
-                    <div key={size} className={`${ROW} grid-cols-[2rem_1fr] sm:grid-cols-[4rem_1fr]`}>
+                    <div key={size} className={`${ROW} grid-cols-[1.25rem_1fr] sm:grid-cols-[4rem_1fr]`}>
                         <span className="font-mono text-muted text-xs">{size.toUpperCase()}</span>
                         <div className="flex flex-wrap items-center gap-2">
                             <Button size={size} intent="primary" {...state}>

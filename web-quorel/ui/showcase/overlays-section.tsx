@@ -1,4 +1,4 @@
-import { AppWindow, Menu, MessageSquare, PanelRight, Pencil, Copy, Trash2 } from "lucide-react"
+import { AppWindow, Copy, Menu, MessageSquare, PanelRight, Pencil, Trash2 } from "lucide-react"
 import { useState } from "react"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"

@@ -1,22 +1,29 @@
-import type { ReactNode } from "react"
+import type { ComponentProps, ReactNode } from "react"
 import { Badge } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from "@/ui/layout/card"
 import { FILLER } from "@/ui/showcase/filler-copy"
 
+/** By the ids that the page's links lead to, in the page's order. */
+export const SECTION_NAMES = {
+    buttons: "Buttons & Action",
+    forms: "Forms & Controls",
+    dialogs: "Dialogs & Overlays",
+    feedback: "Feedback & Tabs",
+    layout: "Layout & Skeletons",
+}
+
 export interface ShowcaseSectionProps {
-    /** Links of the page lead here by it. */
-    id: string
-    name: string
+    id: keyof typeof SECTION_NAMES
     children: ReactNode
 }
 
-export function ShowcaseSection({ id, name, children }: ShowcaseSectionProps) {
+export function ShowcaseSection({ id, children }: ShowcaseSectionProps) {
     return (
         <section id={id} aria-labelledby={`${id}-heading`} className="scroll-mt-24 space-y-stack">
             <div className="flex items-center gap-3">
                 <h2 id={`${id}-heading`} className="font-semibold text-2xl">
-                    {name}
+                    {SECTION_NAMES[id]}
                 </h2>
                 <Badge intent="gray-solid" size="sm">
                     Lorem
@@ -48,8 +55,10 @@ export function ShowcaseGroup({ className, children }: ShowcaseGroupProps) {
     )
 }
 
-export function ShowcaseCaption({ className, children = FILLER.title }: { className?: string; children?: ReactNode }) {
+export function ShowcaseCaption({ className, children = FILLER.title, ...rest }: ComponentProps<"p">) {
     return (
-        <p className={cn("font-semibold text-muted text-xs uppercase tracking-wider", className)}>{children}</p>
+        <p {...rest} className={cn("font-semibold text-muted text-xs uppercase tracking-wider", className)}>
+            {children}
+        </p>
     )
 }

@@ -1,0 +1,79 @@
+import { act, render, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { countMediaCardColumns } from "./media-card-columns"
+import { MediaCardGrid } from "./media-card-grid"
+import { MediaCardLazyGrid } from "./media-card-lazy-grid"
+
+const ROW_HEIGHT = 300
+
+beforeEach(() => {
+    // A page without layout: five columns, and rows of 300 px with their gap.
+    const style = document.createElement("style")
+    style.textContent = `
+        [data-media-card-lazy-grid] { grid-template-columns: 1px 1px 1px 1px 1px; row-gap: 16px }
+        [data-media-card-lazy-grid-item] { height: ${ROW_HEIGHT - 16}px }`
+    document.head.append(style)
+    window.innerHeight = 2 * ROW_HEIGHT
+})
+
+afterEach(() => {
+    document.head.replaceChildren()
+    vi.restoreAllMocks()
+})
+
+async function scrollTo(row: number) {
+    vi.spyOn(Element.prototype, "getBoundingClientRect").mockReturnValue(new DOMRect(0, -row * ROW_HEIGHT))
+    await act(async () => document.dispatchEvent(new Event("scroll")))
+}
+
+function showCards(count: number) {
+    const cards = [...Array(count).keys()].map((card) => <p key={card}>{card}</p>)
+    return render(<MediaCardLazyGrid itemCount={count}>{cards}</MediaCardLazyGrid>)
+}
+
+function shownRows(): number[] {
+    const cards = [...document.querySelectorAll("p")].map((card) => Number(card.textContent))
+    return [...new Set(cards.map((card) => Math.floor(card / 5)))]
+}
+
+/** Of the rows that are in the page and of those that are held open. */
+function heightInRows(): number {
+    const held = [...document.querySelectorAll<HTMLElement>("[data-media-card-lazy-grid-item-skeleton]")]
+    const heldRows = held.map(({ style }) => (Number.parseFloat(style.height) + 16) / ROW_HEIGHT)
+    return shownRows().length + heldRows.reduce((sum, rows) => sum + rows, 0)
+}
+
+test.each([
+    [390, undefined, 2],
+    [768, undefined, 3],
+    [1400, undefined, 5],
+    [1400, 4, 4],
+    [2000, undefined, 8],
+    [2000, 6, 6],
+    [2000, 3, 8],
+])("a window of %i px has, with a limit of %s, %i columns", (width, maxCol, columns) => {
+    expect(countMediaCardColumns(width, maxCol)).toBe(columns)
+})
+
+test("a long grid holds the first row and those near the view, and keeps its height", async () => {
+    await act(async () => showCards(500))
+    expect(shownRows()).toEqual([0, 1, 2, 3])
+    expect(heightInRows()).toBe(100)
+
+    await scrollTo(50)
+    expect(shownRows()).toEqual([0, 48, 49, 50, 51, 52, 53])
+    expect(heightInRows()).toBe(100)
+
+    await scrollTo(98)
+    expect(shownRows()).toEqual([0, 96, 97, 98, 99])
+    expect(heightInRows()).toBe(100)
+})
+
+test("a grid of 48 cards holds them all; an empty one says so", () => {
+    const { unmount } = showCards(48)
+    expect(document.querySelectorAll("p")).toHaveLength(48)
+    unmount()
+
+    render(<MediaCardGrid>{[null, false]}</MediaCardGrid>)
+    expect(screen.getByText("Nothing to see")).toBeTruthy()
+})

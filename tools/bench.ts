@@ -6,6 +6,7 @@ import { provideWebEngine } from "./web-engine"
 
 const buildFolder = dirname(import.meta.dirname)
 const SCROLLED_PIXELS = 20_000
+const LOADS = 5
 const PIXELS_A_FRAME = 100
 /** A frame's 16.7 ms, with some tolerance for the rounding of clocks. */
 const LONGEST_FRAME = 17.5
@@ -80,11 +81,15 @@ class Page {
         return this.application.order("command", this.window, method, parameters)
     }
 
-    /** Navigates anew, with the server running, and gives the time until a card is visible. */
+    /** The time from navigation to a visible card: the middle one of some, with the server warm. */
     async loadLibrary() {
-        await until("a connected client", () => this.run<boolean>(`!document.body?.innerText.includes("Connecting")`))
-        await this.application.order("load", this.window, "app://-/")
-        return this.time("card")
+        const times: number[] = []
+        for (let load = 0; load < LOADS; load++) {
+            await this.application.order("load", this.window, "app://-/")
+            times.push(await this.time("card"))
+            await this.run("new Promise((resolve) => setTimeout(resolve, 1000))")
+        }
+        return times.sort((a, b) => a - b)[LOADS >> 1] as number
     }
 
     time(name: string) {
@@ -119,7 +124,6 @@ async function weigh(paths: string[], ending: string) {
 
 async function measureLargeLibrary(page: Page) {
     print("library-visible-5000", await page.loadLibrary(), "ms")
-    await page.run("new Promise((resolve) => setTimeout(resolve, 1000))")
     print("scroll-dropped", await scroll(page), "%")
     print("card-to-page", await openCard(page), "ms")
 

@@ -9,7 +9,7 @@ import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
 import { EventSockets, type Message } from "./event-sockets"
 import { parseJson } from "./json"
-import { pictureFor } from "./library/pictures"
+import { type Picture, pictureFor } from "./library/pictures"
 import { FileReply } from "./operation"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
@@ -44,7 +44,10 @@ export async function startServer(options: ServerOptions) {
         await control.meetFault(method, path)
 
         const [, picture] = PICTURE_PATH.exec(path) ?? []
-        if (picture) return sendPicture(response, decodeURIComponent(picture))
+        if (picture) {
+            const onlyStored = options.librarySize === "large"
+            return sendPicture(response, pictureFor(decodeURIComponent(picture), { onlyStored }))
+        }
 
         // Without the status a client can't learn that there is a password. Pictures are outside the API.
         const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
@@ -101,9 +104,8 @@ function identifyClient({ headers }: IncomingMessage, response: ServerResponse) 
     return { id: clientId, platform: read("x-tovarin-client-platform"), userAgent: read("user-agent") }
 }
 
-function sendPicture(response: ServerResponse, path: string) {
-    const picture = pictureFor(path)
-    if (!picture) throw new RequestFailure(404, `There is no picture ${path}`)
+function sendPicture(response: ServerResponse, picture: Picture | undefined) {
+    if (!picture) throw new RequestFailure(404, "There is no such picture")
     response.writeHead(200, {
         "Content-Type": picture.type,
         "Cache-Control": "max-age=3600",

@@ -1,3 +1,4 @@
+import { isPageScrolling } from "@/entry/page-scrolling"
 import { cn } from "@/ui/foundation/class-names"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
@@ -16,34 +17,36 @@ export type MediaCardFadeImageProps = Omit<TovImageProps, "src"> & {
 export function MediaCardFadeImage({
     src,
     className,
-    loadedClassName = "scale-100 opacity-100",
+    loadedClassName = "opacity-100",
     faster = false,
     onLoad,
     ...rest
 }: MediaCardFadeImageProps) {
-    const [isLoaded, setLoaded] = useStatePer(src, shownPictures.has(src))
+    const [state, setState] = useStatePer<"loading" | "arriving" | "shown">(
+        src,
+        shownPictures.has(src) ? "shown" : "loading",
+    )
     return (
         <>
-            <div
-                aria-hidden="true"
-                className={cn(
-                    "absolute inset-0 bg-linear-to-br from-gray-800 to-gray-700/70 transition-opacity duration-300 ease-out motion-reduce:transition-none",
-                    isLoaded && "opacity-0",
-                )}
-            />
+            {state !== "shown" && (
+                <div aria-hidden="true" className="absolute inset-0 bg-linear-to-br from-gray-800 to-gray-700/70" />
+            )}
             <TovImage
                 {...rest}
                 src={src}
                 fill
                 className={cn(
-                    "object-cover object-center transition-[opacity,scale] ease-out motion-reduce:transition-none",
+                    "object-cover object-center transition-[scale] ease-out motion-reduce:transition-none",
                     faster ? "duration-200" : "duration-400 group-hover/media-entry-card:duration-200",
+                    state === "arriving" && "fade-in-0 motion-safe:animate-in",
+                    state === "arriving" && !faster && "zoom-in-95",
                     className,
-                    isLoaded ? loadedClassName : faster ? "opacity-10" : "scale-95 opacity-0",
+                    state === "loading" ? (faster ? "opacity-10" : "opacity-0") : loadedClassName,
                 )}
                 onLoad={(event) => {
                     shownPictures.add(src)
-                    setLoaded(true)
+                    // Dozens that fade at once would hold up the scrolling that brings them.
+                    setState(isPageScrolling() ? "shown" : "arriving")
                     onLoad?.(event)
                 }}
             />

@@ -4,6 +4,7 @@ import type { ReactNode } from "react"
 import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { useThemeSettings } from "@/core/state/theme-settings"
+import { UserScore } from "@/entry/media-score"
 import { getCurrentEpisodeCount } from "@/library/media-counts"
 import { mangaLibraryChapterInfoAtom } from "@/manga/manga-library-chapter-info"
 import { getMangaUnreadChapterCount } from "@/manga/manga-unread-chapter-count"
@@ -85,6 +86,21 @@ function WaitingCount({ icon, ...rest }: BadgeProps & { icon: ReactNode }) {
     )
 }
 
+/** The user's own score, in the lower right corner of the cover. */
+export function MediaEntryScoreBadge({ score }: { score: number | null | undefined }) {
+    if (!score) return null
+    return (
+        <div data-media-entry-card-body-score-badge-container className="absolute right-0 bottom-0">
+            <UserScore
+                data-media-entry-score-badge
+                score={score}
+                className="rounded-none rounded-tl-lg border-none px-2.5"
+            />
+        </div>
+    )
+}
+
+/** Pulses a few times where the user stops: without an end, it would cost a frame each time it is drawn. */
 export function MissingEpisodesBadge() {
     return (
         <Badge

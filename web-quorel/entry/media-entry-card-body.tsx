@@ -73,7 +73,7 @@ export function MediaEntryCardBody({
                     src={resolveLocalAssetsUrl(bannerImage)}
                     alt=""
                     loadedClassName={cn(
-                        "scale-100 motion-safe:group-hover/media-entry-card:scale-110",
+                        "motion-safe:group-hover/media-entry-card:scale-110",
                         isCovered ? "opacity-80" : "opacity-100",
                     )}
                 />

@@ -68,7 +68,7 @@ export function MediaEntryCardPopup({
                             {...links}
                             mediaId={mediaId}
                             trailerId={getPlayableTrailerId(media.trailer)}
-                            showTrailer={showTrailer && !libraryData && media.isAdult === false}
+                            showTrailer={showTrailer && !libraryData && !media.isAdult}
                             disableAnimeCardTrailers={disableAnimeCardTrailers}
                             showProgressBar={values.showProgressBar}
                             progress={listData?.progress}

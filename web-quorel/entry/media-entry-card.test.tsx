@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -154,7 +154,7 @@ test("a popup stays while its list editor is open", async () => {
     await user.hover(card)
     await user.click(await screen.findByRole("button", { name: "Edit list entry" }))
     await screen.findByRole("dialog")
-    await user.unhover(card)
+    fireEvent.pointerLeave(card)
     await act(() => new Promise((resolve) => setTimeout(resolve, 100)))
     expect(screen.getByRole("dialog")).toBeTruthy()
 

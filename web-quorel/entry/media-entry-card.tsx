@@ -10,6 +10,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import {
     AnimeEntryCardUnwatchedBadge,
     MangaEntryCardUnreadBadge,
+    MediaEntryScoreBadge,
     MissingEpisodesBadge,
 } from "@/entry/media-entry-card-badges"
 import { MediaEntryCardBody } from "@/entry/media-entry-card-body"
@@ -19,7 +20,6 @@ import { mediaEntryCardHoveredMediaIdAtom } from "@/entry/media-entry-card-hover
 import { MediaEntryCardTitleSection } from "@/entry/media-entry-card-title-section"
 import { type MediaEntryCardValues, useMediaEntryCardValues } from "@/entry/media-entry-card-values"
 import { MediaEntryProgressBadge } from "@/entry/media-entry-progress-badge"
-import { UserScore } from "@/entry/media-score"
 import { useCardPopup } from "@/entry/use-card-popup"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 
@@ -181,15 +181,7 @@ function CoverBadges({ media, type, values, covenaLibraryData, hideUnseenCountBa
                     }
                 />
             </div>
-            {!!listData?.score && (
-                <div data-media-entry-card-body-score-badge-container className="absolute right-0 bottom-0">
-                    <UserScore
-                        data-media-entry-score-badge
-                        score={listData.score}
-                        className="rounded-none rounded-tl-lg border-none px-2.5"
-                    />
-                </div>
-            )}
+            <MediaEntryScoreBadge score={listData?.score} />
             {hasMissingEpisodes && (
                 <div
                     data-media-entry-card-body-missing-episodes-badge-container

@@ -3,7 +3,7 @@ import { flushSync } from "react-dom"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /** From `first` up to, but without, `end`. */
-export interface RowRange {
+interface RowRange {
     first: number
     end: number
 }
@@ -18,11 +18,6 @@ interface GridMeasures {
 /** How many rows are ready above and below the view. */
 const ROWS_AHEAD = 2
 
-export function findRowsInView(gridTop: number, viewHeight: number, rowHeight: number, rowCount: number): RowRange {
-    const clamp = (row: number) => Math.min(Math.max(row, 0), rowCount)
-    return { first: clamp(Math.floor(-gridTop / rowHeight)), end: clamp(Math.ceil((viewHeight - gridTop) / rowHeight)) }
-}
-
 /**
  * Which rows of a long grid are to be in the page. All rows are as high as the first one, which is always there to be
  * measured. The columns are counted in the page, too, since a style sheet of the user's may change them.
@@ -32,15 +27,20 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
     const [rows, setRows] = useState<RowRange>({ first: 0, end: 0 })
     const rowCount = Math.ceil(itemCount / measures.columns)
 
-    function findInView(): RowRange {
+    /** Those in the view, and so many more above and below it. */
+    function findRows(more = 0): RowRange {
         if (!grid.current || !measures.rowHeight) return { first: 0, end: 0 }
         const { top } = grid.current.getBoundingClientRect()
-        return findRowsInView(top, window.innerHeight, measures.rowHeight, rowCount)
+        const clamp = (row: number) => Math.min(Math.max(row, 0), rowCount)
+        return {
+            first: clamp(Math.floor(-top / measures.rowHeight) - more),
+            end: clamp(Math.ceil((window.innerHeight - top) / measures.rowHeight) + more),
+        }
     }
 
     const follow = useLatestCallback(() => {
-        const inView = findInView()
-        const near = { first: Math.max(inView.first - ROWS_AHEAD, 0), end: Math.min(inView.end + ROWS_AHEAD, rowCount) }
+        const inView = findRows()
+        const near = findRows(ROWS_AHEAD)
         if (near.first === rows.first && near.end === rows.end) return
         // After a leap, what is in view must not wait; what may be scrolled to next must not hold up a frame.
         if (!isWithin(inView, rows)) flushSync(() => setRows(inView))
@@ -48,18 +48,18 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
     })
 
     useLayoutEffect(() => {
-        const firstItem = grid.current?.firstElementChild
-        if (!firstItem) return
-        const measure = () => setMeasures((before) => measureGrid(firstItem, before))
+        const element = grid.current
+        if (!element) return
+        const measure = () => setMeasures((before) => measureGrid(element, before))
         measure()
         const observer = new ResizeObserver(measure)
-        observer.observe(firstItem)
+        observer.observe(element)
         return () => observer.disconnect()
     }, [grid])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: other measures put other rows into the view
     useLayoutEffect(() => {
-        const inView = findInView()
+        const inView = findRows()
         setRows((before) => (isWithin(inView, before) ? before : inView))
     }, [measures, rowCount])
 
@@ -84,12 +84,17 @@ function isWithin(inner: RowRange, outer: RowRange): boolean {
     return inner.first >= outer.first && inner.end <= outer.end
 }
 
-function measureGrid(firstItem: Element, before: GridMeasures): GridMeasures {
-    const grid = getComputedStyle(firstItem.parentElement as Element)
-    const columns = grid.gridTemplateColumns.split(" ").length
-    const gap = Number.parseFloat(grid.rowGap) || 0
+function measureGrid(grid: HTMLElement, before: GridMeasures): GridMeasures {
+    const { gridTemplateColumns, rowGap } = getComputedStyle(grid)
+    const firstItem = grid.firstElementChild
     // Unlike its rectangle, not changed by a page that scales as it comes in.
-    const rowHeight = (Number.parseFloat(getComputedStyle(firstItem).height) || 0) + gap
+    const itemHeight = firstItem ? Number.parseFloat(getComputedStyle(firstItem).height) : 0
+    // A grid that is not displayed has no height to tell.
+    if (!itemHeight) return before
+
+    const columns = gridTemplateColumns.split(" ").length
+    const gap = Number.parseFloat(rowGap) || 0
+    const rowHeight = itemHeight + gap
     const isSame = columns === before.columns && rowHeight === before.rowHeight && gap === before.gap
     return isSame ? before : { columns, rowHeight, gap }
 }

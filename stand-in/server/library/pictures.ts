@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from "node:fs"
 import { dirname, join } from "node:path"
 import { type CatalogueWork, findCatalogueWork } from "./catalogue"
 import { drawFace, drawPicture, type PictureKind } from "./drawn-picture"
+import { DRAWN_WORKS } from "./drawn-works"
 
 /** Where the server hands out what `pictureFor` gives. The client knows it by this address only. */
 export const PICTURES_ADDRESS = "http://127.0.0.1:43211/sample-library/"
@@ -12,16 +13,21 @@ export interface Picture {
 }
 
 /**
+ * With `onlyStored`, a work without pictures of its own borrows another's: drawing an SVG costs a browser many times
+ * what a photograph does, which matters where thousands scroll by.
+ *
  * Every address ends in ".webp", also where an SVG answers: the client shows pictures from outside only
  * with a raster picture's ending, and browsers go by the content type.
  */
-export function pictureFor(path: string): Picture | undefined {
+export function pictureFor(path: string, { onlyStored = false } = {}): Picture | undefined {
     const [, folder = "", name = ""] = /^(art|faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
     if (folder === "art") return storedPicture(name)
     if (folder === "faces") return facePicture(Number(name))
     const [kind, id] = folder.split("/")
     const work = (kind === "anime" || kind === "manga") && findCatalogueWork(kind, Number(id))
-    return work ? workPicture(work, name) : undefined
+    if (!work) return undefined
+    const borrowed = onlyStored ? DRAWN_WORKS[Number(id) % DRAWN_WORKS.length] : undefined
+    return workPicture({ ...work, drawn: work.drawn ?? borrowed }, name)
 }
 
 function workPicture(work: CatalogueWork, name: string): Picture | undefined {

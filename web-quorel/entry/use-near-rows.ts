@@ -38,13 +38,17 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
         }
     }
 
+    /** What may be scrolled to next must not hold up a frame. */
+    const prepareNearRows = useLatestCallback(() => {
+        const near = findRows(ROWS_AHEAD)
+        if (near.first !== rows.first || near.end !== rows.end) startTransition(() => setRows(near))
+    })
+
     const follow = useLatestCallback(() => {
         const inView = findRows()
-        const near = findRows(ROWS_AHEAD)
-        if (near.first === rows.first && near.end === rows.end) return
-        // After a leap, what is in view must not wait; what may be scrolled to next must not hold up a frame.
+        // After a leap, what is in view must not wait.
         if (!isWithin(inView, rows)) flushSync(() => setRows(inView))
-        startTransition(() => setRows(near))
+        prepareNearRows()
     })
 
     useLayoutEffect(() => {
@@ -64,7 +68,7 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
     }, [measures, rowCount])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: the rows around the view come after the first frame
-    useEffect(follow, [measures, rowCount])
+    useEffect(prepareNearRows, [measures, rowCount])
 
     useEffect(() => {
         // Scrolling does not bubble: this also hears the dialog or drawer that the grid may lie in.

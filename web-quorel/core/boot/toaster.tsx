@@ -5,7 +5,7 @@ import { type ToasterProps, Toaster as ToastHost } from "sonner"
  * the pointer from everything else, and a press on a toast would fall through and close it.
  */
 const TOAST =
-    "pointer-events-auto! rounded-xl! border! bg-paper/85! text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! [font-family:inherit]!"
+    "pointer-events-auto! rounded-xl! border! not-data-type:bg-paper/85! not-data-type:text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! font-sans!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`

@@ -26,7 +26,6 @@ export const MISSING_SCREENS = {
         "/offline/manga",
         "/offline/entry/anime",
         "/offline/entry/manga",
-        "/test",
     ],
     standalone: ["/docs", "/issue-report", "/scan-log-viewer"],
 }

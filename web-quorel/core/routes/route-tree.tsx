@@ -66,6 +66,12 @@ const MainAuthCallbackIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("../views/auth-callback-page"), "AuthCallbackPage"),
 })
 
+const MainTestRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/test",
+    component: lazyRouteComponent(() => import("@/ui/showcase/kit-showcase-page"), "KitShowcasePage"),
+})
+
 const MainErrorTestRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/error-test",
@@ -84,6 +90,12 @@ export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
     SplashscreenCrashIndexRoute,
     PublicAuthIndexRoute,
-    MainRoute.addChildren([MainIndexRoute, MainAuthCallbackIndexRoute, MainErrorTestRoute, ...missingScreenRoutes]),
+    MainRoute.addChildren([
+        MainIndexRoute,
+        MainAuthCallbackIndexRoute,
+        MainTestRoute,
+        MainErrorTestRoute,
+        ...missingScreenRoutes,
+    ]),
     ...missingStandaloneRoutes,
 ])

@@ -21,7 +21,7 @@ import { Popover } from "@/ui/overlays/popover"
 
 const COMBOBOX_STYLES = defineStyles({
     root: cva("UI-Combobox__root h-auto cursor-pointer justify-between gap-2 py-1 text-left focus-ring", {
-        variants: { size: { sm: "min-h-8 text-sm", md: "min-h-10", lg: "min-h-12 text-[0.9375rem]" } },
+        variants: { size: { sm: "min-h-8 py-0.75 text-sm", md: "min-h-10", lg: "min-h-12 text-[0.9375rem]" } },
         defaultVariants: { size: "md" },
     }),
     popover: cva("UI-Combobox__popover w-(--radix-popover-trigger-width) overflow-hidden rounded-xl p-0"),

@@ -44,7 +44,7 @@ export interface InputFieldProps {
 export function InputField({ frame, row, children }: InputFieldProps) {
     return (
         <BasicField {...frame}>
-            <InputContainer {...row.container}>
+            <InputContainer disabled={frame.disabled} {...row.container}>
                 <InputAddon {...row.leftAddon} />
                 <InputIcon {...row.leftIcon} />
                 {children}

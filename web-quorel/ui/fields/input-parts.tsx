@@ -51,7 +51,7 @@ export const INPUT_STYLES = defineStyles({
 
 const ADDON_STYLES = defineStyles({
     addon: cva(
-        "UI-Input__addons--addon inline-flex shrink-0 items-center border bg-paper-lighter bg-(image:--sheen) px-3 text-muted-highlight shadow-sm",
+        "UI-Input__addons--addon inline-flex shrink-0 items-center border bg-paper-lighter bg-(image:--sheen) px-3 text-muted-highlight group-data-[disabled=true]/input:bg-subtle group-data-[disabled=true]/input:opacity-50",
         {
             variants: {
                 size: { sm: "text-[0.8125rem]", md: "text-sm", lg: "text-base" },
@@ -71,7 +71,7 @@ const ADDON_STYLES = defineStyles({
         },
     ),
     icon: cva(
-        "UI-Input__addons--icon pointer-events-none absolute inset-y-0 z-3 flex items-center justify-center text-muted",
+        "UI-Input__addons--icon pointer-events-none absolute inset-y-0 z-3 flex items-center justify-center text-muted group-data-[disabled=true]/input:opacity-50",
         {
             variants: {
                 size: { sm: "w-10 text-[0.9375rem]", md: "w-12 text-lg", lg: "w-14 text-2xl" },
@@ -131,16 +131,19 @@ export function splitInputAddonProps<Props extends InputPartProps>({
 }
 
 export interface InputContainerProps {
+    /** The addons and icons fade with the control. */
+    disabled?: boolean
     className?: string
     children?: ReactNode
 }
 
 /** A blocked control takes no pointer, so the row shows its cursor. */
-export function InputContainer({ className, children }: InputContainerProps) {
+export function InputContainer({ disabled = false, className, children }: InputContainerProps) {
     return (
         <div
+            data-disabled={disabled}
             className={cn(
-                "UI-Input__inputContainer relative isolate flex has-[>:disabled]:cursor-not-allowed",
+                "UI-Input__inputContainer group/input relative isolate flex has-[>:disabled]:cursor-not-allowed",
                 className,
             )}
         >

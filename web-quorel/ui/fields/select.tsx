@@ -9,6 +9,7 @@ import type { SelectOption } from "@/ui/fields/select-option"
 import { useShownValue } from "@/ui/fields/use-shown-value"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { ENTER } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
 
 export const SELECT_STYLES = defineStyles({
@@ -16,13 +17,14 @@ export const SELECT_STYLES = defineStyles({
         "UI-Select__root cursor-pointer justify-between gap-2 whitespace-nowrap text-left focus-ring data-placeholder:text-muted",
     ),
     chevronIcon: cva("UI-Combobox__chevronIcon size-4 shrink-0 opacity-50"),
-    content: cva(
-        "UI-Select__content z-(--layer-select) max-h-(--radix-select-content-available-height) min-w-(--radix-select-trigger-width) max-w-[calc(100vw-1rem)] overflow-hidden rounded-xl surface-float data-[state=open]:animate-in data-[state=open]:fade-in-50",
-    ),
+    content: cva([
+        "UI-Select__content z-(--layer-select) max-h-(--radix-select-content-available-height) min-w-(--radix-select-trigger-width) max-w-[calc(100vw-1rem)] overflow-hidden rounded-xl surface-float fade-in-50",
+        ENTER,
+    ]),
     scrollButton: cva("UI-Select__scrollButton flex h-[25px] cursor-default items-center justify-center"),
     viewport: cva("UI-Select__viewport max-h-80 p-1"),
     item: cva(
-        "UI-Select__item relative flex h-8 cursor-pointer select-none items-center rounded-lg pr-3 pl-8 text-sm outline-none data-disabled:pointer-events-none data-highlighted:bg-subtle data-disabled:opacity-50",
+        "UI-Select__item relative flex h-8 cursor-pointer select-none items-center rounded-lg pr-3 pl-8 text-sm outline-none data-disabled:pointer-events-none data-highlighted:bg-subtle-highlight data-disabled:opacity-50",
     ),
     checkIcon: cva("UI-Select__checkIcon absolute left-2 w-4"),
 })

@@ -18,7 +18,7 @@ const SWITCH_STYLES = defineStyles({
         },
     ),
     thumb: cva(
-        "UI-Switch__thumb pointer-events-none block translate-x-[0.15rem] rounded-full bg-white/50 shadow-sm transition data-[state=checked]:bg-white",
+        "UI-Switch__thumb pointer-events-none block translate-x-[0.15rem] rounded-full bg-white/50 shadow-sm motion-safe:transition data-[state=checked]:bg-white",
         {
             variants: {
                 size: {

@@ -76,7 +76,7 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
                                 key={fullPath}
                                 type="button"
                                 onClick={() => entry.take(fullPath)}
-                                className="flex min-h-9 w-full cursor-pointer items-center gap-3 rounded-[0.6rem] px-3 py-1.5 text-left text-sm focus-ring hover:bg-subtle"
+                                className="flex min-h-9 w-full cursor-pointer items-center gap-3 rounded-lg px-3 py-1.5 text-left text-sm focus-ring hover:bg-subtle"
                             >
                                 <Folder className="shrink-0 text-base text-muted" />
                                 <span className="wrap-anywhere min-w-0">{folderName}</span>

@@ -1,3 +1,4 @@
+import { ChevronDown } from "lucide-react"
 import type { ComponentProps } from "react"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
@@ -17,15 +18,13 @@ export type NativeSelectProps = Omit<
 
 /** The browser's own select element in the kit's frame. */
 export function NativeSelect(props: NativeSelectProps) {
-    const { own, frame, row, look } = useInputField(props)
+    const rightIcon = props.rightIcon ?? <ChevronDown className="size-4" />
+    const { own, frame, row, look } = useInputField({ ...props, rightIcon })
     const { options = [], placeholder, className, ...attributes } = own
-    const rightIcon = {
-        ...row.rightIcon,
-        // Beside the arrow that the browser draws.
-        className: cn(!look.hasRightAddon && "right-8", row.rightIcon.className),
-    }
+    // The chevron stands where the kit's other selects have theirs.
+    const chevronPlace = { ...row.rightIcon, className: cn("w-10", row.rightIcon.className) }
     return (
-        <InputField frame={frame} row={{ ...row, rightIcon }}>
+        <InputField frame={frame} row={{ ...row, rightIcon: chevronPlace }}>
             <select
                 id={frame.id}
                 name={frame.name}
@@ -36,7 +35,7 @@ export function NativeSelect(props: NativeSelectProps) {
                 aria-readonly={frame.readonly}
                 {...describedByFrame(frame)}
                 {...attributes}
-                className={cn(INPUT_STYLES.root(look), className)}
+                className={cn(INPUT_STYLES.root(look), "cursor-pointer appearance-none", className)}
             >
                 {placeholder && <option value="">{placeholder}</option>}
                 {options.map(({ value, label }) => (

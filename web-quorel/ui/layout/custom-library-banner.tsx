@@ -53,7 +53,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                 <div
                     data-custom-library-banner-inner-container
                     className={cn(
-                        "relative h-120 animate-in fade-in fill-mode-backwards delay-200 duration-1000",
+                        "relative h-120 motion-safe:animate-in fade-in fill-mode-backwards delay-200 duration-1000",
                         // A dialog takes the scroll bar away; the picture keeps its width.
                         !hasPageBackground && "pr-(--removed-body-scroll-bar-size)",
                     )}

@@ -27,7 +27,8 @@ import { stepByWheel } from "@/ui/media/carousel-wheel"
 
 export type { CarouselApi, CarouselOptions }
 
-const RING_SPACE = "[overflow-clip-margin:0.25rem]"
+/** Rings and opened cards reach beyond their slides, upwards more than to the sides. */
+const RING_SPACE = "[clip-path:inset(-2rem_-0.25rem)] [overflow-clip-margin:2rem]"
 
 export const CAROUSEL_STYLES = defineStyles({
     root: cva("UI-Carousel__root relative"),

@@ -5,6 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { useIsomorphicLayoutEffect } from "@/ui/foundation/use-isomorphic-layout-effect"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { type DragToScrollSettings, dragToScroll } from "@/ui/media/drag-to-scroll"
 
@@ -62,10 +63,17 @@ export function HorizontalDraggableScroll({
     const [isAtEnd, setAtEnd] = useState(false)
     const [hasOverflow, setOverflow] = useState(false)
 
-    useIsomorphicLayoutEffect(() => {
+    const measure = useLatestCallback(() => {
         const row = rowRef.current
         if (row) setOverflow(row.clientWidth < row.scrollWidth)
-    }, [])
+    })
+    // Other children may be wider or narrower.
+    useIsomorphicLayoutEffect(measure)
+    useEffect(() => {
+        const observer = new ResizeObserver(measure)
+        if (rowRef.current) observer.observe(rowRef.current)
+        return () => observer.disconnect()
+    }, [measure])
 
     useEffect(() => () => endDragRef.current?.(), [])
 

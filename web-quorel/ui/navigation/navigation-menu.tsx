@@ -38,13 +38,13 @@ export const NAVIGATION_MENU_STYLES = defineStyles({
     ),
     menuContainer: cva([
         "UI-NavigationMenu__menuContainer top-0 left-0 w-full duration-300",
-        "data-[motion^=from-]:fade-in data-[motion^=to-]:fade-out data-[motion^=from-]:animate-in data-[motion^=to-]:animate-out",
+        "data-[motion^=from-]:fade-in data-[motion^=to-]:fade-out motion-safe:data-[motion^=from-]:animate-in motion-safe:data-[motion^=to-]:animate-out",
         "motion-safe:data-[motion=from-end]:slide-in-from-right-52 motion-safe:data-[motion=from-start]:slide-in-from-left-52",
         "motion-safe:data-[motion=to-end]:slide-out-to-right-52 motion-safe:data-[motion=to-start]:slide-out-to-left-52",
     ]),
     viewport: cva([
         "UI-NavigationMenu__viewport relative mt-1.5 h-(--radix-navigation-menu-viewport-height) w-full min-w-96 origin-top overflow-hidden rounded-xl border bg-paper shadow-float duration-300",
-        "data-[state=closed]:fade-out data-[state=open]:fade-in-25 data-[state=closed]:animate-out data-[state=open]:animate-in motion-safe:data-[state=open]:zoom-in-90",
+        "data-[state=closed]:fade-out data-[state=open]:fade-in-25 motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in motion-safe:data-[state=open]:zoom-in-90",
     ]),
 })
 

@@ -27,7 +27,7 @@ export const COMMAND_STYLES = defineStyles({
     ),
     separator: cva("UI-Command__separator -mx-1 h-px bg-border"),
     item: cva(
-        "UI-Command__item flex min-h-9 cursor-pointer select-none items-center rounded-[0.6rem] px-3 py-1.5 text-sm outline-none aria-selected:bg-subtle data-[disabled=true]:pointer-events-none data-[disabled=true]:opacity-50 [&_svg]:pointer-events-none [&_svg]:size-4 [&_svg]:shrink-0",
+        "UI-Command__item flex min-h-9 cursor-pointer select-none items-center rounded-lg px-3 py-1.5 text-sm outline-none aria-selected:bg-subtle-highlight data-[disabled=true]:pointer-events-none data-[disabled=true]:opacity-50 [&_svg]:pointer-events-none [&_svg]:size-4 [&_svg]:shrink-0",
     ),
     itemIconContainer: cva("UI-Command__itemIconContainer mr-3 w-4 shrink-0"),
     shortcut: cva("UI-Command__shortcut ml-auto pl-4 text-muted text-xs tracking-widest"),

@@ -11,7 +11,7 @@ const PANEL =
 export const MENU_LOOK = {
     root: [PANEL, "min-w-60 p-1"],
     subContent: [PANEL, "min-w-48 p-2"],
-    item: "flex min-h-9 cursor-pointer select-none items-center rounded-[0.6rem] px-3 py-1.5 text-gray-50 text-sm outline-none focus:bg-subtle-highlight focus:text-foreground data-disabled:pointer-events-none data-disabled:opacity-50 [&>svg]:mr-3 [&>svg]:shrink-0 [&>svg]:text-base",
+    item: "flex min-h-9 cursor-pointer select-none items-center rounded-lg px-3 py-1.5 text-gray-50 text-sm outline-none focus:bg-subtle-highlight focus:text-foreground data-disabled:pointer-events-none data-disabled:opacity-50 [&>svg]:mr-3 [&>svg]:shrink-0 [&>svg]:text-base",
     label: "px-3 pt-2 pb-1.5 font-semibold text-muted text-xs",
     separator: "-mx-1 my-1 h-px bg-border",
     shortcut: "ml-auto pl-4 text-xs tracking-widest opacity-60",

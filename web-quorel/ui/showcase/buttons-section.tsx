@@ -8,7 +8,7 @@ const COLORS = ["primary", "success", "warning", "alert", "gray", "white"] as co
 const STYLES = ["", "-outline", "-subtle", "-basic", "-link"] as const
 const SIZES = ["xs", "sm", "md", "lg", "xl"] as const
 
-const ROW = "grid items-center gap-x-4 gap-y-2"
+const ROW = "grid items-center gap-x-3 gap-y-2"
 
 /** The state that the whole section is looked at in. */
 export type ButtonsSectionProps = Pick<ButtonProps, "loading" | "disabled" | "rounded">

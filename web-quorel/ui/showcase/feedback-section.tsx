@@ -33,6 +33,7 @@ const BADGE_SIZES = ["sm", "md", "lg", "xl"] as const
 const CLOSABLE_BADGES = ["Lorem", "Ipsum", "Dolor"]
 
 const ROW = "flex flex-wrap items-center gap-2"
+const ROW_CAPTION = "font-normal normal-case tracking-normal"
 
 export function FeedbackSection() {
     return (
@@ -99,21 +100,21 @@ function ToastButtons() {
 function Badges() {
     return (
         <>
-            <ShowcaseGroup className={ROW}>
+            <ShowcaseGroup captionClass={ROW_CAPTION} className={ROW}>
                 {BADGE_INTENTS.map((intent) => (
                     <Badge key={intent} intent={intent}>
                         Lorem
                     </Badge>
                 ))}
             </ShowcaseGroup>
-            <ShowcaseGroup className={ROW}>
+            <ShowcaseGroup captionClass={ROW_CAPTION} className={ROW}>
                 {SOLID_BADGE_INTENTS.map((intent) => (
                     <Badge key={intent} intent={intent}>
                         Lorem
                     </Badge>
                 ))}
             </ShowcaseGroup>
-            <ShowcaseGroup className={ROW}>
+            <ShowcaseGroup captionClass={ROW_CAPTION} className={ROW}>
                 {BADGE_SIZES.map((size) => (
                     <Badge key={size} intent="primary" size={size}>
                         Lorem

@@ -71,7 +71,7 @@ function ClearIcon({ onClick }: { onClick: () => void }) {
             type="button"
             aria-label="Clear"
             onClick={onClick}
-            className="pointer-events-auto cursor-pointer rounded-sm p-1 text-base transition-colors focus-ring hover:text-foreground"
+            className="pointer-events-auto ml-2 cursor-pointer rounded-sm p-1 text-base transition-colors focus-ring hover:text-foreground"
         >
             <X />
         </button>

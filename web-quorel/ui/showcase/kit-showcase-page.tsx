@@ -51,12 +51,12 @@ function SectionList() {
     return (
         <nav aria-labelledby="section-list-label" className="min-w-0 space-y-2 lg:sticky lg:top-20 lg:self-start">
             <ShowcaseCaption id="section-list-label">Sections</ShowcaseCaption>
-            <ul className="-mx-3 flex gap-1 overflow-x-auto [scrollbar-width:none] lg:flex-col">
+            <ul className="-mx-3.5 flex gap-1 overflow-x-auto p-0.5 [scrollbar-width:none] lg:flex-col">
                 {Object.entries(SECTION_NAMES).map(([id, name]) => (
                     <li key={id} className="shrink-0">
                         <a
                             href={`#${id}`}
-                            className="block rounded-lg px-3 py-2 font-medium text-muted-highlight text-sm transition-colors focus-ring hover:bg-subtle hover:text-foreground"
+                            className="block rounded-lg px-3 py-1.5 font-medium text-muted-highlight text-sm transition-colors focus-ring hover:bg-subtle hover:text-foreground"
                         >
                             {name}
                         </a>

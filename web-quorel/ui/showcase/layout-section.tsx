@@ -15,7 +15,9 @@ export function LayoutSection() {
                     {["item-1", "item-2"].map((value) => (
                         <AccordionItem key={value} value={value}>
                             <AccordionTrigger>Lorem ipsum dolor sit amet?</AccordionTrigger>
-                            <AccordionContent>{FILLER.paragraph}</AccordionContent>
+                            <AccordionContent className="text-muted-highlight text-sm">
+                                {FILLER.paragraph}
+                            </AccordionContent>
                         </AccordionItem>
                     ))}
                 </Accordion>

@@ -42,14 +42,15 @@ export function ShowcaseSection({ id, children }: ShowcaseSectionProps) {
 
 export interface ShowcaseGroupProps {
     className?: string
+    captionClass?: string
     children: ReactNode
 }
 
 /** Components to compare, under a caption. */
-export function ShowcaseGroup({ className, children }: ShowcaseGroupProps) {
+export function ShowcaseGroup({ className, captionClass, children }: ShowcaseGroupProps) {
     return (
         <div className="space-y-3">
-            <ShowcaseCaption />
+            <ShowcaseCaption className={captionClass} />
             <div className={className}>{children}</div>
         </div>
     )

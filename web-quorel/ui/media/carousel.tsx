@@ -27,14 +27,12 @@ import { stepByWheel } from "@/ui/media/carousel-wheel"
 
 export type { CarouselApi, CarouselOptions }
 
-/** Rings and opened cards reach beyond their slides, upwards more than to the sides. */
-const RING_SPACE = "[clip-path:inset(-2rem_-0.25rem)] [overflow-clip-margin:2rem]"
-
 export const CAROUSEL_STYLES = defineStyles({
     root: cva("UI-Carousel__root relative"),
-    // Clipped, not hidden: a focused slide must not scroll what the engine moves, and its ring shows whole.
-    content: cva("UI-Carousel__content overflow-clip", {
-        variants: { gap: { none: "", sm: RING_SPACE, md: RING_SPACE, lg: RING_SPACE, xl: RING_SPACE } },
+    // Clipped, not hidden: a focused slide must not scroll what the engine moves. Cards may open beyond the row.
+    content: cva("UI-Carousel__content [overflow-clip-margin:0.25rem]", {
+        variants: { orientation: { horizontal: "overflow-x-clip", vertical: "overflow-y-clip" } },
+        defaultVariants: { orientation: "horizontal" },
     }),
     innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {
         variants: {
@@ -194,7 +192,7 @@ export type CarouselContentProps = ComponentProps<"div"> & { contentClass?: stri
 export function CarouselContent({ contentClass, className, ...rest }: CarouselContentProps) {
     const { carouselRef, gap, orientation } = useCarousel()
     return (
-        <div ref={carouselRef} className={cn(CAROUSEL_STYLES.content({ gap }), contentClass)}>
+        <div ref={carouselRef} className={cn(CAROUSEL_STYLES.content({ orientation }), contentClass)}>
             <div {...rest} className={cn(CAROUSEL_STYLES.innerContent({ gap, orientation }), className)} />
         </div>
     )

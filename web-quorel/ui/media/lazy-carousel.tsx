@@ -83,7 +83,7 @@ export function LazyCarouselContent({ itemCount, className = TRACK_PADDING, chil
     }, [mounted, widths])
 
     return (
-        <div ref={carouselRef} className={CAROUSEL_STYLES.content({ gap })}>
+        <div ref={carouselRef} className={CAROUSEL_STYLES.content({ orientation })}>
             <div ref={trackRef} className={cn(CAROUSEL_STYLES.innerContent({ gap, orientation }), className)}>
                 {Children.toArray(children).map((child, index) => {
                     const key = isValidElement(child) ? child.key : index

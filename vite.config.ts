@@ -1,7 +1,7 @@
 import { basename, dirname, join, resolve } from "node:path"
 import tailwindcss from "@tailwindcss/vite"
 import react from "@vitejs/plugin-react"
-import { defineConfig } from "vite"
+import { defineConfig, type Plugin } from "vite"
 import { assembleApplication } from "./tools/assemble-application.ts"
 import { removeStaleFiles } from "./tools/remove-stale-files.ts"
 
@@ -14,6 +14,16 @@ const applicationFolder = join(buildFolder, "application")
 const isolationHeaders = {
     "Cross-Origin-Opener-Policy": "same-origin",
     "Cross-Origin-Embedder-Policy": "credentialless",
+}
+
+/** The schema library brings its messages in fifty languages, half of a form's code, and the client speaks one. */
+const englishSchemaMessages: Plugin = {
+    name: "english-schema-messages",
+    enforce: "pre",
+    resolveId(source, importer) {
+        if (!importer?.includes("/node_modules/zod/") || !source.endsWith("/locales/index.js")) return
+        return this.resolve("zod/v4/locales/en.js", importer)
+    },
 }
 
 /** One file with everything in it but the desktop runtime, for Node or for a bridge script. */
@@ -41,12 +51,18 @@ function program(source: string, output: string) {
 
 export default defineConfig({
     root: resolve(root, "web-quorel"),
-    plugins: [react(), tailwindcss()],
+    plugins: [react(), tailwindcss(), englishSchemaMessages],
     resolve: { alias: { "@": resolve(root, "web-quorel") } },
     server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
     environments: {
         client: {
-            build: { outDir: join(applicationFolder, "web-quorel"), emptyOutDir: false, target: "chrome140" },
+            build: {
+                outDir: join(applicationFolder, "web-quorel"),
+                emptyOutDir: false,
+                target: "chrome140",
+                // The files lie on the user's own disk.
+                chunkSizeWarningLimit: 1000,
+            },
         },
         main: program("main/main.ts", join(applicationFolder, "main.cjs")),
         bridge: program("src/bridge.ts", join(applicationFolder, "bridge.cjs")),

@@ -50,6 +50,9 @@ export function logStartupEvent(stage: string, detail?: string) {
     else startupLog.info(stage)
 }
 
+/** What a failure says of itself, for the user. */
+export const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure))
+
 /** The text of a failure, for the log. */
 export function formatError(failure: unknown): string {
     if (failure instanceof Error) return failure.stack || `${failure.name}: ${failure.message}`

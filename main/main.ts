@@ -1,7 +1,7 @@
 import { app, dialog } from "electron"
 import { setupCustomProtocol } from "./content-protocol"
 import { setupChromiumFlags } from "./engine-switches"
-import { createScopedLogger, formatError, setupLogging } from "./log"
+import { createScopedLogger, formatError, messageOf, setupLogging } from "./log"
 import { showMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { isDevelopment } from "./run-mode"
@@ -16,7 +16,10 @@ setupCustomProtocol()
 process.on("uncaughtException", (error) => {
     log.error("Uncaught exception", formatError(error))
     if (!app.isReady()) return
-    dialog.showErrorBox("An error occurred", `Uncaught Exception: ${error.message}\n\nCheck the logs for more details.`)
+    dialog.showErrorBox(
+        "An error occurred",
+        `Uncaught Exception: ${messageOf(error)}\n\nCheck the logs for more details.`,
+    )
 })
 process.on("unhandledRejection", (reason) => log.error("Unhandled rejection", formatError(reason)))
 app.on("child-process-gone", (_event, details) => log.warn("Child process gone", details))

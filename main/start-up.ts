@@ -5,7 +5,7 @@ import { setupAppProtocol } from "./content-protocol"
 import { createCrashScreen } from "./crash-window"
 import { startLocalServer } from "./embed-server"
 import { registerIpcHandlers } from "./ipc-handlers"
-import { createScopedLogger, formatError, logStartupEvent } from "./log"
+import { createScopedLogger, formatError, logStartupEvent, messageOf } from "./log"
 import { applyLoginItem } from "./login-item"
 import { createMainWindow } from "./main-window"
 import { initializeMpvCore } from "./native-player"
@@ -36,7 +36,8 @@ export async function startUp() {
     }
     if (isDevelopment()) state.quorelSettings.openInBackground = false
     settingsLog.info("Loaded", state.quorelSettings)
-    await followUpdateFeed()
+    // An application without updates is better than none.
+    await followUpdateFeed().catch((error) => startupLog.error("Updates are not available", messageOf(error)))
     applyLoginItem()
     logEnvironmentInfo()
 
@@ -73,8 +74,6 @@ async function launchServer() {
         exitAfterServerFailure(`The server failed to start: ${error}`)
     }
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 function logEnvironmentInfo() {
     logStartupEvent("Run mode", process.env[RUN_MODE_VARIABLE] ?? "not set")

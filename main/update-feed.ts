@@ -1,5 +1,5 @@
 import { net } from "electron"
-import { createScopedLogger, mainLog } from "./log"
+import { createScopedLogger, mainLog, messageOf } from "./log"
 
 const log = createScopedLogger("Updater")
 
@@ -64,7 +64,7 @@ export function normalizeUpdateFeedURL(candidate: string, fallbackURL: string): 
         if (protocol === "https:" && host) return href
         throw new Error("update feeds must use https")
     } catch (error) {
-        mainLog.warn(`[Quorel] Ignoring update feed URL ${candidate}: ${(error as Error).message}`)
+        mainLog.warn(`[Quorel] Ignoring update feed URL ${candidate}: ${messageOf(error)}`)
         return fallbackURL
     }
 }

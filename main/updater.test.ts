@@ -1,12 +1,12 @@
 import { EventEmitter } from "node:events"
-import type { BrowserWindow } from "electron"
+import { app, type BrowserWindow } from "electron"
 import { autoUpdater } from "electron-updater"
 import { beforeEach, expect, test, vi } from "vitest"
 import { state } from "./process-state"
 import { chooseUpdateFeed } from "./update-feed"
 import { checkForUpdates, checkForUpdatesAndNotify, followUpdateFeed, installUpdate } from "./updater"
 
-vi.mock("electron", () => ({ app: { isPackaged: true } }))
+vi.mock("electron", () => ({ app: { isPackaged: true, releaseSingleInstanceLock: vi.fn() } }))
 vi.mock("./update-feed", () => ({ chooseUpdateFeed: vi.fn() }))
 vi.mock("electron-updater", () => {
     const client = Object.assign(new EventEmitter(), {
@@ -100,6 +100,8 @@ test("installs only what has been downloaded, and says when the installer did no
     state.updateDownloaded = true
     client.quitAndInstall.mockImplementationOnce(() => void emit("error", new Error("Access denied")))
     await expect(installUpdate()).rejects.toThrow("Access denied")
+    expect(app.releaseSingleInstanceLock).not.toHaveBeenCalled()
     expect(await installUpdate()).toBe(true)
+    expect(app.releaseSingleInstanceLock).toHaveBeenCalled()
     expect(client.quitAndInstall).toHaveBeenLastCalledWith(false, true)
 })

@@ -84,6 +84,8 @@ export async function installUpdate(): Promise<true> {
         }
         log.info("Installing update")
         quitAndInstall(updater)
+        // Where the new version starts at once, it would find this one and leave.
+        app.releaseSingleInstanceLock()
         return true
     } catch (error) {
         log.error("Update installation failed", formatError(error))

@@ -1,6 +1,6 @@
 import type { WebContents } from "electron"
 import { isAllowedLocalEmbedURL } from "./embed-server"
-import { createScopedLogger } from "./log"
+import { createScopedLogger, messageOf } from "./log"
 
 const settingsLog = createScopedLogger("Settings")
 const windowLog = createScopedLogger("Window")
@@ -17,7 +17,7 @@ export function allowWebviewOrigin(rawURL: string) {
         settingsLog.info("Allowed webview origin", origin)
         return true
     } catch (error) {
-        settingsLog.error("Failed to allow webview origin", rawURL, error instanceof Error ? error.message : error)
+        settingsLog.error("Failed to allow webview origin", rawURL, messageOf(error))
         return false
     }
 }

@@ -1,12 +1,16 @@
 import { copyFile, cp, writeFile } from "node:fs/promises"
-import { join } from "node:path"
+import { basename, join } from "node:path"
 import { placeServerProgram } from "./server-program.ts"
 
 /** Puts beside the built programs what the application folder holds besides: it is also the resources folder. */
 export async function assembleApplication(root: string, buildFolder: string) {
     const application = join(buildFolder, "application")
     await cp(join(root, "src/splash"), join(application, "src/splash"), { recursive: true })
-    await cp(join(root, "assets"), join(application, "assets"), { recursive: true })
+    await cp(join(root, "assets"), join(application, "assets"), {
+        recursive: true,
+        // What the pictures are made from, and the pictures of the documents.
+        filter: (source) => basename(source) !== "art",
+    })
     await writeFile(
         join(application, "package.json"),
         JSON.stringify({ name: "quorel", productName: "Quorel", main: "main.cjs" }),

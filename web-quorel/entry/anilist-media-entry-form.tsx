@@ -19,7 +19,7 @@ const SCORE_RULE = "Must be between 0 and 10"
 const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
     z.object({
         status: z.custom<ListStatus>().nullish(),
-        // The field itself keeps to its limits only once it is left; Enter sends what was typed.
+        // Who types 85 means 8.5, and has to hear of it before the field makes 10 of that.
         score: z.number().min(0, SCORE_RULE).max(BEST_SCORE, SCORE_RULE).nullish(),
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),

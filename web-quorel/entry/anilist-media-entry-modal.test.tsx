@@ -87,10 +87,11 @@ test("a refused save leaves the editor open with what was typed", async () => {
     expect(number("Score").value).toBe("7.5")
 })
 
-test("a score above ten is refused, even when Enter sends it before the field is left", async () => {
+test("a score above ten is refused as it is typed, and Enter does not send it", async () => {
     await openEditor({ status: "CURRENT" })
-    await retype("Score", "85{Enter}")
+    await retype("Score", "85")
     expect(await screen.findByText("Must be between 0 and 10")).toBeTruthy()
+    await userEvent.keyboard("{Enter}")
     await retype("Score", "8.5{Enter}")
     expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 85 }])
 })

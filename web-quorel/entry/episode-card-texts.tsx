@@ -12,6 +12,7 @@ export interface EpisodeCardTextsProps {
     /** What stands at the right; empty ones are left out. */
     notes: (string | number | null | undefined)[]
     isTitleBlurred: boolean
+    lastLineClass?: string
 }
 
 export function EpisodeCardTexts({
@@ -22,6 +23,7 @@ export function EpisodeCardTexts({
     seriesTitle,
     notes,
     isTitleBlurred,
+    lastLineClass,
 }: EpisodeCardTextsProps) {
     const note = notes.filter(Boolean).join("  • ")
     return (
@@ -46,7 +48,7 @@ export function EpisodeCardTexts({
                         {withApostrophes(topTitle)}
                     </p>
                 )}
-                <div data-episode-card-info-content className="flex items-baseline gap-2 text-sm">
+                <div data-episode-card-info-content className={cn("flex items-baseline gap-2 text-sm", lastLineClass)}>
                     <p
                         data-episode-card-subtitle
                         className={cn(

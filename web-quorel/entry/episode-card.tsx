@@ -125,6 +125,7 @@ export function EpisodeCard({
     const isBlurredForAdults = !!anilist?.blurAdultContent && !!(isAdult ?? episode?.baseAnime?.isAdult)
     const showsProgress = !!library?.enableWatchContinuity && !!percentageComplete
     const isSingleContainer = theme.useLegacyEpisodeCard || forceSingleContainer
+    const isTimeLeftBesideTexts = isSingleContainer && !!minutesRemaining
 
     const numbers = {
         "data-episode-number": episodeNumber ?? undefined,
@@ -139,8 +140,9 @@ export function EpisodeCard({
             title={title}
             total={progressTotal && progressTotal > 1 ? progressTotal - (hasDiscrepancy ? 1 : 0) : undefined}
             seriesTitle={theme.showEpisodeCardAnimeInfo && allowAnimeInfo ? anime?.title : undefined}
-            notes={isSingleContainer && minutesRemaining ? [] : [meta, length && `${length}m`]}
+            notes={isTimeLeftBesideTexts ? [] : [meta, length && `${length}m`]}
             isTitleBlurred={spoiler.blurTitle}
+            lastLineClass={cn(isTimeLeftBesideTexts && "pr-16")}
         />
     )
 
@@ -194,7 +196,12 @@ export function EpisodeCard({
                                 className="absolute inset-x-0 bottom-0 z-2"
                             >
                                 {!!minutesRemaining && (
-                                    <p className="absolute right-3 bottom-3 font-semibold text-white text-xs tabular-nums">
+                                    <p
+                                        className={cn(
+                                            "absolute right-3 font-semibold text-white text-xs tabular-nums",
+                                            isSingleContainer ? "bottom-4.5" : "bottom-3",
+                                        )}
+                                    >
                                         {minutesRemaining}m left
                                     </p>
                                 )}

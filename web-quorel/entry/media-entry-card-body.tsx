@@ -61,7 +61,8 @@ export function MediaEntryCardBody({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             warmEntryOnViewport={warmEntryOnViewport}
-            className="block rounded-xl focus-ring"
+            // The title below comes into view with it.
+            className="block scroll-my-20 rounded-xl focus-ring"
         >
             {/* In the order in which they lie on one another. */}
             <div

@@ -163,8 +163,11 @@ function HoverTrailer({ trailerId }: { trailerId: string }) {
     return (
         <div
             data-media-entry-card-hover-popup-banner-trailer-container
-            // A webview that takes no room would not load.
-            className={cn("absolute inset-0 overflow-hidden bg-black", state !== "ready" && "opacity-0")}
+            // A webview that takes no room would not load; one that takes clicks would keep them from the card.
+            className={cn(
+                "pointer-events-none absolute inset-0 overflow-hidden bg-black",
+                state !== "ready" && "opacity-0",
+            )}
         >
             <TrailerEmbed
                 isCompact

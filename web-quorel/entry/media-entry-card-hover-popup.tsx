@@ -17,6 +17,8 @@ export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest 
                 shouldRenderPopup
                     ? "opacity-100 shadow-float transition-opacity duration-150"
                     : "pointer-events-none opacity-0",
+                // Whose content could not be drawn leaves the card to the user.
+                "has-[>[data-media-entry-card-hover-popup-content]:empty]:invisible",
                 enableMediaCardBlurredBackground ? "bg-gray-950/90 backdrop-blur-xl" : "bg-(image:--sheen) bg-popup",
             )}
         >

@@ -162,3 +162,12 @@ test("a popup stays while its list editor is open", async () => {
     await act(async () => (document.activeElement as HTMLElement | null)?.blur())
     await waitFor(() => expect(openPopups()).toEqual([]))
 })
+
+test("the menu key at a card's link opens the menu of its popup", async () => {
+    await showCard()
+    const link = screen.getByRole("link", { name: "Night Bus North" })
+    act(() => link.focus())
+    await waitFor(() => expect(openPopups()).toEqual(["Night Bus North"]))
+    fireEvent.contextMenu(link)
+    expect(await screen.findByRole("menuitem", { name: "Preview" })).toBeTruthy()
+})

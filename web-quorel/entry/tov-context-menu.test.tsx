@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from "@testing-library/react"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { ContextMenuItem, ContextMenuTrigger } from "@/ui/overlays/context-menu"
@@ -22,3 +22,30 @@ test.each<[string, TovContextMenuProps, boolean, boolean]>([
     fireEvent.contextMenu(screen.getByText("Card"))
     expect(!!screen.queryByText("Preview")).toBe(isShown)
 })
+
+test("a tap that closes the menu presses nothing beneath it; the next one does", async () => {
+    const press = vi.fn()
+    render(
+        <>
+            <TovContextMenu content={<ContextMenuItem>Preview</ContextMenuItem>}>
+                <ContextMenuTrigger>Card</ContextMenuTrigger>
+            </TovContextMenu>
+            <button type="button" onClick={press}>
+                Beneath
+            </button>
+        </>,
+    )
+    fireEvent.contextMenu(screen.getByText("Card"))
+    // The menu listens to the page only after the press that opened it.
+    await new Promise((resolve) => setTimeout(resolve))
+    tap(screen.getByText("Beneath"))
+    expect(screen.queryByText("Preview")).toBeNull()
+    expect(press).not.toHaveBeenCalled()
+    tap(screen.getByText("Beneath"))
+    expect(press).toHaveBeenCalledOnce()
+})
+
+function tap(element: HTMLElement) {
+    fireEvent.pointerDown(element, { pointerType: "touch" })
+    fireEvent.click(element)
+}

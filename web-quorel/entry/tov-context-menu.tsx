@@ -1,5 +1,7 @@
 import { type ComponentProps, memo, type ReactNode } from "react"
+import { useIsMobile } from "@/core/browser/window-width"
 import { useServerStatus } from "@/core/state/server-status"
+import { swallowTap } from "@/entry/swallow-tap"
 import { ContextMenu, ContextMenuContent } from "@/ui/overlays/context-menu"
 
 export interface TovContextMenuProps extends ComponentProps<typeof ContextMenu> {
@@ -18,11 +20,18 @@ export const TovContextMenu = memo(function TovContextMenu({
     ...rest
 }: TovContextMenuProps) {
     const isOffline = useServerStatus()?.isOffline === true
+    const { isMobile } = useIsMobile()
     return (
         <ContextMenu {...rest}>
             {children}
             {(availableWhenOffline || !isOffline) && !hideMenuIf && (
-                <ContextMenuContent data-tov-context-menu-content className="max-w-80">
+                <ContextMenuContent
+                    data-tov-context-menu-content
+                    // Beside a finger, a phone has no room for it.
+                    side={isMobile ? "bottom" : "right"}
+                    onPointerDownOutside={swallowTap}
+                    className="max-w-80"
+                >
                     {content}
                 </ContextMenuContent>
             )}

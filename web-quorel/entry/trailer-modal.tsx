@@ -14,7 +14,7 @@ export interface TrailerModalProps {
 
 export function TrailerModal({ trigger, trailerId, isOpen, setIsOpen }: TrailerModalProps) {
     return (
-        <Modal trigger={trigger} open={isOpen} onOpenChange={setIsOpen} contentClass="max-w-5xl">
+        <Modal trigger={trigger} open={isOpen} onOpenChange={setIsOpen} title="Trailer" contentClass="max-w-5xl">
             {trailerId ? (
                 <div className="relative mx-auto aspect-video w-full overflow-hidden rounded-xl bg-black">
                     <TrailerEmbed trailerId={trailerId} />

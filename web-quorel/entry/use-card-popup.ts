@@ -1,16 +1,26 @@
-import { type FocusEvent, type PointerEvent, startTransition, useEffect, useRef, useState } from "react"
+import {
+    type FocusEvent,
+    type MouseEvent,
+    type PointerEvent,
+    startTransition,
+    useEffect,
+    useRef,
+    useState,
+} from "react"
 import { isPageScrolling, SCROLL_REST_TIME } from "@/entry/page-scrolling"
 
 const CLOSING_DELAY = 35
 /** A dialog that closes fades away, and then gives the focus back to the button that opened it. */
 const DIALOG_CLOSING_TIME = 250
 
+const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
+
 /** Under the pointer, focused by the keyboard, or with a menu or a dialog of its own open. */
 const IN_USE = [
     ":hover",
     ":has(:focus-visible)",
     ":has([aria-haspopup][aria-expanded='true'])",
-    ":has([data-media-entry-card-menu-trigger][data-state='open'])",
+    `:has(${MENU_TRIGGER}[data-state='open'])`,
 ].join()
 
 /** Opens a card's popup for the pointer and for the keyboard. A finger goes straight to the card's page. */
@@ -55,6 +65,17 @@ export function useCardPopup(onHover: () => void) {
                 if (event.target.matches(":focus-visible")) open()
             },
             onBlur: (event: FocusEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
+            onContextMenu: openMenuOfPopup,
         },
     }
+}
+
+/** The keyboard asks for the menu at the card's link, which lies beneath the popup that has it. */
+function openMenuOfPopup(event: MouseEvent<HTMLElement>): void {
+    const { currentTarget: card, target, nativeEvent } = event
+    const popup = card.querySelector(MENU_TRIGGER)
+    const isBeneath = card.contains(target as Node) && !popup?.contains(target as Node)
+    if (!popup?.checkVisibility() || !isBeneath) return
+    event.preventDefault()
+    popup.dispatchEvent(new window.MouseEvent("contextmenu", nativeEvent))
 }

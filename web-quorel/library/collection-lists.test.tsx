@@ -55,6 +55,19 @@ test("a genre puts the lists into one, without headings, until it is taken away"
     await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
 })
 
+test("a genre that nothing is left of can be taken away; without the selector it narrows nothing", async () => {
+    const narrowed = { ...initialFilter, genre: ["Drama"] }
+    appStore.set(libraryCollectionFilterAtom, narrowed)
+    appStore.set(libraryCollectionFilterInputAtom, narrowed)
+    const headings = await showLists({ genres: [], filteredCollectionList: [] })
+    expect(headings()).toEqual([])
+    fireEvent.click(screen.getByRole("button", { name: "Drama" }))
+    await waitFor(() => expect(headings()).toEqual(["Currently watching", "Planning"]))
+
+    appStore.set(libraryCollectionFilterAtom, narrowed)
+    expect((await showLists({ collectionList: [list("PLANNING", 2)] }))()).toEqual(["Planning"])
+})
+
 test.each([
     [undefined, ["Currently watching", "Planning"]],
     [["PLANNING"], ["Planning"]],

@@ -46,20 +46,20 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     type = "grid",
 }: LibraryCollectionListsProps) {
     const { disableLibraryScreenGenreSelector } = useThemeSettings()
-    const isNarrowed = !!useAtomValue(libraryCollectionFilterAtom).genre?.length
+    const { genre } = useAtomValue(libraryCollectionFilterAtom)
     if (isLoading) return <LibraryListsSkeleton type={type} />
 
     const select = (lists: LibraryStatusList[]) =>
         lists.filter(({ type: status, entries }) => entries.length > 0 && isAmong(showStatuses, status))
     const entryCount = collectionList.reduce((count, { entries }) => count + entries.length, 0)
+    const hasGenreSelector = !disableLibraryScreenGenreSelector && entryCount >= FEWEST_FOR_GENRES
     const options = { streamingMediaIds, type }
     return (
         <div className="px-gutter py-5">
-            {!disableLibraryScreenGenreSelector && entryCount >= FEWEST_FOR_GENRES && (
-                <LibraryGenreSelector genres={genres} />
-            )}
+            {hasGenreSelector && <LibraryGenreSelector genres={genres} />}
             <PageWrapper data-library-collection-lists-container>
-                <ContentSwap current={isNarrowed}>
+                {/* Nothing stays narrowed that one could not widen again. */}
+                <ContentSwap current={hasGenreSelector && !!genre?.length}>
                     {(showsNarrowed) =>
                         showsNarrowed ? (
                             <LibraryFilteredLists lists={select(filteredCollectionList)} {...options} />

@@ -52,6 +52,7 @@ export function ContinueWatchingHeaderBanner({
                 <div className="fade-under-text absolute inset-0 hidden lg:block" />
                 <div className="fade-from-r absolute inset-y-0 right-0 w-96 opacity-70" />
             </div>
+            <div className="fade-from-t absolute inset-x-0 top-full h-20" />
         </BannerFrame>
     )
 }

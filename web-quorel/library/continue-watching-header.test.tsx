@@ -59,6 +59,16 @@ test("it goes on every 8 seconds, but not while one reads", async () => {
     expect(shown()).toBe("3")
 })
 
+test("it stays while the keyboard is in it", async () => {
+    const { shown } = await showHeader(3)
+    act(() => screen.getByRole("button", { name: "Preview" }).focus())
+    await pass(20_000)
+    expect(shown()).toBe("1")
+    act(() => screen.getByRole("button", { name: "Preview" }).blur())
+    await pass(8300)
+    expect(shown()).toBe("2")
+})
+
 test("a dot leads to its episode once the old one has left", async () => {
     const { shown } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))

@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
-import { useEffect } from "react"
+import { type RefObject, useEffect, useRef } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
@@ -22,7 +22,8 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
     const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
     const [isHovered, setHovered] = useAtom(continueWatchingHeaderHoverAtom)
     const index = useAtomValue(continueWatchingHeaderIndexAtom)
-    useAdvance(index, episodes.length, isHovered)
+    const panels = useRef<HTMLDivElement>(null)
+    useAdvance(index, episodes.length, isHovered, panels)
 
     if (episodes.length === 0) return null
 
@@ -32,8 +33,8 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
         <div
             data-continue-watching-header
             className={cn(
-                // Up to the window's edge, over the page's own margin.
-                "lg:-mt-8",
+                // Up into the page's own margin, from which the panels keep their distance.
+                isSmall ? "lg:-mt-4" : "lg:-mt-8",
                 isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
                 className,
             )}
@@ -46,7 +47,8 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
                 }
             />
             {episode && (
-                <div className="relative z-5 hidden lg:block">
+                // Panels that come in from the side don't widen the page.
+                <div ref={panels} className="relative z-5 hidden overflow-x-clip lg:block">
                     <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
                     <ContinueWatchingHeaderEpisode
                         key={getEpisodeKey(episode)}
@@ -60,12 +62,15 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
 }
 
 /** Whatever changes the episode, or rests on it, starts the wait anew. */
-function useAdvance(index: number, episodeCount: number, isHeld: boolean): void {
+function useAdvance(index: number, episodeCount: number, isHeld: boolean, panels: RefObject<HTMLElement | null>): void {
     const goTo = useSetAtom(continueWatchingHeaderGoToAtom)
 
     useEffect(() => {
         if (episodeCount < 2 || isHeld) return
-        const timer = setInterval(() => goTo((index + 1) % episodeCount), ADVANCE_INTERVAL)
+        const timer = setInterval(() => {
+            // The keyboard's place would be gone with the panels.
+            if (!panels.current?.querySelector(":focus-visible")) goTo((index + 1) % episodeCount)
+        }, ADVANCE_INTERVAL)
         return () => clearInterval(timer)
-    }, [index, episodeCount, isHeld, goTo])
+    }, [index, episodeCount, isHeld, goTo, panels])
 }

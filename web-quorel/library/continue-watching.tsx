@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { memo, startTransition, useDeferredValue, useRef } from "react"
+import { Fragment, memo, startTransition, useDeferredValue, useRef } from "react"
 import { useGetContinuityWatchHistory } from "@/core/api/continuity"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
@@ -28,13 +28,13 @@ export interface ContinueWatchingProps {
 }
 
 /** A carousel of the episodes that the user would watch next. */
-export function ContinueWatching({ episodes: allEpisodes, withTitle = false }: ContinueWatchingProps) {
+export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchingProps) {
     const theme = useThemeSettings()
     const { data: watchHistory } = useGetContinuityWatchHistory({ refetchOnMount: false })
     const carousel = useRef<HTMLDivElement>(null)
-    // Those that are out of view come right after the first picture of the page.
-    const episodes = useDeferredValue(allEpisodes, allEpisodes.slice(0, FIRST_DRAWN))
-    useLibraryHeaderImage(carousel, episodes)
+    // Cards that are out of view come into their slides right after the first picture of the page.
+    const drawnCount = useDeferredValue(episodes.length, FIRST_DRAWN)
+    useLibraryHeaderImage(carousel, episodes.slice(0, drawnCount))
     useContinueWatchingCommands(episodes)
 
     if (episodes.length === 0) return null
@@ -45,13 +45,16 @@ export function ContinueWatching({ episodes: allEpisodes, withTitle = false }: C
             </h2>
             {withTitle && theme.libraryScreenBannerType === "dynamic" && <ShownAnimeTitle />}
             <EpisodeCarousel ref={carousel} autoScroll autoScrollDelay={AUTO_SCROLL_DELAY}>
-                {episodes.map((episode) => (
-                    <ContinueWatchingEpisodeCard
-                        key={getEpisodeKey(episode)}
-                        episode={episode}
-                        spoilerActive={hidesNextEpisodeSpoilers(theme)}
-                        watchHistory={watchHistory}
-                    />
+                {episodes.map((episode, index) => (
+                    <Fragment key={getEpisodeKey(episode)}>
+                        {index < drawnCount && (
+                            <ContinueWatchingEpisodeCard
+                                episode={episode}
+                                spoilerActive={hidesNextEpisodeSpoilers(theme)}
+                                watchHistory={watchHistory}
+                            />
+                        )}
+                    </Fragment>
                 ))}
             </EpisodeCarousel>
         </PageWrapper>

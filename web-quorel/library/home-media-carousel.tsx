@@ -6,6 +6,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
 import { MediaEntryCardSkeleton } from "@/discover/media-entry-card-skeleton"
 import { MediaEntryCard } from "@/entry/media-entry-card"
+import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem, type CarouselOptions } from "@/ui/media/carousel"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
@@ -99,7 +100,8 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
                 {hasCarousel ? (
                     <Carousel gap="xl" opts={FREE_DRAGGING} autoScroll className={TO_PAGE_EDGE.carousel}>
                         <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
-                        <CarouselContent>
+                        {/* The height of a row of covers, also while placeholders stand in for them. */}
+                        <CarouselContent className={cn(media?.length !== 0 && "min-h-87.5 md:min-h-101.25")}>
                             {page
                                 ? media?.map((entry) => (
                                       <CarouselItem key={entry.id} className={COVER_SLIDE_CLASS}>

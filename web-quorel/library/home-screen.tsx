@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { Fragment, useMemo } from "react"
+import { Fragment, useDeferredValue, useMemo } from "react"
 import { useGetHomeItems } from "@/core/api/status"
 import { useIsMobile } from "@/core/browser/window-width"
 import type { HomeItem } from "@/core/records/home-item"
@@ -119,6 +119,9 @@ const ROWS_WITHOUT_DIVIDER: HomeItem["type"][] = [
 function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
     // What a failed request leaves out is not shown as if the library were empty.
     const rows = getHomeRows(layout).filter((item) => !library.hasFailed || !isLibraryItem(item))
+    // The library begins with its first list. What stands below comes with the others, which would else push it away.
+    const libraryRow = rows.findIndex(({ type }) => type === "anime-library")
+    const drawnCount = useDeferredValue(rows.length, libraryRow < 0 ? rows.length : libraryRow + 1)
     return (
         <PageWrapper {...VIEW_MOTION}>
             {library.hasFailed && (
@@ -126,7 +129,7 @@ function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
                     Nothing is lost: the server did not send it this time.
                 </LuffyError>
             )}
-            {rows.map((item, row) => (
+            {rows.slice(0, drawnCount).map((item, row) => (
                 <Fragment key={item.id}>
                     {row > 0 && !ROWS_WITHOUT_DIVIDER.includes(item.type) && (
                         <div data-home-screen-item-divider={row} className="h-8" />

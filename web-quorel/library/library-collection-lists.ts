@@ -17,7 +17,8 @@ export function addStreamedAnime(
     if (!streamedAnime) return lists ?? []
     const current = lists?.find(({ type }) => type === "CURRENT")?.entries ?? []
     const present = new Set(current.map((entry) => entry?.mediaId))
-    const streamed = streamedAnime
+    const streamedById = new Map(streamedAnime.map((media) => [media.id, media]))
+    const streamed = [...streamedById.values()]
         .filter(({ id }) => !present.has(id))
         .map((media) => ({ media, mediaId: media.id, listData: streamedListData?.[media.id ?? 0] }))
     return [

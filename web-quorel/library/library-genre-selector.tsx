@@ -21,14 +21,16 @@ export function LibraryGenreSelector({ genres }: { genres: string[] }) {
         })
     }, [settledInput, setFilter])
 
-    if (genres.length === 0) return null
-
     const chosen = input.genre ?? []
+    // One that no anime is left with can still be taken away.
+    const names = [...new Set([...genres, ...chosen])]
+    if (names.length === 0) return null
+
     return (
         <div data-library-genre-selector-container className="pb-section">
             <MediaGenreSelector
                 className="-mr-gutter -ml-3 md:mr-0"
-                items={genres.map((name) => {
+                items={names.map((name) => {
                     const isCurrent = chosen.includes(name)
                     return {
                         name,

@@ -2,7 +2,7 @@ import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 
 /** As many as fit side by side; each appears at the width that has room for it. */
-const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden xl:block", "hidden 2xl:block"]
+const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden 2xl:block", "hidden 2xl:block"]
 const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
 
 /** Stands in for the lists of the library. What is there in a moment needs no stand-in, so it waits a little. */

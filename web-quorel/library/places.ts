@@ -22,16 +22,6 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 
 // Items of the home screen.
 
-export const HomeAnimeCarousel = place<{ item: HomeItem }>(() =>
-    import("./home-media-carousel").then((module) => module.HomeAnimeCarousel),
-)
-export const HomeMangaCarousel = place<{ item: HomeItem }>(() =>
-    import("./home-media-carousel").then((module) => module.HomeMangaCarousel),
-)
-export const UpcomingEpisodes = place(() => import("./upcoming-episodes").then((module) => module.UpcomingEpisodes))
-export const LocalAnimeLibraryStats = place<{ isCovenaLibrary: boolean }>(() =>
-    import("./local-anime-library-stats").then((module) => module.LocalAnimeLibraryStats),
-)
 export const HomeMyLists = place<{ item: HomeItem }>()
 export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>()
 export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>()

@@ -50,7 +50,7 @@ function EpisodeRow({ episode: { baseAnime, episodeMetadata, episodeNumber } }: 
             <p className="truncate">
                 {baseAnime?.title?.userPreferred}
                 {" - "}
-                <span className="text-muted">{isMovie(baseAnime) ? "Movie" : `Ep ${episodeNumber}`}</span>
+                <span className="text-muted">{isMovie(baseAnime) ? "Movie" : `Ep ${episodeNumber ?? 1}`}</span>
             </p>
         </div>
     )

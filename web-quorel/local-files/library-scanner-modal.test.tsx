@@ -2,7 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query"
 import { act, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider as StoreProvider } from "jotai"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
@@ -18,10 +18,12 @@ const SCAN = "POST /library/scan"
 const getSentOptions = () =>
     server.events.flatMap((event) => (event.startsWith(SCAN) ? [JSON.parse(event.slice(SCAN.length))] : []))
 
+// The first use of the dialog loads it.
+beforeAll(() => import("./scan-options-dialog"))
+
 beforeEach(() => {
     appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "/anime" } } })
     appStore.set(anilistAnimeMediaListAtom, [{ id: 21 }])
-    appStore.set(libraryScannerModalOpenAtom, true)
     render(
         <StoreProvider store={appStore}>
             <QueryClientProvider client={queryClient}>
@@ -31,11 +33,20 @@ beforeEach(() => {
     )
 })
 
-afterEach(() => appStore.set(serverStatusAtom, undefined))
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(libraryScannerModalOpenAtom, false)
+})
+
+function openDialog() {
+    act(() => appStore.set(libraryScannerModalOpenAtom, true))
+    return screen.findByRole("dialog")
+}
 
 const collectionOnly = () => screen.getByRole<HTMLButtonElement>("switch", { name: "My AniList Collection only" })
 
 test("a scan runs with the dialog closed, then shows what it found", async () => {
+    await openDialog()
     await userEvent.click(screen.getByRole("switch", { name: "Skip locked files" }))
     await userEvent.click(collectionOnly())
     await userEvent.click(screen.getByRole("radio", { name: "Use AniList API" }))
@@ -56,6 +67,7 @@ test("a scan runs with the dialog closed, then shows what it found", async () =>
 })
 
 test("without a collection all anime are matched, without a library nothing can be scanned", async () => {
+    await openDialog()
     act(() => appStore.set(anilistAnimeMediaListAtom, []))
     expect(collectionOnly().disabled).toBe(true)
     expect(screen.getByText("Enhanced matching method")).toBeDefined()
@@ -65,14 +77,13 @@ test("without a collection all anime are matched, without a library nothing can 
     act(() => {
         appStore.set(anilistAnimeMediaListAtom, [{ id: 21 }])
         appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "" } } })
-        appStore.set(libraryScannerModalOpenAtom, true)
     })
+    await openDialog()
     expect(collectionOnly().getAttribute("aria-checked")).toBe("true")
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "Scan" }).disabled).toBe(true)
 })
 
-test("the command palette starts a scan with the initial options, on the home screen only", async () => {
-    await userEvent.click(screen.getByRole("switch", { name: "Skip ignored files" }))
+test("the command palette starts a scan by itself, on the home screen only", async () => {
     const group = appStore.get(tovCommandInjectablesAtom).get("scanner-controls")
     const close = vi.fn()
     const on = (pathname: string) => ({ ctx: { close, router: { pathname } } as unknown as TovCommandContextValue })

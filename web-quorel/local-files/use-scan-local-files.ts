@@ -13,6 +13,14 @@ export interface ScanLocalFilesRequest {
     skipIgnoredFiles: boolean
 }
 
+/** What a scan from the command palette does, whatever is chosen in the dialog. */
+export const INITIAL_SCAN_OPTIONS: ScanLocalFilesRequest = {
+    enhanced: false,
+    enhanceWithOfflineDatabase: true,
+    skipLockedFiles: true,
+    skipIgnoredFiles: true,
+}
+
 const useSendScan = mutation("SCAN", "ScanLocalFiles").sends<ScanLocalFilesRequest>({
     onSuccess: [invalidate("ANIME_COLLECTION", "GetLibraryCollection"), success("Library scanned")],
 })

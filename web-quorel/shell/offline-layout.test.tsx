@@ -1,4 +1,11 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import {
+    createMemoryHistory,
+    createRootRoute,
+    createRoute,
+    createRouter,
+    Outlet,
+    RouterProvider,
+} from "@tanstack/react-router"
 import { act, render } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { OfflineLayout } from "./offline-layout"
@@ -6,11 +13,20 @@ import { OfflineLayout } from "./offline-layout"
 vi.mock("./page-frame", () => ({ PageFrame: ({ children }: { children: string }) => children }))
 vi.mock("./use-invalidate-queries-listener")
 
+const drawHome = vi.fn(() => null)
+
 async function open(address: string) {
     vi.spyOn(window, "scrollTo").mockReturnValue()
-    const component = () => <OfflineLayout>The page</OfflineLayout>
+    const component = () => (
+        <OfflineLayout>
+            The page
+            <Outlet />
+        </OfflineLayout>
+    )
+    const root = createRootRoute({ component, notFoundComponent: () => null })
+    const home = createRoute({ getParentRoute: () => root, path: "/", component: drawHome })
     const history = createMemoryHistory({ initialEntries: [address] })
-    const router = createRouter({ routeTree: createRootRoute({ component, notFoundComponent: () => null }), history })
+    const router = createRouter({ routeTree: root.addChildren([home]), history })
     const { container } = await act(async () => render(<RouterProvider router={router} />))
     return { history, container }
 }
@@ -24,6 +40,7 @@ test.each([
     const { history, container } = await open(start)
     expect(history.location.pathname).toBe(end)
     expect(container.textContent).toBe("The page")
+    expect(drawHome).not.toHaveBeenCalled()
 })
 
 test("each later way to a page that needs the network leads back", async () => {

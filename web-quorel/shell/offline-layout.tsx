@@ -1,3 +1,4 @@
+import { useRouterState } from "@tanstack/react-router"
 import { type ReactNode, useEffect } from "react"
 import { usePathname, useRouter } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
@@ -47,12 +48,17 @@ function useIsAdmitted(): boolean {
     const isOffline = useServerStatus()?.isOffline
     const pathname = usePathname()
     const { push } = useRouter()
-    const isAllowed = OFFLINE_PATHS.some((start) => pathname.startsWith(start))
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: each further forbidden page leads back, too
     useEffect(() => {
-        if (!isAllowed) push("/offline")
+        if (!isAllowed(pathname)) push("/offline")
     }, [pathname, isOffline])
 
-    return useHasBeen(isAllowed)
+    // The path changes before the page does, which would be drawn once more.
+    const shownPath = useRouterState({ select: ({ resolvedLocation }) => resolvedLocation?.pathname })
+    return useHasBeen(isAllowed(shownPath))
+}
+
+function isAllowed(path = ""): boolean {
+    return OFFLINE_PATHS.some((start) => path.startsWith(start))
 }

@@ -1,7 +1,6 @@
 import { createElement } from "react"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
-import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { dialogPlace, place } from "@/ui/layout/place"
 
@@ -23,7 +22,7 @@ export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
 
 // On every page, online.
 
-export const LibraryScannerModal = dialogPlace(libraryScannerModalOpenAtom, () =>
+export const LibraryScannerModal = place(() =>
     import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
 )
 export const PlaylistsModal = place()

@@ -9,7 +9,7 @@ import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
-import { serverStatusAtom } from "@/core/state/server-status"
+import { serverStatusAtom, useServerStatus } from "@/core/state/server-status"
 import { ServerDataWrapper } from "./server-data-wrapper"
 
 vi.mock("@/core/api/password-page")
@@ -45,6 +45,7 @@ afterEach(() => {
     vi.restoreAllMocks()
     vi.unstubAllGlobals()
     fetchStatus.mockClear()
+    drawnWith.mockClear()
     vi.mocked(redirectToPasswordPage).mockClear()
     queryClient.clear()
     appStore.set(serverStatusAtom, undefined)
@@ -53,8 +54,20 @@ afterEach(() => {
 
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds))
 
+const drawnWith = vi.fn()
+
+function Page() {
+    drawnWith(useServerStatus()?.isOffline)
+    return "The page"
+}
+
 async function open(address = "/") {
-    const routeTree = createRootRoute({ component: () => <ServerDataWrapper>The page</ServerDataWrapper> })
+    const component = () => (
+        <ServerDataWrapper>
+            <Page />
+        </ServerDataWrapper>
+    )
+    const routeTree = createRootRoute({ component })
     const router = createRouter({ routeTree, history: createMemoryHistory({ initialEntries: [address] }) })
     const { container } = render(
         <QueryClientProvider client={queryClient}>
@@ -114,6 +127,13 @@ test.each<[string, string, ServerStatus]>([
     status = sent
     const shown = await open(address)
     expect(shown()).toContain(text)
+})
+
+test("the first page knows already that the server is offline", async () => {
+    status = { ...READY, isOffline: true }
+    await open()
+    expect(drawnWith).toHaveBeenCalledWith(true)
+    expect(drawnWith).not.toHaveBeenCalledWith(undefined)
 })
 
 test("a protected server is not shown without its password", async () => {

@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query"
-import { useCallback, useEffect } from "react"
+import { useCallback, useEffect, useLayoutEffect } from "react"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { useGetStatus } from "@/core/api/status"
 import { createLogger } from "@/core/browser/logger"
@@ -16,12 +16,12 @@ export function useLiveServerStatus() {
     const queryClient = useQueryClient()
     const { data, dataUpdatedAt, isLoading, refetch } = useGetStatus()
     const setServerStatus = useSetServerStatus()
-    // A login or a change of settings writes the shared status too, later than the last answer here.
-    const status = useServerStatus() ?? data
+    // Not the answer itself: pages read the shared status, which a login or a change of settings writes too.
+    const status = useServerStatus()
     const isReady = status?.serverReady === true
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
-    useEffect(() => {
+    useLayoutEffect(() => {
         if (!data) return
         // The whole record holds passwords and keys, which a log must not.
         const { serverReady, isOffline, updating, version } = data

@@ -1,19 +1,9 @@
-import { useEffect } from "react"
 import { Field } from "@/ui/form/field"
 import { useFormContext } from "@/ui/form/form"
 
 const WITHOUT_GROUPING: Intl.NumberFormatOptions = { useGrouping: false }
 
 export function PortField({ name }: { name: string }) {
-    const { getValues, setValue } = useFormContext()
-
-    // A field that comes back without any value would have its first one again, and hide that it was emptied.
-    useEffect(
-        () => () => {
-            if (getValues(name) === undefined) setValue(name, null)
-        },
-        [getValues, setValue, name],
-    )
     return <Field.Number name={name} label="Port" formatOptions={WITHOUT_GROUPING} />
 }
 

@@ -78,6 +78,8 @@ function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {
                 invalidate("MANGA", "GetRawAnilistMangaCollectionTags"),
                 invalidate("MANGA", "GetMangaCollection"),
             ]
+        default:
+            return []
     }
 }
 

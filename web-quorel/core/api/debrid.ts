@@ -14,9 +14,8 @@ import type {
 } from "../records/debrid"
 import type { TorrentFilePreview } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
-import { mutation, type QueryOptions, query } from "./hook-factories"
+import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
-import { type Unfinished, useOperationQuery } from "./operation-query"
 import { info, invalidate, success } from "./success-steps"
 
 export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns<DebridSettings>()
@@ -57,19 +56,10 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/** A torrent has the same files whatever they are asked for. */
-export function useDebridGetTorrentFilePreviews(
-    variables: Unfinished<DebridGetTorrentFilePreviewsRequest>,
-    options?: QueryOptions<TorrentFilePreview[]>,
-) {
-    return useOperationQuery<TorrentFilePreview[]>(API_ENDPOINTS.DEBRID.DebridGetTorrentFilePreviews, {
-        gcTime: 0,
-        ...options,
-        data: variables,
-        // Some providers list torrents without their hash.
-        about: [variables.torrent?.infoHash || variables.torrent?.link],
-    })
-}
+/** A torrent has the same files whatever they are asked for. Some providers list torrents without their hash. */
+export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
+    .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [torrent?.infoHash || torrent?.link])
+    .returns<TorrentFilePreview[]>({ gcTime: 0 })
 
 export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()
 

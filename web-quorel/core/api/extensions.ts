@@ -37,7 +37,7 @@ export function useInvalidExtensionCount(): number {
 }
 
 const useQueryAllExtensions = query("EXTENSIONS", "GetAllExtensions")
-    .sends<GetAllExtensionsRequest>(["withUpdates"])
+    .sends<GetAllExtensionsRequest>(({ withUpdates }) => [withUpdates])
     .returns<AllExtensions>({ gcTime: 0 })
 
 /** Also keeps the count of invalid extensions. */

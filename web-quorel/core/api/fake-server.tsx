@@ -10,7 +10,7 @@ export function createFakeServer() {
     const server = {
         /** Requests, each noted once it is answered, and toasts. */
         events: [] as string[],
-        /** What the server answers to "GET /status". Without an entry, it answers with "done". */
+        /** What the server answers to "GET /status": data, or a whole response. Without an entry, it says "done". */
         replies: {} as Record<string, unknown>,
         /** The server refuses these. */
         refused: new Set<string>(),
@@ -24,7 +24,8 @@ export function createFakeServer() {
         await new Promise((resolve) => setTimeout(resolve))
         server.events.push(body ? `${request} ${body}` : request)
         if (server.refused.has(request)) return Response.json({ error: "refused" }, { status: 500 })
-        return Response.json({ data: request in server.replies ? server.replies[request] : "done" })
+        const reply = request in server.replies ? server.replies[request] : "done"
+        return reply instanceof Response ? reply.clone() : Response.json({ data: reply })
     }
 
     beforeEach(() => {

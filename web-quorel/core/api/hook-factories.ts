@@ -2,7 +2,7 @@ import { countPlaceholders, fillPath, type PathValue, type PathValues } from "./
 import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationName } from "./endpoints"
 import { type ServerMutationOptions, useServerMutation } from "./server-mutation"
 import { type ServerQueryOptions, useServerQuery } from "./server-query"
-import type { SuccessStep } from "./success-steps"
+import { inOrder, type SuccessStep } from "./success-steps"
 
 /** What a query hook sets for good, or its caller for one use. */
 export interface QueryOptions<Reply>
@@ -14,6 +14,9 @@ export interface MutationOptions<Reply, Body>
     extends Omit<ServerMutationOptions<Reply, Body>, "endpoint" | "method" | "mutationKey" | "onSuccess"> {
     onSuccess?: SuccessStep<Reply, Body>[]
 }
+
+/** What a screen knows of a request before it can be sent. */
+export type Unfinished<Request> = { [Name in keyof Request]?: Request[Name] | null }
 
 /**
  * Makes the hook of an operation whose result a screen shows. It runs only while every value it needs is present.
@@ -27,8 +30,13 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
     const [method] = methods
     const valueCount = countPlaceholders(endpoint)
 
-    function select<Reply>(selection: unknown[], { enabled = true, ...options }: QueryOptions<Reply>) {
-        return { ...options, method, queryKey: [key, ...selection], enabled: enabled && selection.every(isPresent) }
+    function select<Reply>(selection: readonly unknown[], { enabled = true, ...options }: QueryOptions<Reply>) {
+        return {
+            ...options,
+            method,
+            queryKey: [key, ...selection.map(toKeyPart)],
+            enabled: enabled && selection.every(isPresent),
+        }
     }
 
     return {
@@ -37,24 +45,22 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
                 const values = args.slice(0, valueCount) as PathValue[]
                 const callOptions = args[valueCount] as QueryOptions<Reply> | undefined
                 return useServerQuery<Reply>({
-                    ...select(values.map(toKeyText), { ...options, ...callOptions }),
+                    ...select(values, { ...options, ...callOptions }),
                     endpoint: fillPath(endpoint, ...values),
                 })
             }
         },
 
-        /** The whole body selects the result, or only the members that are named here. */
-        sends<Body extends object>(selectingMembers?: (keyof Body)[]) {
+        /** `pickSelection` tells what of the body the result depends on, where that isn't the whole. */
+        sends<Body extends object>(pickSelection: (body: Body) => readonly unknown[] = (body) => [body]) {
             return {
                 returns<Reply>(options?: QueryOptions<Reply>) {
-                    return (body: Body, callOptions?: QueryOptions<Reply>) => {
-                        const selection = selectingMembers?.map((member) => body[member]) ?? [body]
-                        return useServerQuery<Reply>({
-                            ...select(selection, { ...options, ...callOptions }),
+                    return (body: Body, callOptions?: QueryOptions<Reply>) =>
+                        useServerQuery<Reply>({
+                            ...select(pickSelection(body), { ...options, ...callOptions }),
                             endpoint,
                             data: body,
                         })
-                    }
                 },
             }
         },
@@ -83,11 +89,8 @@ export function mutation<Group extends EndpointGroup, Name extends OperationName
                     ...options,
                     endpoint: fillPath(endpoint, ...values),
                     method,
-                    mutationKey: [key, ...values.map(toKeyText)],
-                    onSuccess: async (reply, body) => {
-                        for (const step of onSuccess) await step(reply, body)
-                        await callback?.(reply, body)
-                    },
+                    mutationKey: [key, ...values.map(toKeyPart)],
+                    onSuccess: inOrder(...onSuccess, (reply, body) => callback?.(reply, body)),
                 })
             }
         },
@@ -95,8 +98,8 @@ export function mutation<Group extends EndpointGroup, Name extends OperationName
 }
 
 /** Keys hold ids as text, whichever type the caller has, so that an invalidation finds them. */
-function toKeyText(value: PathValue): string {
-    return value ? String(value) : ""
+function toKeyPart(value: unknown): unknown {
+    return typeof value === "number" ? String(value) : value
 }
 
 function isPresent(value: unknown): boolean {

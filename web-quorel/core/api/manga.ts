@@ -26,9 +26,8 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
-import { mutation, type QueryOptions, query } from "./hook-factories"
+import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
-import { toIdText, type Unfinished, useOperationQuery } from "./operation-query"
 import { info, invalidate, success, writeReplyTo } from "./success-steps"
 
 export const useGetMangaCollection = query("MANGA", "GetMangaCollection").returns<MangaCollection>()
@@ -72,36 +71,22 @@ export const useGetMangaEntryDownloadedChapters = query("MANGA", "GetMangaEntryD
 >()
 
 /** The entry page says itself that there are no chapters. */
-export function useGetMangaEntryChapters(
-    request: Unfinished<GetMangaEntryChaptersRequest>,
-    options?: QueryOptions<ChapterContainer>,
-) {
-    return useOperationQuery<ChapterContainer>(API_ENDPOINTS.MANGA.GetMangaEntryChapters, {
-        muteError: true,
-        ...options,
-        data: request,
-        about: [toIdText(request.mediaId), request.provider],
-    })
-}
+export const useGetMangaEntryChapters = query("MANGA", "GetMangaEntryChapters")
+    .sends<Unfinished<GetMangaEntryChaptersRequest>>(({ mediaId, provider }) => [mediaId, provider])
+    .returns<ChapterContainer>({ muteError: true })
 
-export function useGetMangaEntryPages(
-    request: Unfinished<GetMangaEntryPagesRequest>,
-    options?: QueryOptions<PageContainer>,
-) {
-    return useOperationQuery<PageContainer>(API_ENDPOINTS.MANGA.GetMangaEntryPages, {
-        ...options,
-        data: request,
-        about: [toIdText(request.mediaId), request.provider, request.chapterId, !!request.doublePage],
-    })
-}
+export const useGetMangaEntryPages = query("MANGA", "GetMangaEntryPages")
+    .sends<Unfinished<GetMangaEntryPagesRequest>>((request) => [
+        request.mediaId,
+        request.provider,
+        request.chapterId,
+        !!request.doublePage,
+    ])
+    .returns<PageContainer>()
 
-export function useGetMangaMapping(request: Unfinished<GetMangaMappingRequest>, options?: QueryOptions<MangaMapping>) {
-    return useOperationQuery<MangaMapping>(API_ENDPOINTS.MANGA.GetMangaMapping, {
-        ...options,
-        data: request,
-        about: [toIdText(request.mediaId), request.provider],
-    })
-}
+export const useGetMangaMapping = query("MANGA", "GetMangaMapping")
+    .sends<Unfinished<GetMangaMappingRequest>>(({ mediaId, provider }) => [mediaId, provider])
+    .returns<MangaMapping>()
 
 export const useUpdateMangaProgress = mutation("MANGA", "UpdateMangaProgress").sends<UpdateMangaProgressRequest>({
     onSuccess: [
@@ -113,7 +98,7 @@ export const useUpdateMangaProgress = mutation("MANGA", "UpdateMangaProgress").s
 /** The results go with the panel that shows them. */
 export function useMangaManualSearch(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<MangaSearchResult[], MangaManualSearchRequest>(API_ENDPOINTS.MANGA.MangaManualSearch, {
-        about: [toIdText(mediaId), provider],
+        about: [String(mediaId ?? ""), provider],
         gcTime: 0,
     })
 }

@@ -3,8 +3,7 @@ import type {
     RequestMediastreamMediaContainerRequest,
 } from "../records/mediastream-container"
 import type { MediastreamSettings, SaveMediastreamSettingsRequest } from "../records/mediastream-settings"
-import { mutation, query } from "./hook-factories"
-import type { Unfinished } from "./operation-query"
+import { mutation, query, type Unfinished } from "./hook-factories"
 import { invalidate, success } from "./success-steps"
 
 export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
@@ -21,7 +20,7 @@ export const useSaveMediastreamSettings = mutation(
 })
 
 export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
-    .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(["path", "streamType"])
+    .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(({ path, streamType }) => [path, streamType])
     .returns<MediastreamMediaContainer>({ gcTime: 0 })
 
 export const useMediastreamShutdownTranscodeStream = mutation(

@@ -46,6 +46,8 @@ async function exchange(request: ServerRequest): Promise<{ reply: Response; body
             headers: buildHeaders(request),
             body: buildBody(request),
             credentials: "include",
+            // The browser's cache would hold a request back while an older one to its address is under way.
+            cache: "no-store",
         })
         return { reply, body: parseBody(await reply.text()) }
     } catch (cause) {

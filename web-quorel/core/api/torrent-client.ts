@@ -9,8 +9,7 @@ import type {
 } from "../records/torrent-client"
 import { queryClient } from "../state/query-client"
 import { API_ENDPOINTS } from "./endpoints"
-import { mutation, query } from "./hook-factories"
-import type { Unfinished } from "./operation-query"
+import { mutation, query, type Unfinished } from "./hook-factories"
 import { useServerQuery } from "./server-query"
 import { invalidate, success } from "./success-steps"
 
@@ -84,7 +83,7 @@ export const useTorrentClientAction = mutation(
 
 /** The paths of a torrent's files, in the torrent's own order. */
 export const useTorrentClientGetFiles = query("TORRENT_CLIENT", "TorrentClientGetFiles")
-    .sends<Unfinished<TorrentClientGetFilesRequest>>(["torrent", "provider"])
+    .sends<Unfinished<TorrentClientGetFilesRequest>>(({ torrent, provider }) => [torrent, provider])
     .returns<string[]>()
 
 export const useTorrentClientDownload = mutation(

@@ -4,22 +4,19 @@ import type {
     TorrentSearchResult,
     TorrentSearchVariables,
 } from "../records/torrent"
-import { API_ENDPOINTS } from "./endpoints"
-import { mutation, type QueryOptions, query } from "./hook-factories"
-import { type Unfinished, useOperationQuery } from "./operation-query"
+import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { invalidate } from "./success-steps"
 
+const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
+    .sends<Unfinished<TorrentSearchVariables>>()
+    .returns<TorrentSearchResult>()
+
+/** Only the search for an episode is worth keeping. */
 export function useSearchTorrent(
     variables: Unfinished<TorrentSearchVariables>,
     options?: QueryOptions<TorrentSearchResult>,
 ) {
-    return useOperationQuery<TorrentSearchResult>(API_ENDPOINTS.TORRENT_SEARCH.SearchTorrent, {
-        // Only the search for an episode is worth keeping.
-        ...(variables.episodeNumber === 0 && { gcTime: 0 }),
-        ...options,
-        data: variables,
-        about: [JSON.stringify(variables)],
-    })
+    return useQueryTorrents(variables, { ...(variables.episodeNumber === 0 && { gcTime: 0 }), ...options })
 }
 
 export const useGetAutoSelectProfile = query("TORRENT_SEARCH", "GetAutoSelectProfile").returns<AutoSelectProfile>()

@@ -1,6 +1,7 @@
 import type { TorrentFilePreview } from "../records/torrent"
 import type {
     DeleteTorrentstreamBatchHistoryRequest,
+    GetTorrentstreamBatchHistoryRequest,
     GetTorrentstreamTorrentFilePreviewsRequest,
     SaveTorrentstreamSettingsRequest,
     TorrentstreamBatchHistory,
@@ -8,9 +9,7 @@ import type {
     TorrentstreamStartStreamRequest,
 } from "../records/torrent-stream"
 import type { PathValue } from "./endpoint-path"
-import { API_ENDPOINTS } from "./endpoints"
-import { mutation, type QueryOptions, query } from "./hook-factories"
-import { toIdText, type Unfinished, useOperationQuery } from "./operation-query"
+import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { invalidate, success } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
@@ -42,17 +41,13 @@ export const useGetTorrentstreamTorrentFilePreviews = query("TORRENTSTREAM", "Ge
     .sends<Unfinished<GetTorrentstreamTorrentFilePreviewsRequest>>()
     .returns<TorrentFilePreview[]>()
 
-/** `tag` is the last part of the query's key. */
-export function useGetTorrentstreamBatchHistory(
-    mediaId: PathValue,
-    tag = true,
-    options?: QueryOptions<TorrentstreamBatchHistory>,
-) {
-    return useOperationQuery<TorrentstreamBatchHistory>(API_ENDPOINTS.TORRENTSTREAM.GetTorrentstreamBatchHistory, {
-        ...options,
-        data: { mediaId: Number(mediaId) },
-        about: [toIdText(mediaId), tag],
-    })
+const useQueryBatchHistory = query("TORRENTSTREAM", "GetTorrentstreamBatchHistory")
+    .sends<GetTorrentstreamBatchHistoryRequest>(({ mediaId }) => [mediaId, true])
+    .returns<TorrentstreamBatchHistory>()
+
+/** An address holds the id as text, the server wants the number. */
+export function useGetTorrentstreamBatchHistory(mediaId: PathValue, options?: QueryOptions<TorrentstreamBatchHistory>) {
+    return useQueryBatchHistory({ mediaId: Number(mediaId) }, options)
 }
 
 export const useDeleteTorrentstreamBatchHistory = mutation(

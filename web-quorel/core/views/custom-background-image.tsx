@@ -15,7 +15,8 @@ export function CustomBackgroundImage({ className, style, ...rest }: ComponentPr
     return (
         <div
             data-custom-background-image="true"
-            className="fixed inset-0 animate-in fade-in fill-mode-backwards delay-100 duration-1000"
+            // A page that positions nothing would lie below a level of 0, and its links would take no click.
+            className="fixed inset-0 -z-1 animate-in fade-in fill-mode-backwards delay-100 duration-1000"
         >
             {blur !== "" && (
                 <div

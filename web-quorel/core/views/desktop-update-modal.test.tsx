@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query"
-import { act, fireEvent, render, screen } from "@testing-library/react"
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "../api/fake-server"
 import { FakeWebSocket } from "../socket/fake-websocket"
@@ -148,6 +148,8 @@ test("a release that the feed does not offer yet can only be read about", async 
     expect(screen.getByRole("link", { name: "See on GitHub" })).toHaveProperty("href", release.html_url)
 
     await press("Close")
+    cleanup()
+    await show()
     expect(text()).toBe("Update available")
     bridge.checkForUpdates.mockResolvedValue(found)
     act(() => socket.push({ type: "check-for-updates" }))

@@ -28,6 +28,9 @@ import {
 import { UpdateChangelog } from "./update-changelog"
 import { useMacUpdate } from "./use-mac-update"
 
+/** The sidebar may go and come back, and the dialog must not open by itself again then. */
+let announcedUpdate: LatestUpdate | undefined
+
 /** The sidebar's entry for a newer release, with the dialog that installs it. */
 export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
@@ -37,7 +40,9 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const { update, isLoading, isCheckOff } = useLatestUpdate()
 
     useEffect(() => {
-        if (update?.release && !isCheckOff) setOpen(true)
+        if (!update?.release || isCheckOff || update === announcedUpdate) return
+        announcedUpdate = update
+        setOpen(true)
     }, [update, isCheckOff, setOpen])
 
     if (!isOpen && (isCheckOff || isChecking || !update?.release)) return null

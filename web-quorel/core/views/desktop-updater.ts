@@ -47,7 +47,8 @@ export function followUpdateClient(): () => void {
         bridge?.on("update-available", () => {
             // Whoever has switched the checks off may still have asked for this one.
             appStore.set(updateCheckAtom, (check) => ({ ...check, isAvailable: true }))
-            if (isMac()) return
+            // Each further check finds it again.
+            if (isMac() || appStore.get(updateDownloadAtom).stage !== "none") return
             appStore.set(updateDownloadAtom, { stage: "running", percent: 0 })
             toast.info("Update found, downloading...")
         }),

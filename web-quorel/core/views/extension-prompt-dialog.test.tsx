@@ -1,4 +1,4 @@
-import { act, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test } from "vitest"
 import { FakeWebSocket } from "../socket/fake-websocket"
@@ -41,7 +41,7 @@ test("puts one question after the other and sends each answer", async () => {
     expect(question()).toContain('Allow the extension "Extension" to delete files?')
 
     await userEvent.keyboard("{Escape}")
-    await userEvent.dblClick(screen.getByText("Allow"))
+    await userEvent.click(screen.getByText("Allow"))
     expect(answers()).toEqual([{ id: "1", allowed: true }])
     expect(question()).toContain("Tabs would like")
 
@@ -51,6 +51,18 @@ test("puts one question after the other and sends each answer", async () => {
         { id: "2", allowed: false },
     ])
     expect(question()).toBeUndefined()
+})
+
+test("neither a double click nor a key that is held down answers the next question", async () => {
+    for (const id of ["1", "2", "3"]) await ask({ id, message: `Question ${id}?` })
+    await userEvent.click(screen.getByText("Allow"))
+    fireEvent.click(screen.getByText("Allow"), { detail: 2 })
+    expect(answers()).toHaveLength(1)
+
+    act(() => screen.getByRole("button", { name: "Allow" }).focus())
+    await userEvent.keyboard("{Enter>5/}")
+    expect(answers()).toHaveLength(2)
+    expect(screen.getByRole("dialog", { name: "Question 3?" })).toBeTruthy()
 })
 
 test("only the main tab asks, and asks again for what it may have missed", async () => {

@@ -1,7 +1,8 @@
 import { Blocks, Download, KeyRound, type LucideIcon, Settings, ShieldQuestion, Terminal } from "lucide-react"
-import { type MouseEvent, useRef } from "react"
+import { type MouseEvent, useId, useRef } from "react"
 import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { TovImage } from "@/ui/media/tov-image"
 import { Modal } from "@/ui/overlays/modal"
 import type { ExtensionPrompt } from "../records/extension-prompt"
@@ -32,13 +33,15 @@ interface ExtensionPromptPanelProps {
 
 export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionPromptPanelProps) {
     const { kind, message, extension, action, resource, details, allowLabel, denyLabel } = prompt
-    const question = message || `Allow the extension "${extension?.name || "Extension"}" to ${action}?`
+    const question = message || `Allow the extension "${extension?.name || "Extension"}" to ${action || "continue"}?`
     const KindIcon = KIND_ICONS[kind ?? ""] ?? ShieldQuestion
+    const questionId = useId()
     const content = useRef<HTMLDivElement>(null)
     const shake = useRef<Animation>(null)
 
     function refuseToClose(event: Event): void {
         event.preventDefault()
+        if (prefersReducedMotion()) return
         shake.current?.cancel()
         const panel = content.current?.closest("[role=dialog]")
         shake.current = panel?.animate(SHAKE, { duration: 600, easing: "cubic-bezier(0.22, 1, 0.36, 1)" }) ?? null
@@ -58,8 +61,10 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
             contentClass="max-w-sm select-none"
             onEscapeKeyDown={(event) => event.preventDefault()}
             onInteractOutside={refuseToClose}
+            aria-labelledby={questionId}
         >
-            <div ref={content} className="flex flex-col gap-5">
+            {/* The next question takes the focus off the buttons: a key that is still held down would answer it. */}
+            <div key={prompt.id} ref={content} className="flex flex-col gap-5">
                 <div className="relative flex size-14 items-center justify-center rounded-xl border bg-paper-lighter text-2xl">
                     <KindIcon />
                     {extension?.icon && (
@@ -78,6 +83,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                         {resource && ` on "${resource}"`}:
                     </p>
                     <p
+                        id={questionId}
                         className={cn(
                             "wrap-break-word font-bold",
                             question.length > LONG_QUESTION ? "text-lg" : "text-xl",
@@ -88,8 +94,9 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                 </div>
                 {!!details?.length && (
                     <ul className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm">
-                        {details.map((detail) => (
-                            <li key={detail} className="wrap-break-word line-clamp-10">
+                        {details.map((detail, index) => (
+                            // biome-ignore lint/suspicious/noArrayIndexKey: two details may be alike, and they never move.
+                            <li key={index} className="wrap-break-word line-clamp-10">
                                 {detail}
                             </li>
                         ))}

@@ -1,5 +1,4 @@
 import { useSetAtom } from "jotai"
-import { useState } from "react"
 import { z } from "zod"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
@@ -11,13 +10,10 @@ const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is requ
 /** The server itself finds a wrong password, at the first request, which leads back here. */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)
-    const [isBusy, setIsBusy] = useState(false)
 
     async function enter({ password }: { password: string }): Promise<void> {
-        setIsBusy(true)
         setToken(await getSha256(password))
         window.location.href = "/"
-        setIsBusy(false)
     }
 
     return (
@@ -30,9 +26,7 @@ export function ServerPasswordPage() {
         >
             <Form schema={PASSWORD_SCHEMA} defaultValues={{ password: "" }} onSubmit={enter}>
                 <Field.Text type="password" name="password" label="Enter the password" autoFocus />
-                <Field.Submit className="w-full" loading={isBusy}>
-                    Continue
-                </Field.Submit>
+                <Field.Submit className="w-full">Continue</Field.Submit>
             </Form>
         </Modal>
     )

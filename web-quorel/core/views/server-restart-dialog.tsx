@@ -1,3 +1,4 @@
+import { useId } from "react"
 import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Modal } from "@/ui/overlays/modal"
@@ -9,11 +10,14 @@ interface ServerRestartDialogProps {
 
 /** Stays until the server is back. */
 export default function ServerRestartDialog({ isRestarting, onRestart }: ServerRestartDialogProps) {
+    const messageId = useId()
     return (
-        <Modal open hideCloseButton>
+        <Modal open hideCloseButton aria-labelledby={messageId}>
             <LuffyError className="mt-0">
                 <div className="flex flex-col items-center gap-4">
-                    <p>The background server process has stopped responding. Please restart it to continue.</p>
+                    <p id={messageId}>
+                        The background server process has stopped responding. Please restart it to continue.
+                    </p>
                     <Button size="lg" intent="white-outline" rounded loading={isRestarting} onClick={onRestart}>
                         Restart server
                     </Button>

@@ -25,6 +25,8 @@ export function DataGridBodyCell<Item extends DataGridRecord>({
     const isEditing = editing.getIsCellActivelyEditing(cell.id)
     const isEditable = editing.getIsCellEditable(cell.id)
     const element = useRef<HTMLTableCellElement>(null)
+    // The Enter key that closes an edit is released over the cell that the focus went back to.
+    const isEnterPressedHere = useRef(false)
 
     // The editor and the buttons of the edit go away together: whoever used the keyboard goes on from the cell.
     useEffect(() => {
@@ -46,8 +48,12 @@ export function DataGridBodyCell<Item extends DataGridRecord>({
             data-row-editing={editing.getFirstCellBeingEdited()?.rowId === row.id}
             tabIndex={isEditable ? 0 : undefined}
             onDoubleClick={() => editing.handleStartEditing(cell.id)}
-            onKeyUp={(event) => {
-                if (event.key === "Enter" && event.target === event.currentTarget) editing.handleStartEditing(cell.id)
+            onKeyDown={(event) => {
+                isEnterPressedHere.current = event.key === "Enter" && event.target === event.currentTarget
+            }}
+            onKeyUp={() => {
+                if (isEnterPressedHere.current) editing.handleStartEditing(cell.id)
+                isEnterPressedHere.current = false
             }}
             className={cn(DATA_GRID_STYLES.td(), classes.tdClass)}
         >

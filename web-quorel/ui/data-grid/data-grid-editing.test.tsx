@@ -70,6 +70,24 @@ describe("editing a row", () => {
         expect(document.activeElement?.tagName).toBe("TD")
     })
 
+    it("closes by the keyboard, and stays closed", async () => {
+        render(grid())
+        await open("Harbour")
+        act(() => screen.getByRole("button", { name: "Save" }).focus())
+        await userEvent.keyboard("{Enter}")
+        expect(screen.queryByLabelText("title")).toBeNull()
+    })
+
+    it("can be saved again when the caller didn't store it", async () => {
+        const onRowEdit = vi.fn()
+        render(grid({ onRowEdit, isDataMutating: false }))
+        await open("Harbour")
+        await retype("title", "Pier")
+        await press("Save")
+        await press("Save")
+        expect(onRowEdit).toHaveBeenCalledTimes(2)
+    })
+
     it("reports nothing when all is typed back, and forgets what was cancelled", async () => {
         const onRowEdit = vi.fn()
         render(grid({ onRowEdit }))

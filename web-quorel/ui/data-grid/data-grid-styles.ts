@@ -18,7 +18,7 @@ export const DATA_GRID_STYLES = defineStyles({
     tableBody: cva("UI-DataGrid__tableBody w-full border-b"),
     td: cva([
         "UI-DataGrid__td h-12 whitespace-nowrap border-b px-3 py-2 tabular-nums outline-none",
-        "data-[action-col=false]:truncate data-[is-selection-col=true]:overflow-visible data-[is-selection-col=true]:pr-8 data-[is-selection-col=true]:pr-8 data-[is-selection-col=true]:text-center",
+        "data-[action-col=false]:truncate data-[is-selection-col=true]:overflow-visible data-[is-selection-col=true]:pr-8 data-[is-selection-col=true]:text-center",
         "data-[row-selected=true]:bg-brand-500/8",
         "data-[editing=true]:ring-1 data-[editing=true]:ring-brand-400/60 data-[editing=true]:ring-inset",
         "md:data-[editable=true]:hover:bg-subtle md:data-[editable=true]:focus:ring-1 md:data-[editable=true]:focus:ring-white/40 md:data-[editable=true]:focus:ring-inset",

@@ -46,7 +46,7 @@ export function useDataGridEditing<Item extends DataGridRecord>(grid: DataGridAp
 
     async function handleOnSave() {
         const { pending } = edit
-        if (!pending || isValidating || isStoring) return
+        if (!pending || isValidating) return
         setRowErrors([])
         const edited = editedRecord(pending)
         const stored = validationSchema ? await validate(pending, edited) : edited

@@ -14,26 +14,30 @@ const formValue = () => document.querySelector<HTMLInputElement>("input[name=sta
 const firstWeekday = () => document.querySelector("th")?.getAttribute("aria-label")
 
 describe("DatePicker", () => {
-    it("leafs through months and years without touching the date; a click on a day picks it", async () => {
+    it("leafs through months and years without touching the date", async () => {
         const onValueChange = vi.fn()
         render(<DatePicker label="Start" name="start" defaultValue={may21} onValueChange={onValueChange} />)
-        expect(formValue()).toBe("2025-05-21")
         await userEvent.click(trigger())
-        await waitFor(() => expect(document.activeElement?.textContent).toBe("21"))
-
         await userEvent.click(screen.getByLabelText(/next month/i))
         screen.getByLabelText("Year").focus()
-        await userEvent.keyboard("{Enter}")
-        await userEvent.click(screen.getByText("2027"))
+        await userEvent.keyboard("2027")
         expect(screen.getByLabelText("June 2027")).toBeTruthy()
         expect(onValueChange).not.toHaveBeenCalled()
         expect(formValue()).toBe("2025-05-21")
+    })
 
-        const day = screen.getByLabelText(/June 3rd, 2027/)
+    it("a click on a day picks it, another one keeps it, and a button clears it", async () => {
+        const onValueChange = vi.fn()
+        const picker = { label: "Start", name: "start", defaultValue: may21, onValueChange }
+        render(<DatePicker {...picker} hideYearSelector />)
+        await userEvent.click(trigger())
+        await waitFor(() => expect(document.activeElement?.textContent).toBe("21"))
+
+        const day = screen.getByLabelText(/May 3rd, 2025/)
         await userEvent.click(day)
         await userEvent.click(day)
-        expect(onValueChange.mock.lastCall).toEqual([new Date(2027, 5, 3)])
-        expect(formValue()).toBe("2027-06-03")
+        expect(onValueChange.mock.lastCall).toEqual([new Date(2025, 4, 3)])
+        expect(formValue()).toBe("2025-05-03")
 
         await userEvent.click(screen.getByText("Clear"))
         expect(onValueChange.mock.lastCall).toEqual([undefined])

@@ -1,6 +1,7 @@
 import { cva } from "class-variance-authority"
 import { setYear, startOfMonth } from "date-fns"
 import { useAtomValue } from "jotai"
+import { useState } from "react"
 import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
 import { Calendar, type CalendarLocale, type CalendarProps } from "@/ui/dates/calendar"
 import { DATE_FIELD_LOOK, DateField, type DateFieldProps } from "@/ui/dates/date-field"
@@ -106,13 +107,17 @@ function DayPanel({ date, onDateChange, locale, hideYearSelector, pickerOptions 
     )
 }
 
+/** The hundreds of years would hold up the calendar: they come when the list is about to be used. */
 function YearSelect({ month, onMonthChange }: { month: Date; onMonthChange: (month: Date) => void }) {
-    const years = selectableYears(new Date().getFullYear()).map(String)
+    const [isInUse, setIsInUse] = useState(false)
+    const years = (isInUse ? selectableYears(new Date().getFullYear()) : [month.getFullYear()]).map(String)
     return (
         <Select
             size="sm"
             intent="filled"
             aria-label="Year"
+            onPointerEnter={() => setIsInUse(true)}
+            onFocus={() => setIsInUse(true)}
             options={years.map((year) => ({ value: year, label: year }))}
             value={String(month.getFullYear())}
             onValueChange={(year) => onMonthChange(setYear(month, Number(year)))}

@@ -93,14 +93,15 @@ export function Alert({
     children,
     ...rest
 }: AlertProps) {
-    const Icon = ICONS[intent]
+    // An intent that comes from outside may be none of these.
+    const Icon: LucideIcon | undefined = ICONS[intent]
     const details = description || children
     return (
         <div {...rest} className={cn(ALERT_STYLES.root({ intent }), className)}>
             <div className={cn(ALERT_STYLES.detailsContainer(), detailsContainerClass)}>
                 {icon || (
                     <div className={cn(ALERT_STYLES.icon({ intent }), iconClass)}>
-                        <Icon aria-hidden="true" />
+                        {Icon && <Icon aria-hidden="true" />}
                     </div>
                 )}
                 <div className={cn(ALERT_STYLES.textContainer(), textContainerClass)}>

@@ -1,5 +1,6 @@
 import { clsx } from "clsx"
 import { useEffect, useRef } from "react"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 
 const GRADIENT_COLORS = ["transparent", "#312887", "#3D5AFE", "#FF80AB", "#FF6D00", "#FFD600", "#00E676"]
 const GRADIENT_STOPS = [35, 50, 60, 70, 80, 90, 100]
@@ -45,7 +46,7 @@ export function AnimatedGradientBackground({
     const colorStops = gradientColors.map((color, index) => `${color} ${gradientStops[index]}%`).join(", ")
 
     useEffect(() => {
-        const breathes = Breathing && !matchMedia("(prefers-reduced-motion: reduce)").matches
+        const breathes = Breathing && !prefersReducedMotion()
         let size = startingGap
         let direction = 1
         let frame = 0

@@ -42,7 +42,7 @@ export function ProgressBar({
             <Progress.Indicator
                 data-progress-value={value}
                 className={cn(PROGRESS_BAR_STYLES.indicator({ isIndeterminate }), indicatorClass)}
-                style={{ transform: `translateX(-${100 - (value || 0)}%)` }}
+                style={{ transform: `translateX(${(value || 0) - 100}%)` }}
             />
         </Progress.Root>
     )

@@ -92,6 +92,7 @@ export function Checkbox(props: CheckboxProps) {
                     data-disabled={frame.disabled}
                     data-readonly={frame.readonly}
                     aria-readonly={frame.readonly}
+                    aria-required={frame.required}
                     // Two labels point here, one around the other: the name would be read twice.
                     aria-labelledby={label ? labelId(frame.id) : undefined}
                     {...describedByFrame(shownFrame)}

@@ -82,6 +82,33 @@ it.each([
     expect(onBlur).toHaveBeenCalledOnce()
 })
 
+it("is in range when Enter sends the form around it", async () => {
+    const user = userEvent.setup({ delay: 20 })
+    let port = 8080
+    const send = vi.fn()
+    render(
+        <form
+            onSubmit={(event) => {
+                event.preventDefault()
+                send(port)
+            }}
+        >
+            <NumberForm
+                initial={port}
+                max={65535}
+                onValueChange={(number) => {
+                    port = number
+                }}
+            />
+        </form>,
+    )
+    await user.type(field(), "0{Enter}")
+    expect(send).toHaveBeenCalledExactlyOnceWith(65535)
+    await shows("65,535")
+    await user.type(field(), "{ArrowDown}")
+    await shows("65,534")
+})
+
 it("steps with its buttons from the keyboard, up to the end of the range", async () => {
     const user = userEvent.setup({ delay: 20 })
     render(<NumberInput defaultValue={1} max={2} />)

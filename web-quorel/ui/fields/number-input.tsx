@@ -2,7 +2,7 @@ import * as numberInput from "@zag-js/number-input"
 import { normalizeProps, useMachine } from "@zag-js/react"
 import { cva } from "class-variance-authority"
 import { ChevronDown, ChevronUp } from "lucide-react"
-import { type ComponentProps, useState } from "react"
+import { type ComponentProps, type KeyboardEvent, useState } from "react"
 import { IconButton } from "@/ui/feedback/button"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
@@ -67,7 +67,7 @@ export function NumberInput(props: NumberInputProps) {
         defaultValue,
         onValueChange,
         min = 0,
-        max,
+        max = Number.MAX_SAFE_INTEGER,
         step,
         allowMouseWheel = true,
         formatOptions = DEFAULT_FORMAT,
@@ -84,9 +84,14 @@ export function NumberInput(props: NumberInputProps) {
         onBlur,
         ...attributes
     } = own
-    const typed = useTypedNumber(value, defaultValue, (number) =>
-        new Intl.NumberFormat(locale, formatOptions).format(number),
-    )
+    const format = (number: number) => new Intl.NumberFormat(locale, formatOptions).format(number)
+    const typed = useTypedNumber(value, defaultValue, format)
+
+    function change(number: number, text: string): void {
+        typed.change(number, text)
+        onValueChange?.(number, text)
+    }
+
     const service = useMachine(numberInput.machine, {
         id: frame.id,
         ids: { input: frame.id },
@@ -95,10 +100,7 @@ export function NumberInput(props: NumberInputProps) {
         readOnly: frame.readonly,
         invalid: look.hasError || undefined,
         value: typed.text,
-        onValueChange: (change) => {
-            typed.change(change.valueAsNumber, change.value)
-            onValueChange?.(change.valueAsNumber, change.value)
-        },
+        onValueChange: (entry) => change(entry.valueAsNumber, entry.value),
         onFocusChange: ({ focused }) => {
             if (!focused) typed.settle()
         },
@@ -114,6 +116,18 @@ export function NumberInput(props: NumberInputProps) {
     })
     const machine = numberInput.connect(service, normalizeProps)
     const machineInput = machine.getInputProps()
+
+    function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
+        const number = machine.valueAsNumber
+        const clamped = Math.min(Math.max(number, min), max)
+        // Enter may send the form around the field at once, before the field is left and the machine clamps.
+        if (event.key === "Enter" && clampValueOnBlur && number !== clamped && !Number.isNaN(number)) {
+            change(clamped, format(clamped))
+        } else {
+            machineInput.onKeyDown?.(event)
+        }
+    }
+
     const stepButton = {
         isReadonly: frame.readonly,
         className: cn(NUMBER_INPUT_STYLES.control(), controlClass),
@@ -136,6 +150,7 @@ export function NumberInput(props: NumberInputProps) {
                 aria-readonly={frame.readonly}
                 {...describedByFrame(frame)}
                 {...machineInput}
+                onKeyDown={handleKeyDown}
                 onFocus={(event) => {
                     machineInput.onFocus?.(event)
                     onFocus?.(event)

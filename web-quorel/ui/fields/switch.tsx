@@ -93,6 +93,7 @@ export function Switch(props: SwitchProps) {
                     data-disabled={frame.disabled}
                     data-readonly={frame.readonly}
                     data-error={Boolean(frame.error)}
+                    aria-required={frame.required}
                     {...describedByFrame(frame)}
                     {...attributes}
                     className={cn(SWITCH_STYLES.root({ size }), className)}

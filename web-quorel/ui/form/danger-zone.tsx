@@ -1,5 +1,6 @@
 import { cva } from "class-variance-authority"
 import { Trash2, TriangleAlert } from "lucide-react"
+import { Dialog } from "radix-ui"
 import { type ComponentProps, type ReactNode, useState } from "react"
 import { Button } from "@/ui/feedback/button"
 import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
@@ -97,8 +98,12 @@ export function DangerZone({
                 </div>
             </div>
             <Modal open={isAsking} onOpenChange={setIsAsking} contentClass="gap-2">
-                <h3 className={cn(DANGER_ZONE_STYLES.dialogTitle(), dialogTitleClass)}>{texts.question}</h3>
-                <p className={cn(DANGER_ZONE_STYLES.dialogBody(), dialogBodyClass)}>{texts.notice}</p>
+                <Dialog.Description asChild>
+                    <h3 className={cn(DANGER_ZONE_STYLES.dialogTitle(), dialogTitleClass)}>{texts.question}</h3>
+                </Dialog.Description>
+                <Dialog.Description className={cn(DANGER_ZONE_STYLES.dialogBody(), dialogBodyClass)}>
+                    {texts.notice}
+                </Dialog.Description>
                 <div className={cn(DANGER_ZONE_STYLES.dialogAction(), dialogActionClass)}>
                     <Button size="sm" intent="alert" onClick={confirm}>
                         {texts.delete}

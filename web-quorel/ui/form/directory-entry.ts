@@ -26,9 +26,11 @@ export function useDirectoryEntry({ value, defaultValue, onSelect, shouldExist =
     const [given, setGiven] = useState({ value, text: cleanPath(value ?? defaultValue) })
     const typed = useDebouncedState(given.text, TYPING_PAUSE)
     if (given.value !== value) {
-        // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config".
+        // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config",
+        // and has perhaps done so meanwhile.
         const path = cleanPath(value)
-        setGiven({ value, text: cleanPath(typed.value) === path ? typed.value : path })
+        const isReported = [typed.value, typed.debouncedValue].some((text) => cleanPath(text) === path)
+        setGiven({ value, text: isReported ? typed.value : path })
     }
 
     const path = cleanPath(typed.debouncedValue)

@@ -16,7 +16,10 @@ const user = userEvent.setup()
 const answer = (reply: object) => {
     server.replies["POST /directory-selector"] = reply
 }
-const draw = (element: ReactNode) => render(<QueryClientProvider client={queryClient}>{element}</QueryClientProvider>)
+const draw = (element: ReactNode) =>
+    render(element, {
+        wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+    })
 const field = (name = "Folder") => screen.getByRole<HTMLInputElement>("textbox", { name })
 
 test("reports the path that a text means once typing pauses, and shows that path when the field is left", async () => {
@@ -31,6 +34,17 @@ test("reports the path that a text means once typing pauses, and shows that path
     await user.type(field(), "hidden")
     await user.tab()
     expect(field().value).toBe("C:/Media/Anime/.hidden")
+})
+
+test("what is typed while the reported path is on its way back stays", async () => {
+    answer({ exists: true })
+    const onSelect = vi.fn()
+    const { rerender } = draw(<DirectorySelector label="Folder" value="" onSelect={onSelect} />)
+    await user.type(field(), "/srv")
+    await waitFor(() => expect(onSelect).toHaveBeenLastCalledWith("/srv"))
+    await user.type(field(), "/a")
+    rerender(<DirectorySelector label="Folder" value="/srv" onSelect={onSelect} />)
+    expect(field().value).toBe("/srv/a")
 })
 
 test("a directory that must exist and doesn't is dropped when the field is left", async () => {

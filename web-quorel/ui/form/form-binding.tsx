@@ -1,5 +1,6 @@
-import { type ComponentType, type FocusEvent, memo, type Ref, type RefCallback, useMemo } from "react"
-import { useController, useWatch } from "react-hook-form"
+import { type ComponentType, type FocusEvent, memo, type Ref, type RefCallback, useLayoutEffect, useMemo } from "react"
+import { useController, useFormContext, useWatch } from "react-hook-form"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /** What a field gets from the form around it. `Change` is what its handler takes: an event, or the new value. */
 export interface FormBinding<Value = unknown, Change = never> {
@@ -27,9 +28,7 @@ type BoundFieldProps<Props extends FormBinding> = Omit<Props, "value" | "onChang
 /** Makes a form field of an input: the form around it holds its value and its error. */
 export function withFormBinding<Props extends FormBinding>(Input: ComponentType<Props>) {
     function BoundField({ name, required, value, onChange, onBlur, ref, ...rest }: FieldProps) {
-        const { field, fieldState } = useController({ name, rules: { required } })
-        // Asked for by a single name, a field that was emptied would answer with its first value.
-        const [formValue] = useWatch({ name: [name], exact: true })
+        const { field, fieldState, formValue } = useFormField(name, required)
         const ownRef = useMemo(() => joinRefs(ref, field.ref), [ref, field.ref])
         const binding = {
             name,
@@ -69,6 +68,26 @@ export function withValueBinding<Props extends ValueInputProps>(
     }
     ValueField.displayName = Input.name
     return withFormBinding(ValueField)
+}
+
+/** The library gives an emptied field its first value back wherever it can. Here it stays empty. */
+function useFormField(name: string, required?: boolean) {
+    const { control, getValues, setValue } = useFormContext()
+    // Hidden and shown again, the field gets the value as it registers. A form that forgets hidden fields wants that.
+    const isEmptied = useMemo(
+        () => !control._options.shouldUnregister && getValues(name) === undefined,
+        [control, getValues, name],
+    )
+    const { field, fieldState } = useController({ name, rules: { required } })
+    // Asked for by a single name, the field would answer with it.
+    const [formValue] = useWatch({ name: [name], exact: true })
+
+    const keepEmpty = useLatestCallback((shown: string) => {
+        if (isEmptied && getValues(shown) !== undefined) setValue(shown, undefined)
+    })
+    useLayoutEffect(() => keepEmpty(name), [keepEmpty, name])
+
+    return { field, fieldState, formValue }
 }
 
 type Handler = (argument: never) => unknown

@@ -244,6 +244,24 @@ test("a number field holds what its text says, and no value without a text", asy
     expect(form.getValues("score")).toBe(1.5)
 })
 
+test.each([
+    ["stays empty", {}, ""],
+    ["starts anew where the form forgets hidden fields", { shouldUnregister: true }, "7"],
+])("a number field that was emptied and hidden %s", async (_case, options, shown) => {
+    const draw = (isShown: boolean) => (
+        <Form schema={z.object({ score: z.number().default(7) })} onSubmit={() => {}} {...options}>
+            {isShown && <Field.Number name="score" label="Score" />}
+            <ChangeMark />
+        </Form>
+    )
+    const { rerender } = render(draw(true))
+    await user.clear(screen.getByLabelText("Score"))
+    rerender(draw(false))
+    rerender(draw(true))
+    await waitFor(() => expect(screen.getByLabelText<HTMLInputElement>("Score").value).toBe(shown))
+    expect(isMarkedChanged()).toBe(shown === "")
+})
+
 test("a text that is no colour gives way to the last colour when the field is left", async () => {
     const { form } = renderForm(
         { color: z.string().default("#6152df") },

@@ -19,7 +19,7 @@ export function RadioCards({
             {...rest}
             stackClass={cn("flex flex-col gap-2 space-y-0 md:flex-row", radioGroupStackClass)}
             itemContainerClass={cn(
-                "relative w-full items-center justify-center rounded-xl border border-transparent bg-subtle p-4 transition-colors hover:bg-white/10 data-[state=checked]:border-brand/50 data-[state=checked]:bg-subtle-highlight md:w-fit",
+                "relative w-full items-center justify-center rounded-xl border border-transparent bg-subtle px-8 py-4 transition-colors hover:bg-white/10 data-[state=checked]:border-brand/50 data-[state=checked]:bg-subtle-highlight md:w-fit",
                 itemContainerClass,
             )}
             itemClass={cn("absolute top-2 right-2 border-transparent data-[state=unchecked]:bg-transparent", itemClass)}

@@ -1,4 +1,5 @@
 import { act, renderHook } from "@testing-library/react"
+import { flushSync } from "react-dom"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { useDebounce, useDebouncedState } from "@/ui/foundation/use-debounce"
 
@@ -37,4 +38,12 @@ test("the copy of a state waits, unless it is told not to or the state starts an
     expect(shown()).toEqual(["b", "c"])
     rerender("d")
     expect(shown()).toEqual(["d", "d"])
+})
+
+test("a state that starts anew after a pause keeps nothing of the old one", () => {
+    const { result, rerender } = renderHook((initial: string) => useDebouncedState(initial, 100), { initialProps: "a" })
+    wait(100)
+    flushSync(() => rerender("b"))
+    rerender("b")
+    expect([result.current.value, result.current.debouncedValue]).toEqual(["b", "b"])
 })

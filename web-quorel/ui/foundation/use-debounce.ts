@@ -16,29 +16,29 @@ export function useDebounce<Value>(value: Value, delay?: number): Value {
 
 /** A state with a copy that follows once it has stayed unchanged. Another initial value replaces both at once. */
 export function useDebouncedState<Value>(initial: Value, delay = DEFAULT_DELAY) {
-    const [seenInitial, setSeenInitial] = useState(initial)
-    const [value, setValue] = useState(initial)
-    const [debouncedValue, setDebouncedValue] = useState(initial)
+    // One state, not three: when React replays earlier updates, it forgets what was set while rendering.
+    const [state, setState] = useState({ initial, value: initial, debouncedValue: initial })
+    const current = Object.is(state.initial, initial) ? state : { initial, value: initial, debouncedValue: initial }
+    if (current !== state) setState(current)
+    const { value, debouncedValue } = current
     const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
-    if (!Object.is(seenInitial, initial)) {
-        setSeenInitial(initial)
-        setValue(initial)
-        setDebouncedValue(initial)
-    }
-
-    useEffect(() => {
-        timer.current = setTimeout(() => setDebouncedValue(value), delay)
-        return () => clearTimeout(timer.current)
-    }, [value, delay])
+    const setValue = useCallback((next: Value) => setState((latest) => ({ ...latest, value: next })), [])
 
     const triggerImmediate = useCallback(
         (next: Value = value) => {
             clearTimeout(timer.current)
-            setDebouncedValue(next)
+            setState((latest) =>
+                Object.is(latest.debouncedValue, next) ? latest : { ...latest, debouncedValue: next },
+            )
         },
         [value],
     )
 
-    return { value, debouncedValue, setValue: setValue as (value: Value) => void, triggerImmediate }
+    useEffect(() => {
+        timer.current = setTimeout(triggerImmediate, delay)
+        return () => clearTimeout(timer.current)
+    }, [triggerImmediate, delay])
+
+    return { value, debouncedValue, setValue, triggerImmediate }
 }

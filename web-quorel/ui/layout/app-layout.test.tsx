@@ -53,6 +53,7 @@ test("the sidebar's drawer holds the same content, and opens and closes through 
     const drawer = screen.getByRole("dialog")
     expect(within(drawer).getByText("Menu")).toBeTruthy()
     expect(screen.getAllByText("Menu")).toHaveLength(2)
+    expect(document.activeElement).toBe(drawer)
 
     fireEvent.keyDown(drawer, { key: "Escape" })
     expect(screen.queryByRole("dialog")).toBeNull()

@@ -26,11 +26,18 @@ export function AppSidebar({ className, children, ...rest }: ComponentProps<"div
             <div {...rest} className={cn(APP_SIDEBAR_STYLES.sidebar(), className)}>
                 {children}
             </div>
-            <Drawer side="left" open={open} onOpenChange={setOpen}>
+            <Drawer side="left" open={open} onOpenChange={setOpen} onOpenAutoFocus={startAtTop}>
                 {children}
             </Drawer>
         </>
     )
+}
+
+/** Left alone, the keyboard would start at the first button, behind all the links. */
+function startAtTop(event: Event): void {
+    event.preventDefault()
+    const drawer = event.currentTarget as HTMLElement
+    drawer.focus()
 }
 
 export function AppSidebarTrigger({ className, ...rest }: ComponentProps<"button">) {

@@ -2,7 +2,6 @@ import { useSyncExternalStore } from "react"
 import { getAssetUrl } from "@/core/api/asset-urls"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
-import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
 
 const FADES_BELOW_SCROLL = 100
 
@@ -33,9 +32,9 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
             <div
                 data-custom-library-banner-container
                 className={cn(
-                    "-top-8 h-120 w-full transition-opacity duration-1000",
+                    "-top-8 right-0 left-0 h-120 transition-opacity duration-1000",
                     hasPageBackground ? "absolute" : "fixed",
-                    isUnderSidebar && TRANSPARENT_SIDEBAR_BANNER_CLASS,
+                    !isUnderSidebar && "lg:left-20",
                     discrete && "opacity-20",
                     isScrolled && !hasPageBackground && "opacity-5",
                 )}

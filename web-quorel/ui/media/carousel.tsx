@@ -29,9 +29,10 @@ export type { CarouselApi, CarouselOptions }
 
 export const CAROUSEL_STYLES = defineStyles({
     root: cva("UI-Carousel__root relative"),
-    // Clipped, not hidden: a focused slide must not scroll what the engine moves. Cards may open beyond the row.
-    content: cva("UI-Carousel__content [overflow-clip-margin:0.25rem]", {
-        variants: { orientation: { horizontal: "overflow-x-clip", vertical: "overflow-y-clip" } },
+    // Clipped, not hidden: a focused slide must not scroll what the engine moves. Cards may open beyond the row. The
+    // padding holds the ring of a slide at the edge.
+    content: cva("UI-Carousel__content", {
+        variants: { orientation: { horizontal: "-mx-1 overflow-x-clip px-1", vertical: "-my-1 overflow-y-clip py-1" } },
         defaultVariants: { orientation: "horizontal" },
     }),
     innerContent: cva("UI-Carousel__innerContent flex select-none touch-pinch-zoom", {

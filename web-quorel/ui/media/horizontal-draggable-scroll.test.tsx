@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen, within } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { HorizontalDraggableScroll } from "./horizontal-draggable-scroll"
 
@@ -16,7 +16,7 @@ afterEach(() => {
 function renderStrip(onSlideEnd?: () => void) {
     const onSelect = vi.fn()
     render(
-        <HorizontalDraggableScroll onSlideEnd={onSlideEnd}>
+        <HorizontalDraggableScroll onSlideEnd={onSlideEnd} data-testid="strip">
             <button type="button" onClick={onSelect}>
                 Drama
             </button>
@@ -79,8 +79,9 @@ test("each arrival at the end is told once, and a second later the row slides on
 test("a chevron shows where there is more, and slides there", () => {
     const { row } = renderStrip()
     const slide = vi.spyOn(row, "scrollTo").mockReturnValue()
-    const left = screen.getByLabelText("Scroll left")
-    const right = screen.getByLabelText("Scroll right")
+    const strip = within(screen.getByTestId("strip"))
+    const left = strip.getByLabelText("Scroll left")
+    const right = strip.getByLabelText("Scroll right")
     expect([left.dataset.state, right.dataset.state]).toEqual(["hidden", "visible"])
 
     fireEvent.click(right)

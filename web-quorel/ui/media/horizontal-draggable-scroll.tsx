@@ -1,6 +1,6 @@
 import { cva } from "class-variance-authority"
 import { ChevronLeft, ChevronRight } from "lucide-react"
-import { type MouseEvent, type ReactNode, type Ref, useEffect, useRef, useState } from "react"
+import { type ComponentProps, type MouseEvent, useEffect, useRef, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
@@ -31,11 +31,8 @@ export const HORIZONTAL_DRAGGABLE_SCROLL_STYLES = defineStyles({
 /** Milliseconds from the end of the row until it slides on, into what its owner has added meanwhile. */
 const NUDGE_DELAY = 1000
 
-export interface HorizontalDraggableScrollProps extends Partial<DragToScrollSettings> {
-    ref?: Ref<HTMLDivElement>
-    children?: ReactNode
+export interface HorizontalDraggableScrollProps extends ComponentProps<"div">, Partial<DragToScrollSettings> {
     onSlideEnd?: () => void
-    className?: string
     containerClass?: string
     chevronIconClass?: string
     chevronOverlayClass?: string
@@ -45,7 +42,6 @@ export interface HorizontalDraggableScrollProps extends Partial<DragToScrollSett
 
 /** One row that is scrolled by dragging it, by wheel or touch, or with the chevrons at its ends. */
 export function HorizontalDraggableScroll({
-    ref,
     children,
     onSlideEnd,
     className,
@@ -56,6 +52,7 @@ export function HorizontalDraggableScroll({
     decayRate = 0.95,
     safeDisplacement = 20,
     applyRubberBandEffect = true,
+    ...rest
 }: HorizontalDraggableScrollProps) {
     const rowRef = useRef<HTMLDivElement>(null)
     const endDragRef = useRef<() => void>(undefined)
@@ -115,7 +112,7 @@ export function HorizontalDraggableScroll({
     }
 
     return (
-        <div ref={ref} className={cn(HORIZONTAL_DRAGGABLE_SCROLL_STYLES.root(), className)}>
+        <div {...rest} className={cn(HORIZONTAL_DRAGGABLE_SCROLL_STYLES.root(), className)}>
             {overlay("left", !isAtStart)}
             {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging is one more way to scroll it */}
             <div

@@ -43,8 +43,8 @@ export function Image({
     onLoad,
     ...rest
 }: ImageProps) {
-    const picture = typeof src === "object" ? src : undefined
-    const address = overrideSrc || (typeof src === "object" ? src.src : src)
+    const picture = typeof src === "string" ? undefined : src
+    const address = overrideSrc || (typeof src === "string" ? src : src?.src)
     const [isLoaded, setLoaded] = useStatePer(address, false)
 
     const placeholders: Record<string, string | undefined> = {

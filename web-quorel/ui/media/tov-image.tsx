@@ -14,7 +14,7 @@ export type TovImageProps = Omit<ImageProps, "onError"> & {
 
 /** A picture that, missing, refused or failed, becomes the no-cover picture. */
 export function TovImage({ src, overrideSrc, alt = "", isExternal = false, allowGif = false, ...rest }: TovImageProps) {
-    const address = typeof src === "object" ? src.src : src
+    const address = typeof src === "string" ? src : src?.src
     const [hasFailed, setFailed] = useStatePer(address, false)
 
     const isMissing = !address && !overrideSrc

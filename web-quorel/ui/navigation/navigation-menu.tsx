@@ -162,7 +162,7 @@ export function NavigationMenu({
                 ))}
             </NavigationMenuPrimitive.List>
 
-            <div className="absolute top-full left-0 flex w-full justify-center [perspective:2000px]">
+            <div className="absolute top-full left-0 flex w-full justify-center-safe [perspective:2000px]">
                 <NavigationMenuPrimitive.Viewport className={cn(NAVIGATION_MENU_STYLES.viewport(), viewportClass)} />
             </div>
         </NavigationMenuPrimitive.Root>

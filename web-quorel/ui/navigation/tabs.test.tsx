@@ -37,6 +37,9 @@ test("tabs switch their panels by themselves", () => {
     expect(onValueChange).toHaveBeenCalledExactlyOnceWith("css")
     expect(screen.getByText("CSS panel")).toBeTruthy()
     expect(screen.queryByText("General panel")).toBeNull()
+
+    fireEvent.mouseDown(tab("General"), { button: 2 })
+    expect(screen.getByText("CSS panel")).toBeTruthy()
 })
 
 test("controlled tabs show what their owner says", () => {

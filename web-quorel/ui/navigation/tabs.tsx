@@ -138,6 +138,8 @@ export function TabsTrigger({
         value,
         onMouseDown: (event: MouseEvent<HTMLButtonElement>) => {
             onMouseDown?.(event)
+            // Focus chooses a tab, which the right button must not.
+            if (event.button !== 0 || event.ctrlKey) return
             // The primitive focuses by script, which a browser takes for the keyboard's focus and rings.
             event.currentTarget.focus({ focusVisible: false })
         },

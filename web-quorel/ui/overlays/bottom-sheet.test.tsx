@@ -9,14 +9,16 @@ const user = userEvent.setup()
 
 afterEach(() => getDefaultStore().set(serverStatusAtom, undefined))
 
-test("the overlay follows the blurring setting while the sheet is open", () => {
+test("an open sheet has the focus, and an overlay that follows the blurring setting", () => {
     render(
         <BottomSheet open>
             <BottomSheetContent overlayClass="overlay">Files</BottomSheetContent>
         </BottomSheet>,
     )
     const overlay = document.querySelector(".overlay") as Element
-    expect(screen.getByRole("dialog", { name: "Drawer" }).textContent).toContain("Files")
+    const sheet = screen.getByRole("dialog", { name: "Drawer" })
+    expect(sheet.textContent).toContain("Files")
+    expect(document.activeElement).toBe(sheet)
     expect(overlay.className).toContain("bg-black/80")
     act(() => getDefaultStore().set(serverStatusAtom, { themeSettings: { enableBlurringEffects: true } }))
     expect(overlay.className).toContain("backdrop-blur")

@@ -4,6 +4,7 @@ import { Drawer as Sheet } from "vaul"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { keepOpenForWindowParts } from "@/ui/overlays/dialog-panel"
+import { useFocusReturn } from "@/ui/overlays/focus-return"
 import { useOpenState } from "@/ui/overlays/open-state"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
 
@@ -50,7 +51,7 @@ export type BottomSheetContentProps = Omit<ComponentProps<typeof Sheet.Content>,
     overlayClass?: string
 }
 
-export function BottomSheetContent({ title, overlayClass, className, children, ...rest }: BottomSheetContentProps) {
+export function BottomSheetContent({ overlayClass, ...panel }: BottomSheetContentProps) {
     const { enableBlurringEffects } = useThemeSettings()
     return (
         <Sheet.Portal>
@@ -61,24 +62,40 @@ export function BottomSheetContent({ title, overlayClass, className, children, .
                     overlayClass,
                 )}
             />
-            <Sheet.Content
-                onPointerDownOutside={keepOpenForWindowParts}
-                onSubmit={keepSubmitInside}
-                {...rest}
-                className={cn(
-                    "fixed inset-x-0 bottom-0 z-50 flex max-h-[96dvh] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
-                    className,
-                )}
-            >
-                {title ? (
-                    <Sheet.Title className="px-6 pt-6 font-semibold text-xl">{title}</Sheet.Title>
-                ) : (
-                    <VisuallyHidden.Root asChild>
-                        <Sheet.Title>Drawer</Sheet.Title>
-                    </VisuallyHidden.Root>
-                )}
-                {children}
-            </Sheet.Content>
+            <SheetPanel {...panel} />
         </Sheet.Portal>
     )
+}
+
+type SheetPanelProps = Omit<BottomSheetContentProps, "overlayClass">
+
+function SheetPanel({ title, className, children, onCloseAutoFocus, ...rest }: SheetPanelProps) {
+    return (
+        <Sheet.Content
+            onPointerDownOutside={keepOpenForWindowParts}
+            onSubmit={keepSubmitInside}
+            onOpenAutoFocus={focusPanel}
+            {...useFocusReturn(onCloseAutoFocus)}
+            {...rest}
+            className={cn(
+                "fixed inset-x-0 bottom-0 z-50 flex max-h-[96dvh] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
+                className,
+            )}
+        >
+            {title ? (
+                <Sheet.Title className="px-6 pt-6 font-semibold text-xl">{title}</Sheet.Title>
+            ) : (
+                <VisuallyHidden.Root asChild>
+                    <Sheet.Title>Drawer</Sheet.Title>
+                </VisuallyHidden.Root>
+            )}
+            {children}
+        </Sheet.Content>
+    )
+}
+
+/** The library leaves the focus on the page behind. A field in the sheet would call up a phone's keyboard. */
+function focusPanel(event: Event): void {
+    event.preventDefault()
+    if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
 }

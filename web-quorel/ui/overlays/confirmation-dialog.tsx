@@ -1,3 +1,4 @@
+import { Dialog } from "radix-ui"
 import type { ReactNode } from "react"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
@@ -32,7 +33,7 @@ export function ConfirmationDialog({
     return (
         <Modal title={title} titleClass="text-center" open={isOpen} onOpenChange={close}>
             <div className="space-y-4">
-                <p className="text-center">{description}</p>
+                <Dialog.Description className="text-center">{description}</Dialog.Description>
                 <div className="flex items-center justify-center gap-2">
                     <Button
                         intent={actionIntent}

@@ -2,6 +2,7 @@ import { Dialog, VisuallyHidden } from "radix-ui"
 import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from "react"
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { useFocusReturn } from "@/ui/overlays/focus-return"
 import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
 
@@ -62,11 +63,18 @@ export function DialogPanel({
     descriptionClass,
     footerClass,
     closeClass,
+    onCloseAutoFocus,
     ...rest
 }: DialogPanelProps & FamilyProps) {
+    const focusReturn = useFocusReturn(onCloseAutoFocus)
     const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>
     return (
-        <Dialog.Content onPointerDownOutside={keepOpenForWindowParts} onSubmit={keepSubmitInside} {...rest}>
+        <Dialog.Content
+            onPointerDownOutside={keepOpenForWindowParts}
+            onSubmit={keepSubmitInside}
+            {...focusReturn}
+            {...rest}
+        >
             <PortalContainerContext value={container}>
                 {title || description ? (
                     <div className={cn(styles.header(), headerClass)}>

@@ -45,11 +45,11 @@ interface Family {
 }
 
 interface InsetProps {
-    /** Starts where the text of items with an icon starts. */
+    /** Starts 2rem further in. */
     inset?: boolean
 }
 
-const INSET = "pl-8"
+const INSET = "pl-11"
 
 export type MenuGroupProps = ComponentProps<typeof MenuPrimitive.Group>
 export type MenuItemProps = ComponentProps<typeof MenuPrimitive.Item> & InsetProps
@@ -110,6 +110,7 @@ export function MenuSub({
                     classes.subTriggerClass,
                     subTriggerClass,
                     className,
+                    triggerProps?.className,
                 )}
             >
                 {triggerContent}

@@ -1,5 +1,6 @@
-import { render, screen, within } from "@testing-library/react"
+import { render, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
+import { useState } from "react"
 import { expect, test, vi } from "vitest"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
@@ -45,6 +46,32 @@ test("the trigger opens it, the close control is last in keyboard order and clos
     expect(screen.queryByRole("dialog")).toBeNull()
     expect(document.activeElement).toBe(trigger)
     expect(onOpenChange.mock.calls).toEqual([[true], [false]])
+})
+
+function EditingPage() {
+    const [isOpen, setOpen] = useState(false)
+    return (
+        <>
+            <button type="button" onClick={() => setOpen(true)}>
+                Edit
+            </button>
+            <DropdownMenu trigger={<button type="button">Menu</button>}>
+                <DropdownMenuItem onSelect={() => setOpen(true)}>Edit it</DropdownMenuItem>
+            </DropdownMenu>
+            <Modal open={isOpen} onOpenChange={setOpen} />
+        </>
+    )
+}
+
+test.each([
+    { opening: ["Edit"], focused: "Edit" },
+    { opening: ["Menu", "Edit it"], focused: "Menu" },
+])("a dialog that code opened from $opening gives the focus back to $focused", async ({ opening, focused }) => {
+    render(<EditingPage />)
+    for (const name of opening) await user.click(screen.getByText(name))
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText("Close")))
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByText(focused)))
 })
 
 test("Escape closes one layer at a time", async () => {

@@ -21,7 +21,7 @@ export const TooltipContent = memo(function TooltipContent({
 }: TooltipContentProps) {
     return (
         <TooltipPrimitive.Portal container={usePortalContainer(container)}>
-            <TooltipPrimitive.Content sideOffset={4} {...rest} className={cn(TOOLTIP_STYLES.root(), className)}>
+            <TooltipPrimitive.Content {...rest} className={cn(TOOLTIP_STYLES.root(), className)}>
                 {children}
             </TooltipPrimitive.Content>
         </TooltipPrimitive.Portal>

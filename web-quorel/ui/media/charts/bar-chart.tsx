@@ -28,7 +28,7 @@ export function BarChart<Row extends object>({
             layout={layout}
             stackOffset={relative ? "expand" : undefined}
             axisFormatter={relative && isUpright ? formatShare : undefined}
-            cursor={{ fill: "var(--gray)", fillOpacity: 0.05 }}
+            cursor={{ fill: "var(--gray)", fillOpacity: 0.05, stroke: "none" }}
             drawSeries={({ category, color, isAnimationActive }) => (
                 <Bar
                     key={category}

@@ -136,8 +136,8 @@ function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
                 </div>
                 <div className="fade-in slide-in-from-right-2.5 animate-in space-y-3 fill-mode-backwards delay-700 duration-500">
                     <ScrollArea
-                        className="h-[77px] text-gray-50 text-sm leading-[1.6] [mask-image:linear-gradient(#000_55%,transparent_92%)]"
-                        viewportClass="[&>div]:pb-8"
+                        className="-mx-2 h-[77px] rounded-md text-gray-50 text-sm leading-[1.6] [mask-image:linear-gradient(#000_55%,transparent_92%)]"
+                        viewportClass="[&>div]:px-2 [&>div]:pb-8"
                     >
                         {description}
                     </ScrollArea>

@@ -4,17 +4,18 @@ import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { LibraryCollectionLists } from "./collection-lists"
 import { ContinueWatching } from "./continue-watching"
 import { honourHomeItemOptions } from "./home-layout"
-import { HomeAnimeCarousel, HomeMangaCarousel } from "./home-media-carousel"
 import { LocalAnimeLibraryStats } from "./local-anime-library-stats"
 import {
     DiscoverAiredRecently,
     DiscoverMissedSequels,
+    HomeAnimeCarousel,
     HomeLocalAnimeLibrary,
+    HomeMangaCarousel,
     HomeMangaLibrary,
     HomeMyLists,
     HomeScheduleCalendar,
+    UpcomingEpisodes,
 } from "./places"
-import { UpcomingEpisodes } from "./upcoming-episodes"
 import type { LibraryCollectionViewModel } from "./use-library-collection"
 
 export interface HomeScreenItemProps {

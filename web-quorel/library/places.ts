@@ -1,7 +1,9 @@
+import { createElement } from "react"
 import type { HomeItem } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import { place } from "@/ui/layout/place"
+import { UpcomingEpisodesSpace } from "./upcoming-episodes-space"
 import type { LibraryCollectionViewModel } from "./use-library-collection"
 
 // At the top of the home screen.
@@ -22,6 +24,20 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 
 // Items of the home screen.
 
+/** As high as a carousel of covers with its heading, which then pushes nothing away. */
+const CAROUSEL_SPACE = createElement("div", { className: "h-104.5 md:h-118.25" })
+export const HomeAnimeCarousel = place<{ item: HomeItem }>(
+    () => import("./home-media-carousel").then((module) => module.HomeAnimeCarousel),
+    CAROUSEL_SPACE,
+)
+export const HomeMangaCarousel = place<{ item: HomeItem }>(
+    () => import("./home-media-carousel").then((module) => module.HomeMangaCarousel),
+    CAROUSEL_SPACE,
+)
+export const UpcomingEpisodes = place(
+    () => import("./upcoming-episodes").then((module) => module.UpcomingEpisodes),
+    createElement(UpcomingEpisodesSpace),
+)
 export const HomeMyLists = place<{ item: HomeItem }>()
 export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>()
 export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>()

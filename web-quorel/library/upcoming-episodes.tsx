@@ -7,10 +7,8 @@ import { EpisodeCard } from "@/entry/episode-card"
 import { EpisodeCarousel } from "@/entry/episode-carousel"
 import { formatRelativeTime } from "@/entry/format-relative-time"
 import { hidesAnimeSpoilers } from "@/entry/spoiler-hiding"
-import { cn } from "@/ui/foundation/class-names"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
-
-const SLIDE_CLASS = "md:basis-1/2 lg:basis-1/3 2xl:basis-1/4 3xl:basis-1/5"
+import { UPCOMING_EPISODE_CLASS, UpcomingEpisodesSpace } from "./upcoming-episodes-space"
 
 /** A carousel of what airs next, in the server's order. */
 export function UpcomingEpisodes() {
@@ -23,23 +21,12 @@ export function UpcomingEpisodes() {
                 <h2 className="font-semibold text-2xl">Upcoming episodes</h2>
                 <p className="text-muted text-sm">Based on your anime list</p>
             </div>
-            <EpisodeCarousel autoScroll slideClass={SLIDE_CLASS}>
+            <EpisodeCarousel autoScroll slideClass={UPCOMING_EPISODE_CLASS}>
                 {data.episodes.map((episode) => (
                     <UpcomingEpisodeCard key={`${episode.mediaId}-${episode.episodeNumber}`} episode={episode} />
                 ))}
             </EpisodeCarousel>
         </AppLayoutStack>
-    )
-}
-
-/** Nothing to see, but as high as the carousel, which then pushes nothing away. */
-function UpcomingEpisodesSpace() {
-    return (
-        <div aria-hidden="true" className="-ml-4 flex">
-            <div className={cn("shrink-0 basis-full pb-29.5 pl-4", SLIDE_CLASS)}>
-                <div className="aspect-2/1" />
-            </div>
-        </div>
     )
 }
 

@@ -20,7 +20,7 @@ test.each([
             close={() => called.push("close")}
         />,
     )
-    expect(screen.getByText("Are you sure you want to continue?")).toBeTruthy()
+    expect(screen.getByRole("dialog", { description: "Are you sure you want to continue?" })).toBeTruthy()
     await answer()
     expect(called).toEqual(calls)
 })

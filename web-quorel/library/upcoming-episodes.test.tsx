@@ -1,0 +1,37 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { showOnPage } from "@/entry/show-on-page"
+import { UpcomingEpisodes } from "./upcoming-episodes"
+
+const server = createFakeServer()
+const REQUEST = "GET /library/upcoming-episodes"
+
+function upcoming(mediaId: number, days: number, anime: object) {
+    return { mediaId, episodeNumber: 4, timeUntilAiring: days * 86_400, baseAnime: { id: mediaId, ...anime } }
+}
+
+test("what airs next stands in the server's order and leads to its anime", async () => {
+    server.replies[REQUEST] = {
+        episodes: [
+            upcoming(8, 5, { title: { userPreferred: "Kites" }, coverImage: { large: "cover.png" } }),
+            upcoming(7, 2, { title: { userPreferred: "Night Bus" }, bannerImage: "banner.png" }),
+        ],
+    }
+    const { container, history } = await showOnPage(<UpcomingEpisodes />)
+    expect(await screen.findByText("in 5 days")).toBeTruthy()
+    const pictures = Array.from(container.querySelectorAll("[data-episode-card-image]"), (image) =>
+        image.getAttribute("src"),
+    )
+    expect(pictures).toEqual(["cover.png", "banner.png"])
+
+    await act(async () => fireEvent.click(screen.getByText("Night Bus")))
+    expect(history.location.href).toBe("/entry?id=7")
+})
+
+test("without any, not even the heading is there", async () => {
+    server.replies[REQUEST] = { episodes: [] }
+    const { container } = await showOnPage(<UpcomingEpisodes />)
+    await waitFor(() => expect(container.querySelector("[aria-hidden]")).toBeNull())
+    expect(container.textContent).toBe("")
+})

@@ -96,13 +96,14 @@ test("a header that is not first is not drawn; dividers stand only where rows ha
             { id: "d", type: "unheard-of" as HomeItem["type"], schemaVersion: 1 },
         ],
     })
+    // What stands below the library comes a moment later.
+    expect(await screen.findByText("Item not found")).toBeTruthy()
     expect(home.querySelector("[data-continue-watching-header]")).toBeNull()
     const dividers = home.querySelectorAll("[data-home-screen-item-divider]")
     expect(Array.from(dividers, (divider) => divider.getAttribute("data-home-screen-item-divider"))).toEqual([
         "2",
         "true",
     ])
-    expect(home.textContent).toContain("Item not found")
 })
 
 test("a window that becomes narrow has the row in the header's place", async () => {

@@ -27,11 +27,12 @@ test.each([
     expect(await response.text()).toContain(`<iframe src="https://video.example${embedPath}"`)
 })
 
-test("without a trailer host the page says so", async () => {
+test("without a trailer host an opened trailer says so, and a silent preview fails to load", async () => {
     vi.stubEnv("QUOREL_TRAILER_HOST", undefined)
     const page = await (await fetch(`${address}/player/abc`)).text()
     expect(page).toContain("No trailer host is configured.")
     expect(page).not.toContain("<iframe")
+    await expect(fetch(`${address}/player/banner_abc`)).rejects.toThrow()
 })
 
 test.each(["/player/", "/player/%22", "/", "/x/player/abc"])("%s is not found", async (path) => {

@@ -4,7 +4,7 @@ import type { AddressInfo } from "node:net"
 
 const LOCAL_EMBED_HOST = "127.0.0.1"
 
-/** The video site's privacy-enhanced embed host, scheme included. Without it the player page says that there is none. */
+/** The video site's privacy-enhanced embed host, scheme included. Without it a trailer that is opened says that there is none. */
 const TRAILER_HOST_VARIABLE = "QUOREL_TRAILER_HOST"
 
 let port: number | undefined
@@ -15,7 +15,10 @@ export const getLocalServerPort = () => port
 export async function startLocalServer(): Promise<number> {
     const server = createServer((request, response) => {
         const id = request.url?.match(/^\/player\/([\w-]+)/)?.[1]
-        if (id) response.writeHead(200, { "Content-Type": "text/html" }).end(drawPlayerPage(id))
+        const host = process.env[TRAILER_HOST_VARIABLE]
+        // A silent preview without a video fails to load, so that the page keeps its picture.
+        if (!host && id?.match(/^(compact|banner)_/)) response.destroy()
+        else if (id) response.writeHead(200, { "Content-Type": "text/html" }).end(drawPlayerPage(id, host))
         else response.writeHead(404).end("Not found")
     })
     server.listen(0, LOCAL_EMBED_HOST)
@@ -40,8 +43,7 @@ function getEmbedPath(id: string) {
     return `/embed/${id}?autoplay=1&enablejsapi=1&autoplay=1&playsinline=1&modestbranding=1&rel=0e`
 }
 
-function drawPlayerPage(id: string) {
-    const host = process.env[TRAILER_HOST_VARIABLE]
+function drawPlayerPage(id: string, host: string | undefined) {
     const content = host
         ? `<iframe src="${host}${getEmbedPath(id)}" allow="autoplay; encrypted-media; picture-in-picture" allowfullscreen></iframe>`
         : "<p>No trailer host is configured.</p>"

@@ -1,7 +1,6 @@
 import { type ComponentProps, memo, type ReactNode } from "react"
 import { useIsMobile } from "@/core/browser/window-width"
 import { useServerStatus } from "@/core/state/server-status"
-import { swallowTap } from "@/entry/swallow-tap"
 import { ContextMenu, ContextMenuContent } from "@/ui/overlays/context-menu"
 
 export interface TovContextMenuProps extends ComponentProps<typeof ContextMenu> {
@@ -29,7 +28,6 @@ export const TovContextMenu = memo(function TovContextMenu({
                     data-tov-context-menu-content
                     // Beside a finger, a phone has no room for it.
                     side={isMobile ? "bottom" : "right"}
-                    onPointerDownOutside={swallowTap}
                     className="max-w-80"
                 >
                     {content}

@@ -12,7 +12,7 @@ async function startConnected(options?: Parameters<typeof startApplication>[0]) 
 }
 
 const isConnected = async (application: RunningApplication) =>
-    application.output.includes("RENDERER READY") && (await receivedMessages(application)) !== undefined
+    application.output.includes("Startup finalized") && (await receivedMessages(application)) !== undefined
 
 const receivedMessages = (application: RunningApplication) =>
     application.server("GET", "/stand-in/messages").catch(() => undefined) as Promise<{ type: string }[] | undefined>

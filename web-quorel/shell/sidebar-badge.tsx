@@ -1,11 +1,18 @@
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 
-/** A count over the corner of a sidebar entry; nothing for zero. */
+/** A count over the corner of a sidebar entry, or at the end of its line where it has one; nothing for zero. */
 export function SidebarBadge({ count, className, ...rest }: BadgeProps & { count: number }) {
     if (count <= 0) return null
     return (
-        <Badge {...rest} size="sm" className={cn("absolute -top-1 -right-0.5 h-4.5 min-w-4.5 px-1", className)}>
+        <Badge
+            {...rest}
+            size="sm"
+            className={cn(
+                "absolute -top-1 -right-0.5 h-4.5 min-w-4.5 px-1 in-data-[collapsed=false]:inset-y-0 in-data-[collapsed=false]:right-3 in-data-[collapsed=false]:my-auto",
+                className,
+            )}
+        >
             {count}
         </Badge>
     )

@@ -230,6 +230,7 @@ function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
         <div
             data-vertical-menu-item-id={item.id}
             data-vertical-menu-item={item.name}
+            data-collapsed={collapsed}
             className={cn(VERTICAL_MENU_STYLES.itemContent({ size, collapsed }), look.itemContentClass, item.className)}
         >
             {Icon && (

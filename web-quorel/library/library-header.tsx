@@ -85,25 +85,18 @@ export function LibraryHeader({ list, className }: LibraryHeaderProps) {
 
 /** The old picture fades before the new one comes. One that comes while another fades is shown at once. */
 function useChangingPicture(wanted: string | undefined) {
-    const [seen, setSeen] = useState(wanted)
-    const [picture, setPicture] = useState(wanted)
-    const [isLeaving, setLeaving] = useState(false)
-
-    if (wanted !== seen) {
-        setSeen(wanted)
-        setLeaving(!isLeaving)
-        if (isLeaving) setPicture(wanted)
+    const [change, setChange] = useState({ wanted, picture: wanted, isLeaving: false })
+    if (wanted !== change.wanted) {
+        const { picture, isLeaving } = change
+        setChange({ wanted, picture: isLeaving ? wanted : picture, isLeaving: !isLeaving })
     }
 
     useEffect(() => {
-        const timer = setTimeout(() => {
-            setPicture(wanted)
-            setLeaving(false)
-        }, CHANGE_DURATION)
+        const timer = setTimeout(() => setChange({ wanted, picture: wanted, isLeaving: false }), CHANGE_DURATION)
         return () => clearTimeout(timer)
     }, [wanted])
 
-    return { picture, isLeaving }
+    return change
 }
 
 function isDimmed({ mediaPageBannerType }: ThemeSettings, { bannerImage }: LibraryHeaderImage): boolean {

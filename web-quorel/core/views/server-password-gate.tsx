@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { type ReactNode, useEffect } from "react"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { redirectToPasswordPage } from "../api/password-page"
 import { useGetSettings } from "../api/settings"
 import { useGetStatus } from "../api/status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
@@ -21,7 +22,7 @@ export function ServerPasswordGate({ children }: { children: ReactNode }) {
     }, [status, setServerStatus])
 
     useEffect(() => {
-        if (isLocked) window.location.assign("/public/auth")
+        if (isLocked) redirectToPasswordPage()
     }, [isLocked])
 
     const isOpen = status && (!hasPassword || settings.isSuccess)

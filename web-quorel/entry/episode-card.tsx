@@ -63,10 +63,6 @@ export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId
     mRef?: Ref<HTMLDivElement>
     /** Shows the picture as it comes. */
     disableAnimation?: boolean
-    /** Without effect. */
-    isInvalid?: boolean | null
-    /** Without effect. */
-    fallbackImage?: unknown
 }
 
 export type EpisodeCardProps = Omit<ComponentProps<"div">, keyof EpisodeCardOptions | "ref"> & EpisodeCardOptions
@@ -105,8 +101,6 @@ export function EpisodeCard({
     disableAnimation = false,
     onClick,
     className,
-    isInvalid: _isInvalid,
-    fallbackImage: _fallbackImage,
     children: _children,
     ...rest
 }: EpisodeCardProps) {

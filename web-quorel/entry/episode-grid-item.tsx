@@ -39,10 +39,6 @@ interface EpisodeGridItemOptions
     imageClassName?: string
     imageContainerClassName?: string
     episodeTitleClassName?: string
-    /** Without effect. */
-    minutesRemaining?: number
-    /** Without effect. */
-    unoptimizedImage?: boolean
 }
 
 export type EpisodeGridItemProps = Omit<ComponentProps<"div">, keyof EpisodeGridItemOptions> & EpisodeGridItemOptions
@@ -74,8 +70,6 @@ export const EpisodeGridItem = memo(function EpisodeGridItem({
     imageClassName,
     imageContainerClassName,
     episodeTitleClassName,
-    minutesRemaining: _minutesRemaining,
-    unoptimizedImage: _unoptimizedImage,
     ...rest
 }: EpisodeGridItemProps) {
     const theme = useThemeSettings()

@@ -58,8 +58,6 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
         formRef?: Ref<HTMLFormElement>
         stackClass?: string
         children?: ReactNode | ((methods: FormMethods<Schema>) => ReactNode)
-        /** Without effect: the schema always decides. */
-        resolver?: unknown
     }
 
 export function Form<Schema extends z.ZodObject>({
@@ -80,7 +78,6 @@ export function Form<Schema extends z.ZodObject>({
     shouldUseNativeValidation,
     criteriaMode,
     delayError,
-    resolver: _resolver,
     ...rest
 }: FormProps<Schema>) {
     const [initialValues] = useState(() => withSchemaDefaults(schema, defaultValues))

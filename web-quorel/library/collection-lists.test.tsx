@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
-import { showOnPage } from "@/entry/show-on-page"
 import { LibraryCollectionLists, type LibraryCollectionListsProps } from "./collection-lists"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 import type { LibraryStatusList } from "./library-collection-lists"
@@ -26,7 +26,7 @@ function list(type: ListStatus, ...mediaIds: number[]): LibraryStatusList {
 const LISTS = [list("CURRENT", 1), list("PLANNING", 2, 3), list("DROPPED")]
 
 async function showLists(props: Partial<LibraryCollectionListsProps> = {}) {
-    const { container } = await showOnPage(
+    const { container } = await renderOnTestPage(
         <LibraryCollectionLists
             genres={["Drama"]}
             collectionList={LISTS}

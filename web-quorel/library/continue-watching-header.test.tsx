@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import { showOnPage } from "@/entry/show-on-page"
 import { ContinueWatchingHeader } from "./continue-watching-header"
 
 createFakeServer()
@@ -35,7 +35,7 @@ function episodes(count: number): AnimeEntryEpisode[] {
 const pass = (time: number) => act(async () => void vi.advanceTimersByTime(time))
 
 async function showHeader(count: number) {
-    const { container, rerender } = await showOnPage(<ContinueWatchingHeader episodes={episodes(count)} />)
+    const { container, rerender } = await renderOnTestPage(<ContinueWatchingHeader episodes={episodes(count)} />)
     return {
         shown: () => container.querySelector("[data-media-id]")?.getAttribute("data-media-id"),
         shrinkTo: (fewer: number) => act(async () => rerender(<ContinueWatchingHeader episodes={episodes(fewer)} />)),

@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
-import { showOnPage } from "@/entry/show-on-page"
 import { ContinueWatching } from "./continue-watching"
 import { chooseEpisode } from "./use-library-header-image"
 
@@ -20,7 +20,7 @@ const episodes: AnimeEntryEpisode[] = [
 async function show(isOffline: boolean) {
     server.replies["GET /continuity/history"] = {}
     appStore.set(serverStatusAtom, { isOffline })
-    return showOnPage(<ContinueWatching episodes={episodes} />)
+    return renderOnTestPage(<ContinueWatching episodes={episodes} />)
 }
 
 test.each([

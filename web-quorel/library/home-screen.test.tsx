@@ -1,13 +1,13 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { HomeItem } from "@/core/records/home-item"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { showOnPage } from "@/entry/show-on-page"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
@@ -64,7 +64,7 @@ async function showHome({
         "GET /continuity/history": {},
     }
     appStore.set(serverStatusAtom, status)
-    const { container, ...page } = await showOnPage(<HomeScreen />)
+    const { container, ...page } = await renderOnTestPage(<HomeScreen />)
     const home = await waitFor(() => {
         const found = container.querySelector("[data-home-screen]")
         if (!found) throw new Error("The home screen is still loading")

@@ -1,7 +1,7 @@
 import { memo } from "react"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
-import { MediaCardLazyGrid } from "@/entry/media-card-lazy-grid"
-import { MediaEntryCard } from "@/entry/media-entry-card"
+import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { LibraryEntryCarousel } from "./library-entry-carousel"
 
 export interface LibraryEntriesOptions {

@@ -1,7 +1,7 @@
 import equal from "fast-deep-equal"
 import { useAtom, useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { MediaGenreSelector } from "@/entry/media-genre-selector"
+import { MediaGenreSelector } from "@/entry/media/media-genre-selector"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
-import { showOnPage } from "@/entry/show-on-page"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { UpcomingEpisodes } from "./upcoming-episodes"
 
 const server = createFakeServer()
@@ -18,7 +18,7 @@ test("what airs next stands in the server's order and leads to its anime", async
             upcoming(7, 2, { title: { userPreferred: "Night Bus" }, bannerImage: "banner.png" }),
         ],
     }
-    const { container, history } = await showOnPage(<UpcomingEpisodes />)
+    const { container, history } = await renderOnTestPage(<UpcomingEpisodes />)
     expect(await screen.findByText("in 5 days")).toBeTruthy()
     const pictures = Array.from(container.querySelectorAll("[data-episode-card-image]"), (image) =>
         image.getAttribute("src"),
@@ -31,7 +31,7 @@ test("what airs next stands in the server's order and leads to its anime", async
 
 test("without any, not even the heading is there", async () => {
     server.replies[REQUEST] = { episodes: [] }
-    const { container } = await showOnPage(<UpcomingEpisodes />)
+    const { container } = await renderOnTestPage(<UpcomingEpisodes />)
     await waitFor(() => expect(container.querySelector("[aria-hidden]")).toBeNull())
     expect(container.textContent).toBe("")
 })

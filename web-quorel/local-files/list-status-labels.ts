@@ -1,5 +1,5 @@
 import type { ListStatus } from "@/core/records/list-entry"
-import { capitalizeWord } from "@/entry/media-labels"
+import { capitalizeWord } from "@/entry/media/media-labels"
 
 export function getAnimeListStatusLabel(status: ListStatus | null | undefined): string {
     return status === "CURRENT" ? "Currently watching" : capitalizeWord(status)

@@ -2,11 +2,11 @@ import { screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import type { GettingStartedPayload } from "@/core/state/settings-form"
 import { GettingStartedWizard } from "./getting-started-wizard"
-import { renderLive } from "./render-live"
 
 const push = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
@@ -20,7 +20,7 @@ afterEach(() => {
 })
 
 function openWizard(os = "linux") {
-    renderLive(<GettingStartedWizard status={{ os }} />)
+    renderWithServerEvents(<GettingStartedWizard status={{ os }} />)
     const user = userEvent.setup()
     const press = (name: string) => user.click(screen.getByRole("button", { name }))
     return {

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { usePathname } from "@/core/navigation/router"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { appStore } from "@/core/state/app-store"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
@@ -12,7 +13,6 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { externalPlayerUrlAtom } from "@/playback/external-player-url"
 import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
 import { GlobalEventListeners } from "./global-event-listeners"
-import { renderLive } from "./render-live"
 
 const push = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({ usePathname: vi.fn(), useRouter: () => ({ push }) }))
@@ -33,7 +33,7 @@ afterEach(() => {
 
 /** What the hub's own loaders ask for at the start is answered. */
 async function openHub() {
-    const hub = renderLive(<GlobalEventListeners />)
+    const hub = renderWithServerEvents(<GlobalEventListeners />)
     await waitFor(() => expect(server.events.length).toBeGreaterThanOrEqual(4))
     server.events = []
     return hub
@@ -143,7 +143,7 @@ test("the sidebar's count leaves out delayed downloads, whose page loads them it
     vi.mocked(usePathname).mockReturnValue("/auto-downloader")
     queryClient.clear()
     server.events = []
-    renderLive(<GlobalEventListeners />)
+    renderWithServerEvents(<GlobalEventListeners />)
     await hub.push("info-toast", "Done")
     await waitFor(() => expect(server.events).toContain("GET /library/collection"))
     expect(server.events.filter((event) => event.includes("auto-downloader"))).toEqual([])

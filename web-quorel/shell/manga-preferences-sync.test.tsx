@@ -1,10 +1,10 @@
 import { waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { mangaEntryFiltersAtom, mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "@/manga/manga-preferences"
 import { MangaPreferencesSync } from "./manga-preferences-sync"
-import { renderLive } from "./render-live"
 
 const server = createFakeServer()
 const IMPORT = "POST /manga/preferences/import"
@@ -23,7 +23,7 @@ afterEach(() => appStore.set(mangaPreferencesSyncedAtom, false))
 
 test("the device's choices join the server's, then follow them", async () => {
     server.replies[IMPORT] = preferences({ 30: "mine", 31: "theirs" })
-    const { push } = renderLive(<MangaPreferencesSync />)
+    const { push } = renderWithServerEvents(<MangaPreferencesSync />)
     await waitFor(() => expect(device()).toEqual([{ 30: "mine", 31: "theirs" }, true]))
 
     server.replies["GET /manga/preferences"] = preferences({ 30: "other" })
@@ -36,7 +36,7 @@ test("the device's choices join the server's, then follow them", async () => {
 
 test("a failed import leaves the device's choices, and is tried again with what they are by then", async () => {
     server.refused.add(IMPORT)
-    const { push } = renderLive(<MangaPreferencesSync />)
+    const { push } = renderWithServerEvents(<MangaPreferencesSync />)
     await waitFor(() => expect(server.events.at(-1)).toContain("error:"))
     expect(device()).toEqual([{ 30: "mine" }, false])
 

@@ -2,8 +2,8 @@ import { waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { useGetMangaLatestChapterNumbersMap, useGetMangaPreferences } from "@/core/api/manga"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { MangaSourceRefreshListener } from "./manga-source-refresh-listener"
-import { renderLive } from "./render-live"
 
 const server = createFakeServer()
 
@@ -15,7 +15,7 @@ function Screen() {
 
 test("each job that ends has the sources and then the chapters loaded again, once", async () => {
     server.replies["GET /manga/source-refresh"] = { id: "a", status: "failed" }
-    const { push } = renderLive(<Screen />)
+    const { push } = renderWithServerEvents(<Screen />)
     await waitFor(() => expect(server.events).toHaveLength(5))
     server.events = []
 

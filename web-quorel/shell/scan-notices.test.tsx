@@ -2,11 +2,11 @@ import { act, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
 import { LibraryWatcherNotice } from "./library-watcher-notice"
-import { renderLive } from "./render-live"
 import { ScanProgressBar } from "./scan-progress-bar"
 
 const server = createFakeServer()
@@ -22,7 +22,7 @@ afterEach(() => {
 })
 
 test("the user's own scan shows how far it is, each from the start", async () => {
-    const { push } = renderLive(<ScanProgressBar />)
+    const { push } = renderWithServerEvents(<ScanProgressBar />)
     await push("scan-progress", 30)
     expect(shownText()).toBe("")
 
@@ -40,7 +40,7 @@ test("the user's own scan shows how far it is, each from the start", async () =>
 })
 
 test("a change in the library is told until a scan begins or the user closes the notice", async () => {
-    const { push } = renderLive(<LibraryWatcherNotice />)
+    const { push } = renderWithServerEvents(<LibraryWatcherNotice />)
     await push("library-watcher-file-added", "")
     expect(shownText()).toBe("")
 
@@ -62,7 +62,7 @@ test("a change in the library is told until a scan begins or the user closes the
 
 test("a scan that the server starts by itself is shown until shortly after its end", async () => {
     vi.useFakeTimers()
-    const { push } = renderLive(<LibraryWatcherNotice />)
+    const { push } = renderWithServerEvents(<LibraryWatcherNotice />)
     await push("scan-progress", 50)
     expect(shownText()).toBe("")
     await push("scan-progress", 0)

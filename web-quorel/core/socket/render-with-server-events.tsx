@@ -1,0 +1,23 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { act, render } from "@testing-library/react"
+import { Provider as StoreProvider } from "jotai"
+import type { ReactNode } from "react"
+import { appStore } from "../state/app-store"
+import { queryClient } from "../state/query-client"
+import { FakeWebSocket } from "./fake-websocket"
+import { WebsocketContext } from "./socket-state"
+
+/** For tests of components that follow the server's events: draws them and plays the server's part. */
+export function renderWithServerEvents(children: ReactNode) {
+    const socket = new FakeWebSocket("ws://server")
+    render(
+        <StoreProvider store={appStore}>
+            <QueryClientProvider client={queryClient}>
+                <WebsocketContext value={socket.asSocket()}>{children}</WebsocketContext>
+            </QueryClientProvider>
+        </StoreProvider>,
+    )
+    return {
+        push: (type: string, payload: unknown = null) => act(async () => socket.push({ type, payload })),
+    }
+}

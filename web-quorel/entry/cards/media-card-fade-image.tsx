@@ -1,0 +1,55 @@
+import { isPageScrolling } from "@/core/browser/page-scrolling"
+import { cn } from "@/ui/foundation/class-names"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
+
+/** Pictures that were shown before come back at once: cards leave and enter the page as the user scrolls. */
+const shownPictures = new Set<string>()
+
+export type MediaCardFadeImageProps = Omit<TovImageProps, "src"> & {
+    src: string
+    /** The look of the loaded picture. */
+    loadedClassName?: string
+    faster?: boolean
+}
+
+/** Fades into its positioned container, over a dark placeholder. */
+export function MediaCardFadeImage({
+    src,
+    className,
+    loadedClassName = "opacity-100",
+    faster = false,
+    onLoad,
+    ...rest
+}: MediaCardFadeImageProps) {
+    const [state, setState] = useStatePer<"loading" | "arriving" | "shown">(
+        src,
+        shownPictures.has(src) ? "shown" : "loading",
+    )
+    return (
+        <>
+            {state !== "shown" && (
+                <div aria-hidden="true" className="absolute inset-0 bg-linear-to-br from-gray-800 to-gray-700/70" />
+            )}
+            <TovImage
+                {...rest}
+                src={src}
+                fill
+                className={cn(
+                    "object-cover object-center transition-[scale] ease-out motion-reduce:transition-none",
+                    faster ? "duration-200" : "duration-400 group-hover/media-entry-card:duration-200",
+                    state === "arriving" && "fade-in-0 motion-safe:animate-in",
+                    state === "arriving" && !faster && "zoom-in-95",
+                    className,
+                    state === "loading" ? (faster ? "opacity-10" : "opacity-0") : loadedClassName,
+                )}
+                onLoad={(event) => {
+                    shownPictures.add(src)
+                    // Dozens that fade at once would hold up the scrolling that brings them.
+                    setState(isPageScrolling() ? "shown" : "arriving")
+                    onLoad?.(event)
+                }}
+            />
+        </>
+    )
+}

@@ -1,0 +1,79 @@
+import { Children, type CSSProperties, isValidElement, useMemo, useRef } from "react"
+import { useMediaCardColumns } from "@/entry/cards/media-card-columns"
+import { MediaCardColumns, MediaCardGrid, type MediaCardGridProps, NothingToSee } from "@/entry/cards/media-card-grid"
+import { useNearRows } from "@/entry/cards/use-near-rows"
+
+/** Up to so many cards are all mounted at once. */
+const MOST_AT_ONCE = 48
+
+export type MediaCardLazyGridProps = MediaCardGridProps & {
+    /** The number of children. */
+    itemCount: number
+}
+
+/** A card grid for lists of any length: of a long one, only the rows near the view are in the page. */
+export function MediaCardLazyGrid({ itemCount, ...grid }: MediaCardLazyGridProps) {
+    if (itemCount === 0) return <NothingToSee />
+    return itemCount <= MOST_AT_ONCE ? <MediaCardGrid {...grid} /> : <MediaCardLazyGridRenderer {...grid} />
+}
+
+function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridProps) {
+    const cards = useMemo(() => Children.toArray(children), [children])
+    const grid = useRef<HTMLDivElement>(null)
+    const { columns, rowHeight, gap, rowCount, rows } = useNearRows(grid, cards.length, useMediaCardColumns(maxCol))
+
+    function drawRows(first: number, end: number) {
+        return cards.slice(first * columns, end * columns).map((card, place) => {
+            const index = first * columns + place
+            return (
+                <div
+                    key={isValidElement(card) ? card.key : index}
+                    data-media-card-lazy-grid-item
+                    data-index={index}
+                    className="min-w-0"
+                >
+                    <div data-media-card-lazy-grid-item-content className="h-full">
+                        {card}
+                    </div>
+                </div>
+            )
+        })
+    }
+
+    function holdRows(key: string, first: number, end: number) {
+        if (end <= first) return null
+        return (
+            <div
+                key={key}
+                data-media-card-lazy-grid-item-skeleton
+                aria-hidden="true"
+                className="col-span-full"
+                style={{ ...drawSkeletons(columns, rowHeight), height: (end - first) * rowHeight - gap }}
+            />
+        )
+    }
+
+    // The first row stays: the others are as high as it is, and the way back to the top is never empty.
+    const first = Math.max(rows.first, 1)
+    const end = Math.max(rows.end, first)
+    return (
+        <div {...rest} data-media-card-lazy-grid-renderer>
+            <MediaCardColumns ref={grid} data-media-card-lazy-grid maxCol={maxCol}>
+                {drawRows(0, 1)}
+                {holdRows("above", 1, first)}
+                {drawRows(first, end)}
+                {holdRows("below", end, rowCount)}
+            </MediaCardColumns>
+        </div>
+    )
+}
+
+/** Below the cover, a card has its texts. */
+const SKELETON = `url("data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg"><rect rx="14" fill="#fff" fill-opacity=".05" style="width:calc(100% - 1rem);height:calc(100% - 5.5rem)"/></svg>`,
+)}")`
+
+/** Empty cards, drawn without an element for each: seen only where the user scrolls faster than the page is drawn. */
+function drawSkeletons(columns: number, rowHeight: number): CSSProperties {
+    return { backgroundImage: SKELETON, backgroundSize: `calc((100% + 1rem) / ${columns}) ${rowHeight}px` }
+}

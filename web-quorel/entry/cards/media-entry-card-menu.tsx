@@ -1,0 +1,64 @@
+import { FolderTree, ListPlus, ScanEye } from "lucide-react"
+import type { EntryLibraryData } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryListData, EntryType } from "@/core/records/list-entry"
+import { useHasStreamingEnabled } from "@/core/state/server-status"
+import { PluginMediaCardContextMenuItems } from "@/entry/places"
+import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
+import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
+import { usePlaylistEditorManager } from "@/playback/use-playlist-editor-manager"
+import { languageOf } from "@/ui/media/media-text"
+import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
+
+export interface MediaEntryCardMenuProps {
+    media: AnimeMedia
+    type: EntryType
+    isOffline: boolean
+    listData?: EntryListData
+    libraryData?: EntryLibraryData
+    covenaLibraryData?: EntryLibraryData | null
+}
+
+/** What the right click on a media card offers. */
+export function MediaEntryCardMenu({
+    media,
+    type,
+    isOffline,
+    listData,
+    libraryData,
+    covenaLibraryData,
+}: MediaEntryCardMenuProps) {
+    const { hasStreamingEnabled } = useHasStreamingEnabled()
+    const { setPreviewModalMediaId } = useMediaPreviewModal()
+    const { selectMediaAndOpenEditor } = usePlaylistEditorManager()
+    const { openDirInLibraryExplorer } = useOpenInLibraryExplorer()
+
+    const mediaId = media.id ?? 0
+    const title = media.title?.userPreferred
+    const isPlayable = !!libraryData || !!covenaLibraryData || (!!listData && hasStreamingEnabled)
+    return (
+        <ContextMenuGroup>
+            <ContextMenuLabel lang={languageOf(title)} className="truncate">
+                {title}
+            </ContextMenuLabel>
+            {!isOffline && (
+                <ContextMenuItem onSelect={() => setPreviewModalMediaId(mediaId, type)}>
+                    <ScanEye aria-hidden="true" /> Preview
+                </ContextMenuItem>
+            )}
+            {type === "anime" && isPlayable && (
+                <ContextMenuItem onSelect={() => selectMediaAndOpenEditor(mediaId)}>
+                    <ListPlus aria-hidden="true" /> Add to Playlist
+                </ContextMenuItem>
+            )}
+            {type === "anime" && libraryData && (
+                <ContextMenuItem
+                    onSelect={() => libraryData.sharedPath && openDirInLibraryExplorer(libraryData.sharedPath)}
+                >
+                    <FolderTree aria-hidden="true" /> Open in Library Explorer
+                </ContextMenuItem>
+            )}
+            <PluginMediaCardContextMenuItems for={type} media={media} />
+        </ContextMenuGroup>
+    )
+}

@@ -1,0 +1,173 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { ServerStatus } from "@/core/records/server-status"
+import { appStore } from "@/core/state/app-store"
+import { libraryCollectionAtom } from "@/core/state/library-collection"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { mangaLibraryChapterInfoAtom } from "@/manga/manga-library-chapter-info"
+import { MediaEntryCard, type MediaEntryCardProps } from "./media-entry-card"
+import "./media-entry-card-popup"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+
+createFakeServer()
+
+const status: ServerStatus = {
+    user: { isSimulated: true },
+    settings: { anilist: { blurAdultContent: true } },
+    themeSettings: { showAnimeUnwatchedCount: true },
+}
+
+beforeEach(() => appStore.set(serverStatusAtom, status))
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(libraryCollectionAtom, undefined)
+})
+
+const media = { id: 21, title: { userPreferred: "Night Bus North" }, status: "FINISHED", episodes: 12 } as const
+
+async function showCard(props: Partial<MediaEntryCardProps> = {}) {
+    const view = await renderOnTestPage(<MediaEntryCard media={media} type="anime" {...props} />)
+    return { ...view, user: userEvent.setup(), card: part("container") }
+}
+
+function part(name: string): HTMLElement {
+    return document.querySelector(`[data-media-entry-card-${name}]`) as HTMLElement
+}
+
+function openPopups(): string[] {
+    return [...document.querySelectorAll("[data-media-entry-card-hover-popup][data-state=open]")].map(
+        (popup) => popup.querySelector("[data-media-entry-card-hover-popup-title]")?.textContent ?? "",
+    )
+}
+
+test.each([
+    ["anime", { status: "PAUSED", progress: 3 }, "Continue", "Paused"],
+    ["anime", { status: "CURRENT", progress: 3 }, "Continue", null],
+    ["anime", { status: "COMPLETED", progress: 12 }, "Watch", "Completed"],
+    ["manga", { status: "CURRENT", progress: 3 }, "Continue", null],
+    ["manga", undefined, "Start Reading", null],
+] as const)("the popup of an %s with %o offers %s", async (type, listData, action, statusLine) => {
+    const { user, card } = await showCard({ type, listData })
+    await user.hover(card)
+    expect(await screen.findByRole("button", { name: action })).toBeTruthy()
+    expect(screen.queryByText(/^(Paused|Completed|Current)$/)?.textContent ?? null).toBe(statusLine)
+})
+
+const airing = { ...media, status: "RELEASING", nextAiringEpisode: { episode: 6, timeUntilAiring: 3600 } } as const
+
+test.each<[string, Partial<MediaEntryCardProps>, string]>([
+    ["aired episodes", { media: airing, listData: { status: "CURRENT", progress: 3 } }, "23/12"],
+    ["nothing while it is planned", { media: airing, listData: { status: "PLANNING", progress: 3 } }, "3/12"],
+    [
+        "what the library holds",
+        {
+            media: airing,
+            listData: { status: "CURRENT", progress: 3 },
+            libraryData: { mainFileCount: 12, unwatchedCount: 0 },
+        },
+        "3/12",
+    ],
+    [
+        "what a host's library holds",
+        {
+            media: airing,
+            listData: { status: "REPEATING", progress: 3 },
+            libraryData: { mainFileCount: 12, unwatchedCount: 0 },
+            covenaLibraryData: { mainFileCount: 4, unwatchedCount: 1 },
+        },
+        "13/12",
+    ],
+    ["unread chapters", { type: "manga", listData: { status: "CURRENT", progress: 3 } }, "63/-"],
+    ["nothing when told so", { type: "manga", listData: { progress: 3 }, hideUnseenCountBadge: true }, "3/-"],
+])("a cover counts %s", async (_, props, text) => {
+    appStore.set(mangaLibraryChapterInfoAtom, {
+        latestChapterNumbers: { 21: [{ provider: "shelf", number: 9 }] },
+        storedProviders: { 21: "shelf" },
+        storedFilters: {},
+    })
+    await showCard(props)
+    expect(part("body-progress-badge-container").textContent).toBe(text)
+})
+
+test("a card follows the library, and what its owner knows goes first", async () => {
+    const { rerender, card } = await showCard({ showLibraryBadge: true })
+    expect(card.dataset.listData).toBeUndefined()
+    expect(part("body-library-badge")).toBeNull()
+
+    const listData = { status: "CURRENT", progress: 4 } as const
+    const entry = { mediaId: 21, listData, libraryData: { mainFileCount: 1 } }
+    act(() => appStore.set(libraryCollectionAtom, { lists: [{ entries: [entry] }] }))
+    expect(card.dataset.listData).toBe(JSON.stringify(listData))
+    expect(part("body-library-badge")).toBeTruthy()
+
+    await rerender(<MediaEntryCard media={media} type="anime" listData={{ progress: 9 }} />)
+    expect(part("body-progress-badge-container").textContent).toBe("9/12")
+})
+
+test("offline, a card leads to what was saved and previews nothing", async () => {
+    appStore.set(serverStatusAtom, { ...status, isOffline: true })
+    const { user, card } = await showCard()
+    expect(part("body-link").getAttribute("href")).toBe("/offline/entry/anime?id=21")
+    await user.hover(card)
+    await user.pointer({ keys: "[MouseRight]", target: await screen.findByRole("button", { name: "Watch" }) })
+    expect(await screen.findByRole("menu")).toBeTruthy()
+    expect(screen.queryByRole("menuitem", { name: "Preview" })).toBeNull()
+    await user.keyboard("{Escape}")
+})
+
+test("a card with an action of its own leads nowhere, and the keyboard reaches it", async () => {
+    const onClick = vi.fn()
+    const { user } = await showCard({ type: "manga", onClick })
+    await user.tab()
+    expect(document.activeElement).toBe(part("body-link"))
+    await user.keyboard("{Enter}")
+    expect(onClick).toHaveBeenCalledOnce()
+    expect(document.querySelector("a[href]")).toBeNull()
+})
+
+test("an adult cover is hidden, and no trailer is shown", async () => {
+    const trailer = { id: "film" }
+    const { user, card } = await showCard({ media: { ...media, isAdult: true, trailer }, showTrailer: true })
+    expect(part("body-blur-adult-content-overlay")).toBeTruthy()
+    await user.hover(card)
+    await screen.findByRole("button", { name: "Watch" })
+    expect(part("hover-popup-banner-trailer-container")).toBeNull()
+})
+
+test("of the cards that the pointer sweeps over, only the last keeps a popup, and it is its own", async () => {
+    const titles = ["Signal", "Rain", "Orbital Laundry"]
+    await renderOnTestPage(
+        titles.map((title, id) => (
+            <MediaEntryCard key={title} type="anime" media={{ id: id + 1, title: { userPreferred: title } }} />
+        )),
+    )
+    const user = userEvent.setup()
+    for (const card of document.querySelectorAll("[data-media-entry-card-container]")) await user.hover(card)
+    await waitFor(() => expect(openPopups()).toEqual(["Orbital Laundry"]))
+})
+
+test("a popup stays while its list editor is open", async () => {
+    const { user, card } = await showCard({ listData: { status: "CURRENT", progress: 3 } })
+    await user.hover(card)
+    await user.click(await screen.findByRole("button", { name: "Edit list entry" }))
+    await screen.findByRole("dialog")
+    fireEvent.pointerLeave(card)
+    await act(() => new Promise((resolve) => setTimeout(resolve, 100)))
+    expect(screen.getByRole("dialog")).toBeTruthy()
+
+    await user.keyboard("{Escape}")
+    await act(async () => (document.activeElement as HTMLElement | null)?.blur())
+    await waitFor(() => expect(openPopups()).toEqual([]))
+})
+
+test("the menu key at a card's link opens the menu of its popup", async () => {
+    await showCard()
+    const link = screen.getByRole("link", { name: "Night Bus North" })
+    act(() => link.focus())
+    await waitFor(() => expect(openPopups()).toEqual(["Night Bus North"]))
+    fireEvent.contextMenu(link)
+    expect(await screen.findByRole("menuitem", { name: "Preview" })).toBeTruthy()
+})

@@ -1,0 +1,81 @@
+import {
+    type FocusEvent,
+    type MouseEvent,
+    type PointerEvent,
+    startTransition,
+    useEffect,
+    useRef,
+    useState,
+} from "react"
+import { isPageScrolling, SCROLL_REST_TIME } from "@/core/browser/page-scrolling"
+
+const CLOSING_DELAY = 35
+/** A dialog that closes fades away, and then gives the focus back to the button that opened it. */
+const DIALOG_CLOSING_TIME = 250
+
+const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
+
+/** Under the pointer, focused by the keyboard, or with a menu or a dialog of its own open. */
+const IN_USE = [
+    ":hover",
+    ":has(:focus-visible)",
+    ":has([aria-haspopup][aria-expanded='true'])",
+    `:has(${MENU_TRIGGER}[data-state='open'])`,
+].join()
+
+/** Opens a card's popup for the pointer and for the keyboard. A finger goes straight to the card's page. */
+export function useCardPopup(onHover: () => void) {
+    const [isOpen, setOpen] = useState(false)
+    const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+    useEffect(() => () => clearTimeout(timer.current), [])
+
+    function open() {
+        clearTimeout(timer.current)
+        // The first popup opens when its code has come; a transition needs no placeholder meanwhile.
+        startTransition(() => setOpen(true))
+    }
+
+    /** Cards that only pass under the pointer while the page scrolls stay as they are. */
+    function hover(card: HTMLElement) {
+        if (!isPageScrolling()) {
+            open()
+            onHover()
+            return
+        }
+        clearTimeout(timer.current)
+        timer.current = setTimeout(() => card.matches(":hover") && hover(card), SCROLL_REST_TIME)
+    }
+
+    function closeUnlessInUse(card: HTMLElement, delay = CLOSING_DELAY) {
+        clearTimeout(timer.current)
+        timer.current = setTimeout(() => {
+            if (card.matches(IN_USE)) closeUnlessInUse(card, DIALOG_CLOSING_TIME)
+            else setOpen(false)
+        }, delay)
+    }
+
+    return {
+        isOpen,
+        cardProps: {
+            onPointerEnter: (event: PointerEvent<HTMLElement>) => {
+                if (event.pointerType !== "touch") hover(event.currentTarget)
+            },
+            onPointerLeave: (event: PointerEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
+            onFocus: (event: FocusEvent<HTMLElement>) => {
+                if (event.target.matches(":focus-visible")) open()
+            },
+            onBlur: (event: FocusEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
+            onContextMenu: openMenuOfPopup,
+        },
+    }
+}
+
+/** The keyboard asks for the menu at the card's link, which lies beneath the popup that has it. */
+function openMenuOfPopup(event: MouseEvent<HTMLElement>): void {
+    const { currentTarget: card, target, nativeEvent } = event
+    const popup = card.querySelector(MENU_TRIGGER)
+    const isBeneath = card.contains(target as Node) && !popup?.contains(target as Node)
+    if (!popup?.checkVisibility() || !isBeneath) return
+    event.preventDefault()
+    popup.dispatchEvent(new window.MouseEvent("contextmenu", nativeEvent))
+}

@@ -1,0 +1,59 @@
+import { ListPlus, ScanEye, SquareArrowOutUpRight } from "lucide-react"
+import type { ReactNode } from "react"
+import { usePathname, useRouter } from "@/core/navigation/router"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useServerStatus } from "@/core/state/server-status"
+import type { EpisodeCardAnime } from "@/entry/episodes/episode-card"
+import { PluginEpisodeCardContextMenuItems } from "@/entry/places"
+import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
+import { usePlaylistEditorManager } from "@/playback/use-playlist-editor-manager"
+import { languageOf } from "@/ui/media/media-text"
+import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
+
+/** What the right click on an episode card offers. */
+export function EpisodeCardMenu({
+    anime,
+    episode,
+    contextType,
+    additionalItems,
+}: {
+    anime: EpisodeCardAnime | undefined
+    episode: AnimeEntryEpisode | null | undefined
+    contextType: string | undefined
+    additionalItems: ReactNode
+}) {
+    const router = useRouter()
+    const isOnEntryPage = usePathname() === "/entry"
+    const isOffline = useServerStatus()?.isOffline === true
+    const { setPreviewModalMediaId } = useMediaPreviewModal()
+    const { selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
+
+    const mediaId = anime?.id
+    const playlistEpisode = episode?.aniDBEpisode
+    return (
+        <ContextMenuGroup>
+            <ContextMenuLabel lang={languageOf(anime?.title)} className="line-clamp-2">
+                {anime?.title}
+            </ContextMenuLabel>
+            {!isOnEntryPage && !isOffline && (
+                <ContextMenuItem onSelect={() => setPreviewModalMediaId(mediaId || 0, "anime")}>
+                    <ScanEye aria-hidden="true" /> Preview
+                </ContextMenuItem>
+            )}
+            {!isOnEntryPage && (
+                <ContextMenuItem
+                    onSelect={() => router.push(`${isOffline ? "/offline/entry/anime" : "/entry"}?id=${mediaId}`)}
+                >
+                    <SquareArrowOutUpRight aria-hidden="true" /> Open page
+                </ContextMenuItem>
+            )}
+            {playlistEpisode && mediaId && (
+                <ContextMenuItem onSelect={() => selectEpisodeToAddAndOpenEditor(mediaId, playlistEpisode)}>
+                    <ListPlus aria-hidden="true" /> Add to Playlist
+                </ContextMenuItem>
+            )}
+            {additionalItems}
+            <PluginEpisodeCardContextMenuItems episode={episode} type={contextType} />
+        </ContextMenuGroup>
+    )
+}

@@ -1,0 +1,263 @@
+import { Play } from "lucide-react"
+import type { ComponentProps, ReactNode, Ref } from "react"
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useServerStatus } from "@/core/state/server-status"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { BlurAdultContentOverlay } from "@/entry/cards/blur-adult-content-overlay"
+import { EpisodeCardMenu } from "@/entry/episodes/episode-card-menu"
+import { EpisodeCardTexts } from "@/entry/episodes/episode-card-texts"
+import { EpisodeItemBottomGradient } from "@/entry/episodes/episode-item-bottom-gradient"
+import {
+    type EpisodeSpoilerOptions,
+    getMediaBannerImage,
+    useEpisodeSpoilerState,
+} from "@/entry/episodes/spoiler-hiding"
+import { TovContextMenu } from "@/entry/media/tov-context-menu"
+import { ProgressBar } from "@/ui/feedback/progress-bar"
+import { asButton } from "@/ui/foundation/as-button"
+import { cn } from "@/ui/foundation/class-names"
+import { FadeInImage } from "@/ui/media/fade-in-image"
+import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
+import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
+
+/** The series that an episode belongs to, as its card names and pictures it. */
+export interface EpisodeCardAnime {
+    id?: number | null
+    image?: string | null
+    title?: string | null
+}
+
+export interface EpisodeCardOptions extends Omit<EpisodeSpoilerOptions, "mediaId"> {
+    image?: string | null
+    /** Shown in place of `image` while that would give the episode away. */
+    spoilerSafeImage?: string | null
+    title?: string | null
+    /** The line above the title. */
+    topTitle?: string | null
+    spoilerSafeTopTitle?: string | null
+    /** A note at the right, such as the air date. */
+    meta?: string | null
+    /** Minutes. */
+    length?: number | null
+    badge?: ReactNode
+    /** "carousel" takes the width of its slide. */
+    type?: "carousel" | "grid"
+    /** Episodes of the series. */
+    progressTotal?: number | null
+    progressNumber?: number | null
+    /** The series has an episode 0, which its total does not count. */
+    hasDiscrepancy?: boolean
+    percentageComplete?: number
+    minutesRemaining?: number
+    isAdult?: boolean | null
+    anime?: EpisodeCardAnime
+    episode?: AnimeEntryEpisode | null
+    /** Tells plugins which screen the card's menu is opened on. */
+    contextType?: string
+    additionalContextMenuItems?: ReactNode
+    /** Names the series beside the title. */
+    allowAnimeInfo?: boolean
+    /** Lays the texts over the picture. */
+    forceSingleContainer?: boolean
+    /** null for none. */
+    actionIcon?: ReactNode
+    containerClass?: string
+    imageClass?: string
+    mRef?: Ref<HTMLDivElement>
+    /** Shows the picture as it comes. */
+    disableAnimation?: boolean
+}
+
+export type EpisodeCardProps = Omit<ComponentProps<"div">, keyof EpisodeCardOptions | "ref"> & EpisodeCardOptions
+
+/** An episode as a picture, with its texts below or over it. */
+export function EpisodeCard({
+    image,
+    spoilerSafeImage,
+    title,
+    topTitle,
+    spoilerSafeTopTitle,
+    meta,
+    length,
+    badge,
+    type = "carousel",
+    spoilerMode,
+    spoilerActive,
+    episodeNumber,
+    watchedProgress,
+    progressTotal,
+    progressNumber,
+    hasDiscrepancy = false,
+    percentageComplete,
+    minutesRemaining,
+    isAdult,
+    anime,
+    episode,
+    contextType,
+    additionalContextMenuItems,
+    allowAnimeInfo = false,
+    forceSingleContainer = false,
+    actionIcon,
+    containerClass,
+    imageClass,
+    mRef,
+    disableAnimation = false,
+    onClick,
+    className,
+    children: _children,
+    ...rest
+}: EpisodeCardProps) {
+    const theme = useThemeSettings()
+    const { library, anilist } = useServerStatus()?.settings ?? {}
+    const spoiler = useEpisodeSpoilerState(theme, {
+        mediaId: anime?.id ?? episode?.baseAnime?.id,
+        episodeNumber,
+        watchedProgress,
+        spoilerMode,
+        spoilerActive,
+    })
+    const safeImage = spoiler.replaceImage
+        ? spoilerSafeImage || getMediaBannerImage(episode?.baseAnime) || anime?.image
+        : undefined
+    const isBlurredForAdults = !!anilist?.blurAdultContent && !!(isAdult ?? episode?.baseAnime?.isAdult)
+    const showsProgress = !!library?.enableWatchContinuity && !!percentageComplete
+    const isSingleContainer = theme.useLegacyEpisodeCard || forceSingleContainer
+    const isTimeLeftBesideTexts = isSingleContainer && !!minutesRemaining
+
+    const numbers = {
+        "data-episode-number": episodeNumber ?? undefined,
+        "data-media-id": anime?.id ?? undefined,
+        "data-progress-total": progressTotal ?? undefined,
+        "data-progress-number": progressNumber ?? undefined,
+    }
+    const texts = (
+        <EpisodeCardTexts
+            isSingleContainer={isSingleContainer}
+            topTitle={spoiler.replaceTitle && spoilerSafeTopTitle ? spoilerSafeTopTitle : topTitle}
+            title={title}
+            total={progressTotal && progressTotal > 1 ? progressTotal - (hasDiscrepancy ? 1 : 0) : undefined}
+            seriesTitle={theme.showEpisodeCardAnimeInfo && allowAnimeInfo ? anime?.title : undefined}
+            notes={isTimeLeftBesideTexts ? [] : [meta, length && `${length}m`]}
+            isTitleBlurred={spoiler.blurTitle}
+            lastLineClass={cn(isTimeLeftBesideTexts && "pr-16")}
+        />
+    )
+
+    return (
+        <TovContextMenu
+            hideMenuIf={!anime?.id}
+            content={
+                <EpisodeCardMenu
+                    anime={anime}
+                    episode={episode}
+                    contextType={contextType}
+                    additionalItems={additionalContextMenuItems}
+                />
+            }
+        >
+            <ContextMenuTrigger asChild>
+                <div
+                    {...asButton(onClick)}
+                    {...rest}
+                    ref={mRef}
+                    data-episode-card
+                    {...numbers}
+                    className={cn(
+                        "group/episode-card relative select-none rounded-xl focus-ring",
+                        onClick && "cursor-pointer",
+                        type === "grid" ? "aspect-2/1 w-72 lg:w-[26rem]" : "w-full",
+                        containerClass,
+                        className,
+                    )}
+                >
+                    <div
+                        data-episode-card-image-container
+                        className="relative aspect-2/1 overflow-hidden rounded-xl bg-subtle picture-edge"
+                    >
+                        <EpisodeCardPicture
+                            image={safeImage || image}
+                            isBlurred={spoiler.blurImage}
+                            isDimmed={isBlurredForAdults}
+                            disableAnimation={disableAnimation}
+                            className={imageClass}
+                        />
+                        {isBlurredForAdults && <BlurAdultContentOverlay data-episode-card-adult-content-overlay />}
+                        <EpisodeItemBottomGradient isSingleContainer={isSingleContainer} />
+                        <EpisodeCardAction icon={actionIcon} />
+                        {badge && <div className="absolute top-2.5 left-2.5 z-2">{badge}</div>}
+                        {isSingleContainer && texts}
+                        {showsProgress && (
+                            <div
+                                data-episode-card-progress-bar-container
+                                {...numbers}
+                                className="absolute inset-x-0 bottom-0 z-2"
+                            >
+                                {!!minutesRemaining && (
+                                    <p
+                                        className={cn(
+                                            "absolute right-3 font-semibold text-white text-xs tabular-nums",
+                                            isSingleContainer ? "bottom-4.5" : "bottom-3",
+                                        )}
+                                    >
+                                        {minutesRemaining}m left
+                                    </p>
+                                )}
+                                <ProgressBar value={percentageComplete} size="xs" className="rounded-none" />
+                            </div>
+                        )}
+                    </div>
+                    {!isSingleContainer && texts}
+                </div>
+            </ContextMenuTrigger>
+        </TovContextMenu>
+    )
+}
+
+function EpisodeCardPicture({
+    image,
+    isBlurred,
+    isDimmed,
+    disableAnimation,
+    className,
+}: {
+    image: string | null | undefined
+    isBlurred: boolean
+    isDimmed: boolean
+    disableAnimation: boolean
+    className?: string
+}) {
+    if (!image) {
+        return (
+            <div
+                data-episode-card-image-bottom-gradient
+                className="absolute inset-0 bg-linear-to-t from-[#0c0c0c] to-transparent"
+            />
+        )
+    }
+    return (
+        <FadeInImage
+            data-episode-card-image
+            src={resolveLocalAssetsUrl(image)}
+            alt=""
+            fill
+            placeholder={shimmerPlaceholder(700, 475)}
+            disabled={disableAnimation}
+            loadedClassName={cn("opacity-100", isDimmed && "opacity-80", isBlurred ? "scale-110" : "scale-100")}
+            className={cn(
+                "object-cover object-center",
+                isBlurred ? "blur-2xl" : "lg:motion-safe:group-hover/episode-card:scale-102",
+                className,
+            )}
+        />
+    )
+}
+
+function EpisodeCardAction({ icon }: { icon: ReactNode }) {
+    if (icon === null) return null
+    return (
+        <div className="absolute inset-0 z-1 hidden place-items-center bg-black/60 opacity-0 transition-opacity group-hover/episode-card:opacity-100 group-focus-visible/episode-card:opacity-100 md:grid">
+            {icon ?? <Play data-episode-card-action-icon className="size-12 fill-white text-white opacity-50" />}
+        </div>
+    )
+}

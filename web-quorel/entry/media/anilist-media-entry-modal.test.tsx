@@ -1,0 +1,150 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryListData } from "@/core/records/list-entry"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import "./anilist-media-entry-form"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { AnilistMediaEntryModal, type AnilistMediaEntryModalProps } from "./anilist-media-entry-modal"
+
+const server = createFakeServer()
+
+beforeEach(() => appStore.set(serverStatusAtom, { user: { isSimulated: true } }))
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    vi.unstubAllEnvs()
+})
+
+const media: AnimeMedia = { id: 21, status: "FINISHED", episodes: 12, title: { userPreferred: "Night Bus North" } }
+
+async function openEditor(listData: EntryListData, props: Partial<AnilistMediaEntryModalProps> = {}) {
+    const view = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={listData} {...props} />)
+    await press("Edit list entry")
+    await screen.findByText("Status")
+    return view
+}
+
+async function press(name: string) {
+    await waitFor(() => expect(screen.getByRole("button", { name })).toHaveProperty("disabled", false))
+    await act(async () => fireEvent.click(screen.getByRole("button", { name })))
+}
+
+/** What was sent to the address, in order. */
+async function sent(request: string, count = 1): Promise<unknown[]> {
+    const find = () => server.events.filter((event) => event.startsWith(`${request} `))
+    await waitFor(() => expect(find()).toHaveLength(count))
+    return find().map((event) => JSON.parse(event.slice(request.length)))
+}
+
+function number(label: string): HTMLInputElement {
+    return screen.getByLabelText(label)
+}
+
+async function retype(label: string, text: string) {
+    const user = userEvent.setup()
+    await user.clear(number(label))
+    if (text) await user.type(number(label), text)
+}
+
+test.each(["Asia/Tokyo", "America/Los_Angeles"])("opened and saved in %s, an entry stays what it is", async (zone) => {
+    vi.stubEnv("TZ", zone)
+    await openEditor({ status: "PAUSED", score: 85, progress: 3, startedAt: "2024-03-05T00:00:00Z", repeat: 2 })
+    expect(number("Score").value).toBe("8.5")
+    await press("Save")
+    expect(await sent("POST /anilist/list-entry")).toEqual([
+        {
+            mediaId: 21,
+            status: "PAUSED",
+            score: 85,
+            progress: 3,
+            startedAt: { year: 2024, month: 3, day: 5 },
+            type: "anime",
+        },
+    ])
+    expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
+    expect(screen.getByRole("button", { name: "Save" })).toBeTruthy()
+})
+
+test("emptied fields are sent as nothing", async () => {
+    await openEditor({ status: "CURRENT", score: 85, progress: 3, repeat: 2 })
+    for (const label of ["Score", "Progress", "Total rewatches"]) await retype(label, "")
+    await press("Save")
+    expect(await sent("POST /library/anime-entry/update-repeat")).toEqual([{ mediaId: 21, repeat: 0 }])
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 0, progress: 0 }])
+})
+
+test("a refused save leaves the editor open with what was typed", async () => {
+    server.refused.add("POST /anilist/list-entry")
+    await openEditor({ status: "CURRENT", score: 85 })
+    await retype("Score", "7.5")
+    await press("Save")
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 75 }])
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("error:"))).toBe(true))
+    expect(number("Score").value).toBe("7.5")
+})
+
+test("a score above ten is refused as it is typed, and Enter does not send it", async () => {
+    await openEditor({ status: "CURRENT" })
+    await retype("Score", "85")
+    expect(await screen.findByText("Must be between 0 and 10")).toBeTruthy()
+    await userEvent.keyboard("{Enter}")
+    await retype("Score", "8.5{Enter}")
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 85 }])
+})
+
+test.each([
+    { type: "anime" as const, progress: 12 },
+    { type: "manga" as const, progress: 3 },
+])("a completed $type has a progress of $progress", async ({ type, progress }) => {
+    await openEditor({ status: "CURRENT", progress: 3 }, { type })
+    fireEvent.keyDown(screen.getByRole("combobox", { name: "Status" }), { key: "Enter" })
+    fireEvent.keyDown(await screen.findByRole("option", { name: "Completed" }), { key: "Enter" })
+    await press("Save")
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ status: "COMPLETED", progress }])
+})
+
+test("what isn't released yet can only be planned", async () => {
+    await openEditor({ status: "PLANNING" }, { media: { ...media, status: "NOT_YET_RELEASED" } })
+    expect(screen.getByText("Status")).toBeTruthy()
+    expect(screen.queryByRole("spinbutton")).toBeNull()
+    expect(screen.queryByText("Start date")).toBeNull()
+})
+
+test.each([
+    { media: { ...media, nextAiringEpisode: { episode: 8 } }, type: "anime" as const, most: "7" },
+    { media, type: "anime" as const, most: "12" },
+    { media: { ...media, chapters: 40 }, type: "manga" as const, most: "40" },
+])("progress of the $type goes up to $most", async ({ most, ...props }) => {
+    await openEditor({ status: "CURRENT", progress: 3 }, props)
+    expect(number("Progress").getAttribute("aria-valuemax")).toBe(most)
+})
+
+test("a media can be added, deleted and added again", async () => {
+    const { rerender } = await renderOnTestPage(<AnilistMediaEntryModal media={media} />)
+    await press("Add to list")
+    expect(await sent("POST /anilist/list-entry")).toEqual([
+        { mediaId: 21, status: "PLANNING", score: 0, progress: 0, type: "anime" },
+    ])
+    await waitFor(() => expect(screen.queryByRole("button")).toBeNull())
+
+    rerender(<AnilistMediaEntryModal media={media} listData={{ status: "PLANNING" }} />)
+    await press("Edit list entry")
+    await screen.findByText("Status")
+    await press("Delete")
+    await press("Confirm")
+    expect(await sent("DELETE /anilist/list-entry")).toEqual([{ mediaId: 21, type: "anime" }])
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Save" })).toBeNull())
+
+    rerender(<AnilistMediaEntryModal media={media} />)
+    expect(screen.getByRole("button", { name: "Add to list" })).toBeTruthy()
+})
+
+test("without a user there is nothing to add to", async () => {
+    appStore.set(serverStatusAtom, {})
+    await renderOnTestPage(<AnilistMediaEntryModal media={media} />)
+    expect(screen.queryByRole("button")).toBeNull()
+})

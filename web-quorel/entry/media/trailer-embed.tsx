@@ -1,0 +1,53 @@
+import { useEffect, useRef } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useLocalEmbedAddress } from "@/entry/media/use-local-embed-address"
+import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+/** The id of a trailer that can be played: it must come from the one video site that the embed pages frame. */
+export function getPlayableTrailerId(trailer: AnimeMedia["trailer"]): string | undefined {
+    const site = trailer?.site || "youtube"
+    return (site === "youtube" && trailer?.id) || undefined
+}
+
+export interface TrailerEmbedProps {
+    trailerId: string
+    /** Muted and without controls, drawn so large that the video fills a small card. */
+    isCompact?: boolean
+    /** Muted and without controls. */
+    isBanner?: boolean
+    onLoad?: (event: Event) => void
+    onError?: (event: Event) => void
+}
+
+/** Plays a trailer in the desktop edition. What overflows is for the box around it to clip. */
+export function TrailerEmbed({ trailerId, isCompact = false, isBanner = false, onLoad, onError }: TrailerEmbedProps) {
+    const { embedAddress } = useLocalEmbedAddress()
+    const view = useRef<HTMLWebViewElement>(null)
+    const mode = isCompact ? "compact_" : isBanner ? "banner_" : ""
+    const source = embedAddress && `${embedAddress}${mode}${encodeURIComponent(trailerId)}`
+
+    const tellLoaded = useLatestCallback((event: Event) => onLoad?.(event))
+    const tellFailed = useLatestCallback((event: Event) => onError?.(event))
+
+    useEffect(() => {
+        const element = view.current
+        if (!source || !element) return
+        element.addEventListener("did-finish-load", tellLoaded)
+        element.addEventListener("did-fail-load", tellFailed)
+        return () => {
+            element.removeEventListener("did-finish-load", tellLoaded)
+            element.removeEventListener("did-fail-load", tellFailed)
+        }
+    }, [source, tellLoaded, tellFailed])
+
+    if (!source) return null
+    return (
+        <webview
+            ref={view}
+            src={source}
+            allowFullScreen
+            className={cn(isCompact && !isBanner ? "h-[180%] w-[180%] -translate-x-1/4 -translate-y-1/5" : "size-full")}
+        />
+    )
+}

@@ -2,6 +2,7 @@ import { useAtomValue, useSetAtom } from "jotai"
 import { Radio } from "lucide-react"
 import { useEffect } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
+import { getEntryAddress } from "@/core/navigation/entry-address"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -77,7 +78,7 @@ interface AnimeDetailsProps {
 
 function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
-    const page = `/entry?id=${anime.id}`
+    const page = getEntryAddress("anime", anime.id)
     const title = anime.title?.userPreferred ?? ""
     const cover = anime.coverImage?.large
     const description = anime.description?.replace(/<[^>]+>/g, "")

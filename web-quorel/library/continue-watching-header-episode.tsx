@@ -4,9 +4,9 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { EpisodeCard } from "@/entry/episodes/episode-card"
 import { getEpisodeCardValues } from "@/entry/episodes/episode-card-values"
 import { hidesNextEpisodeSpoilers } from "@/entry/episodes/spoiler-hiding"
+import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
 import { cn } from "@/ui/foundation/class-names"
 import { HEADER_PANEL_SPRING } from "./continue-watching-header-motion"
-import { usePlayNextEpisode } from "./use-play-next-episode"
 
 export interface ContinueWatchingHeaderEpisodeProps {
     episode: AnimeEntryEpisode

@@ -8,6 +8,7 @@ import { EpisodeCard } from "@/entry/episodes/episode-card"
 import { getEpisodeCardValues } from "@/entry/episodes/episode-card-values"
 import { EpisodeCarousel } from "@/entry/episodes/episode-carousel"
 import { hidesNextEpisodeSpoilers } from "@/entry/episodes/spoiler-hiding"
+import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
 import { WordRevealText } from "@/ui/feedback/word-reveal-text"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { languageOf } from "@/ui/media/media-text"
@@ -16,7 +17,6 @@ import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom
 import { TorrentAvailabilityBadge } from "./torrent-availability-badge"
 import { useContinueWatchingCommands } from "./use-continue-watching-commands"
 import { useLibraryHeaderImage } from "./use-library-header-image"
-import { usePlayNextEpisode } from "./use-play-next-episode"
 
 const AUTO_SCROLL_DELAY = 8000
 const FIRST_DRAWN = 5

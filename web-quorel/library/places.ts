@@ -20,7 +20,6 @@ export const LibraryToolbar = place<
         "unmatchedLocalFiles" | "unknownGroups" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
     > & { className?: string }
 >()
-export const PluginWebviewSlot = place<{ slot: string }>()
 
 // Items of the home screen.
 

@@ -1,5 +1,6 @@
 import { addSeconds } from "date-fns"
 import { useGetUpcomingEpisodes } from "@/core/api/anime-entries"
+import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
 import type { UpcomingEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -49,7 +50,7 @@ function UpcomingEpisodeCard({ episode }: { episode: UpcomingEpisode }) {
             imageClass="brightness-50"
             actionIcon={null}
             anime={{ id: mediaId, image: coverImage?.large, title }}
-            onClick={() => router.push(`/entry?id=${mediaId}`)}
+            onClick={() => router.push(getEntryAddress("anime", mediaId))}
         />
     )
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react"
+import { PluginWebviewSlot } from "@/extensions/places"
 import { ErrorExplainer } from "./error-explainer"
 import { GlobalEventListeners } from "./global-event-listeners"
 import { LibraryWatcherNotice } from "./library-watcher-notice"
@@ -20,7 +21,6 @@ import {
     PlaylistManager,
     PlaylistsModal,
     PluginScreenBridge,
-    PluginWebviewSlot,
     RateLimitLoader,
     StreamStatusPill,
     TovCommand,

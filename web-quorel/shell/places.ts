@@ -35,7 +35,6 @@ export const WatchPartyChatListener = place()
 export const WatchPartyChat = place()
 export const Announcements = place()
 export const LibraryExplorerDrawer = place()
-export const PluginWebviewSlot = place<{ slot: string }>()
 export const TourOverlay = place()
 
 // On every page, online and offline.

@@ -9,6 +9,7 @@ import {
 } from "../api/entry-prefetch-freshness"
 import { tovFetch } from "../api/request"
 import type { EntryType } from "../records/list-entry"
+import { getEntryType } from "./entry-address"
 import { PrefetchBudget } from "./prefetch-budget"
 
 const KEPT_UNUSED_FOR = 90_000
@@ -136,15 +137,6 @@ function findTarget(href: string): EntryPrefetchTarget | undefined {
     const type = getEntryType(address.pathname)
     if (!id || !type || address.origin !== origin) return undefined
     return { key: `${type}:${id}`, type, id }
-}
-
-function getEntryType(path: string): EntryType | undefined {
-    switch (path.replace(/\/$/, "")) {
-        case "/entry":
-            return "anime"
-        case "/manga/entry":
-            return "manga"
-    }
 }
 
 function getQueryKey(type: EntryType, id: string): string[] {

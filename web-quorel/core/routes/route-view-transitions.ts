@@ -1,5 +1,6 @@
 import type { ParsedLocation } from "@tanstack/react-router"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
+import { getEntryType } from "../navigation/entry-address"
 
 interface LocationChange {
     fromLocation?: ParsedLocation
@@ -13,7 +14,6 @@ const ROUTE_TRANSITION = "tov-quorel-route"
 
 /** Pages whose picture is expensive, or impossible, to freeze for a transition. */
 const PATHS_WITHOUT_TRANSITION = ["/mediastream", "/webview", "/splashscreen"]
-const ENTRY_PATHS = ["/entry", "/manga/entry"]
 const SCROLLED_BEYOND = 8
 
 let isFirstLoad = true
@@ -33,7 +33,7 @@ export function getRouteViewTransitionTypes(change: LocationChange): string[] | 
     if (!change.hrefChanged || isOnlyHashChanged(change) || isExcluded(from) || isExcluded(to)) return false
     if (document.querySelector("[data-mpv-vorta-video]")) return false
 
-    if (change.pathChanged || (isEntryPath(from) && isEntryPath(to))) scrollSmoothlyToTop()
+    if (change.pathChanged || (getEntryType(from) && getEntryType(to))) scrollSmoothlyToTop()
     return [ROUTE_TRANSITION]
 }
 
@@ -43,10 +43,6 @@ function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation 
 
 function isExcluded(path: string): boolean {
     return PATHS_WITHOUT_TRANSITION.some((start) => path.startsWith(start))
-}
-
-function isEntryPath(path: string): boolean {
-    return ENTRY_PATHS.includes(path.replace(/(?<=.)\/$/, ""))
 }
 
 function scrollSmoothlyToTop(): void {

@@ -1,5 +1,4 @@
 import { BookOpen, Play } from "lucide-react"
-import { useRouter } from "@/core/navigation/router"
 import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -20,7 +19,7 @@ import { capitalizeWord } from "@/entry/media/media-labels"
 import { AudienceScore } from "@/entry/media/media-score"
 import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
-import { usePlayNext } from "@/playback/use-play-next"
+import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
 import { Button } from "@/ui/feedback/button"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
@@ -131,8 +130,7 @@ interface OpenButtonProps extends Pick<MediaEntryCardValues, "link" | "bypassEnt
 
 /** The keyboard has the card itself for this. */
 function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
-    const router = useRouter()
-    const { setPlayNext } = usePlayNext()
+    const playNextEpisode = usePlayNextEpisode()
     const isUnderWay = !!listData?.progress && (listData.status === "CURRENT" || listData.status === "PAUSED")
 
     if (type === "anime") {
@@ -142,7 +140,7 @@ function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
                 tabIndex={-1}
                 leftIcon={<Play className="fill-current" />}
                 className="w-full"
-                onClick={() => setPlayNext(mediaId, () => router.push(link.link))}
+                onClick={() => playNextEpisode(mediaId)}
             >
                 {isUnderWay ? "Continue" : "Watch"}
             </Button>

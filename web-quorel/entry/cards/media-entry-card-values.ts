@@ -1,6 +1,7 @@
 import { replaceEqualDeep } from "@tanstack/react-query"
 import { atom, useAtomValue } from "jotai"
 import { selectAtom } from "jotai/utils"
+import { getEntryAddress, getOfflineEntryAddress } from "@/core/navigation/entry-address"
 import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
@@ -85,7 +86,7 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
     return {
         listData,
         libraryData,
-        link: getEntryLink(type, media.id, held.isOffline),
+        link: held.isOffline ? getOfflineEntryAddress(type, media.id) : getEntryAddress(type, media.id),
         isOffline: held.isOffline,
         blurAdultContent: held.blurAdultContent,
         progressTotal: isAnime ? media.episodes : chapters,
@@ -97,9 +98,4 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
         bypassEntryPreloadBudget: isOnUsersLists || !!ownListData,
         year: media.seasonYear || media.startDate?.year,
     }
-}
-
-function getEntryLink(type: EntryType, mediaId: number | null | undefined, isOffline: boolean): string {
-    if (isOffline) return `/offline/entry/${type}?id=${mediaId}`
-    return `${type === "anime" ? "/entry" : "/manga/entry"}?id=${mediaId}`
 }

@@ -1,11 +1,12 @@
 import { ListPlus, ScanEye, SquareArrowOutUpRight } from "lucide-react"
 import type { ReactNode } from "react"
+import { getEntryAddress, getEntryType, getOfflineEntryAddress } from "@/core/navigation/entry-address"
 import { usePathname, useRouter } from "@/core/navigation/router"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import type { EpisodeCardAnime } from "@/entry/episodes/episode-card"
-import { PluginEpisodeCardContextMenuItems } from "@/entry/places"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
+import { PluginEpisodeCardContextMenuItems } from "@/extensions/places"
 import { usePlaylistEditorManager } from "@/playback/use-playlist-editor-manager"
 import { languageOf } from "@/ui/media/media-text"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
@@ -23,8 +24,9 @@ export function EpisodeCardMenu({
     additionalItems: ReactNode
 }) {
     const router = useRouter()
-    const isOnEntryPage = usePathname() === "/entry"
+    const isOnEntryPage = getEntryType(usePathname() ?? "") === "anime"
     const isOffline = useServerStatus()?.isOffline === true
+    const getAddress = isOffline ? getOfflineEntryAddress : getEntryAddress
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const { selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
 
@@ -41,9 +43,7 @@ export function EpisodeCardMenu({
                 </ContextMenuItem>
             )}
             {!isOnEntryPage && (
-                <ContextMenuItem
-                    onSelect={() => router.push(`${isOffline ? "/offline/entry/anime" : "/entry"}?id=${mediaId}`)}
-                >
+                <ContextMenuItem onSelect={() => router.push(getAddress("anime", mediaId))}>
                     <SquareArrowOutUpRight aria-hidden="true" /> Open page
                 </ContextMenuItem>
             )}

@@ -2,9 +2,9 @@ import { getAssetUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
-import { BannerFrame } from "./banner-frame"
-import { BannerPicture } from "./banner-picture"
-import { isPastBanner, useScroll } from "./use-scroll"
+import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
+import { BannerFrame } from "@/ui/layout/banner-frame"
+import { BannerPicture } from "@/ui/layout/banner-picture"
 
 export interface ContinueWatchingHeaderBannerProps {
     episode?: AnimeEntryEpisode

@@ -2,6 +2,7 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { type RefObject, useEffect, useRef } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
+import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { cn } from "@/ui/foundation/class-names"
 import { ContinueWatchingHeaderBanner } from "./continue-watching-header-banner"
 import { ContinueWatchingHeaderDetails } from "./continue-watching-header-details"
@@ -12,7 +13,6 @@ import {
     continueWatchingHeaderIndexAtom,
     continueWatchingHeaderTransitionAtom,
 } from "./continue-watching-header-state"
-import { getEpisodeKey } from "./episode-key"
 
 const ADVANCE_INTERVAL = 8000
 

@@ -1,12 +1,6 @@
-import { type ReactElement, startTransition, useEffect, useState } from "react"
-import {
-    Carousel,
-    CarouselContent,
-    CarouselDotButtons,
-    CarouselItem,
-    type CarouselOptions,
-    useCarousel,
-} from "@/ui/media/carousel"
+import type { ReactElement } from "react"
+import { Carousel, CarouselDotButtons, type CarouselOptions } from "@/ui/media/carousel"
+import { SlidesNearView } from "@/ui/media/slides-near-view"
 
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 
@@ -29,47 +23,7 @@ export function LibraryEntryCarousel({ children }: { children: ReactElement[] })
             carouselButtonContainerClass={TO_PAGE_EDGE.controls}
         >
             <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
-            <CoverSlides>{children}</CoverSlides>
+            <SlidesNearView slideClass={COVER_SLIDE_CLASS}>{children}</SlidesNearView>
         </Carousel>
     )
-}
-
-/** Every slide is there, but only those near the view hold their cover. All covers are of one size. */
-function CoverSlides({ children: covers }: { children: ReactElement[] }) {
-    const { first, end } = useSlidesNearView()
-    return (
-        <CarouselContent>
-            {covers.map((cover, index) => (
-                <CarouselItem key={cover.key} className={COVER_SLIDE_CLASS}>
-                    {index >= first && index < end && cover}
-                </CarouselItem>
-            ))}
-        </CarouselContent>
-    )
-}
-
-/** Covers come and go by so many. */
-const STEP = 8
-
-function useSlidesNearView() {
-    const { api } = useCarousel()
-    const [near, setNear] = useState({ first: 0, end: STEP })
-
-    useEffect(() => {
-        if (!api) return
-        const follow = () => {
-            const inView = api.slidesInView()
-            const first = (Math.floor((inView[0] ?? 0) / STEP) - 1) * STEP
-            const end = (Math.floor((inView.at(-1) ?? 0) / STEP) + 2) * STEP
-            startTransition(() =>
-                setNear((before) => (before.first === first && before.end === end ? before : { first, end })),
-            )
-        }
-        api.on("slidesInView", follow)
-        return () => {
-            api.off("slidesInView", follow)
-        }
-    }, [api])
-
-    return near
 }

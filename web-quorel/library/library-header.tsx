@@ -5,10 +5,10 @@ import type { ThemeSettings } from "@/core/records/theme-settings"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { BannerFrame } from "./banner-frame"
-import { BannerPicture } from "./banner-picture"
+import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
+import { BannerFrame } from "@/ui/layout/banner-frame"
+import { BannerPicture } from "@/ui/layout/banner-picture"
 import { type LibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "./library-header-state"
-import { isPastBanner, useScroll } from "./use-scroll"
 
 const CHANGE_DURATION = 600
 

@@ -1,9 +1,9 @@
 import { useSetAtom } from "jotai"
 import { type RefObject, useEffect, useRef, useState } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { getEpisodeKey } from "./episode-key"
 import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "./library-header-state"
 
 const NONE: number[] = []

@@ -1,0 +1,49 @@
+import { type ReactElement, startTransition, useEffect, useState } from "react"
+import { CarouselContent, CarouselItem, useCarousel } from "@/ui/media/carousel"
+
+/** Slides come and go by so many. */
+const STEP = 8
+
+export interface SlidesNearViewProps {
+    /** The width of a slide. */
+    slideClass: string
+    /** Each becomes a slide. All must be of one size. */
+    children: ReactElement[]
+}
+
+/** The content of a carousel of any length: every slide is there, but only those near the view are filled. */
+export function SlidesNearView({ slideClass, children }: SlidesNearViewProps) {
+    const { first, end } = useSlidesNearView()
+    return (
+        <CarouselContent>
+            {children.map((child, index) => (
+                <CarouselItem key={child.key} className={slideClass}>
+                    {index >= first && index < end && child}
+                </CarouselItem>
+            ))}
+        </CarouselContent>
+    )
+}
+
+function useSlidesNearView() {
+    const { api } = useCarousel()
+    const [near, setNear] = useState({ first: 0, end: STEP })
+
+    useEffect(() => {
+        if (!api) return
+        const follow = () => {
+            const inView = api.slidesInView()
+            const first = (Math.floor((inView[0] ?? 0) / STEP) - 1) * STEP
+            const end = (Math.floor((inView.at(-1) ?? 0) / STEP) + 2) * STEP
+            startTransition(() =>
+                setNear((before) => (before.first === first && before.end === end ? before : { first, end })),
+            )
+        }
+        api.on("slidesInView", follow)
+        return () => {
+            api.off("slidesInView", follow)
+        }
+    }, [api])
+
+    return near
+}

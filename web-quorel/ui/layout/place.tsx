@@ -26,6 +26,11 @@ export function place<Props extends object = object>(
     }
 }
 
+/** Whether something is drawn there. What only leads to an empty place is better left out. */
+export function isFilled(place: ComponentType<never>): boolean {
+    return place !== Nothing
+}
+
 /** The same for a dialog whose open state is an atom: its code loads when it is first opened. */
 export function dialogPlace(openAtom: Atom<boolean>, load: () => Promise<ComponentType>): ComponentType {
     const Dialog = place(load)

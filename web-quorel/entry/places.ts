@@ -1,0 +1,48 @@
+import type { ReactNode } from "react"
+import type { AnimeEntry, AnimeEntryEpisode, AnimeEpisodeCollection } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AutoDownloaderProfile, AutoDownloaderRule } from "@/core/records/auto-downloader"
+import type { Extension } from "@/core/records/extension"
+import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
+import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import { place } from "@/ui/layout/place"
+
+// Views of an anime's page. One without a loader is not offered.
+
+interface EpisodeViewProps {
+    entry: AnimeEntry
+    /** What the page shows under the view's episodes. */
+    bottomSection: ReactNode
+}
+
+export const TorrentStreamPage = place<EpisodeViewProps>()
+export const DebridStreamPage = place<EpisodeViewProps>()
+export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoading: boolean; hideBackButton: boolean }>()
+export const PluginEpisodeTabView = place<
+    EpisodeViewProps & {
+        tab: PluginEpisodeTab
+        episodeCollection?: AnimeEpisodeCollection
+        onSelectEpisode: (episode: AnimeEntryEpisode) => void
+    }
+>()
+
+// Downloads.
+
+export const TorrentSearchButton = place<{ entry: AnimeEntry; onClick?: () => void }>()
+export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>()
+export const AutoDownloaderRuleForm = place<{
+    type: "create" | "edit"
+    rule?: AutoDownloaderRule
+    mediaId?: number
+    onRuleCreatedOrDeleted?: () => void
+}>()
+export const AutoDownloaderRuleItem = place<{
+    rule: AutoDownloaderRule
+    userMedia: AnimeMedia[]
+    profiles: AutoDownloaderProfile[]
+    extensions: Extension[]
+}>()
+
+// Manga.
+
+export const MangaRecommendations = place<{ entry: MangaEntry; details?: MangaEntryDetails | null; maxCol?: number }>()

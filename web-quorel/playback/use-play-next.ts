@@ -1,5 +1,5 @@
-import { atom, useAtom } from "jotai"
-import { useCallback } from "react"
+import { atom, useAtom, useSetAtom } from "jotai"
+import { useCallback, useEffect } from "react"
 
 /** The anime whose next episode starts as soon as its page is open. */
 const playNextAtom = atom<number | null>(null)
@@ -19,4 +19,13 @@ export function usePlayNext() {
     const resetPlayNext = useCallback(() => storePlayNext(null), [storePlayNext])
 
     return { playNext, setPlayNext, resetPlayNext }
+}
+
+/** To be called by the anime's page: where nothing could be played, the request ends with it. */
+export function usePlayNextUntilPageEnds(mediaId: number | null | undefined): void {
+    const storePlayNext = useSetAtom(playNextAtom)
+    useEffect(
+        () => () => storePlayNext((requested) => (requested === mediaId ? null : requested)),
+        [storePlayNext, mediaId],
+    )
 }

@@ -16,8 +16,8 @@ const path = "/anime/凧 #1.mkv"
 
 test.each([
     [{ path }, "/mediastream/file?path=%2Fanime%2F%E5%87%A7%20%231.mkv"],
-    [{ path, encodePath: true }, "/mediastream/file?path=L2FuaW1lL+WHpyAjMS5ta3Y="],
-    [{ path, isOnCovenaHost: true }, "/covena/stream?type=file&path=L2FuaW1lL+WHpyAjMS5ta3Y="],
+    [{ path, encodePath: true }, "/mediastream/file?path=L2FuaW1lL%2BWHpyAjMS5ta3Y="],
+    [{ path, isOnCovenaHost: true }, "/covena/stream?type=file&path=L2FuaW1lL%2BWHpyAjMS5ta3Y="],
 ])("%j is at %s", async (file, address) => {
     const getUrl = server.render(() => useLibraryFileUrl())
     expect(await getUrl.current(file)).toBe(`http://127.0.0.1:43211/api/v1${address}`)

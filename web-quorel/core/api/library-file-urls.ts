@@ -26,8 +26,8 @@ export function useLibraryFileUrl(): (file: LibraryFile) => Promise<string> {
     )
 }
 
-/** A path as the server's addresses hold it. The server expects base64 as it is, without any escapes. */
+/** A path as the server's addresses hold it: of base64, only the sign that would be read as a blank is escaped. */
 export function encodeFilePath(path: string, asBase64: boolean): string {
     if (!asBase64) return encodeURIComponent(path)
-    return btoa(String.fromCharCode(...new TextEncoder().encode(path)))
+    return btoa(String.fromCharCode(...new TextEncoder().encode(path))).replaceAll("+", "%2B")
 }

@@ -17,6 +17,18 @@ export interface DirectstreamPlayLocalFileRequest {
     clientId: string
 }
 
+export interface CovenaPlayVideoRequest {
+    /** On the host. */
+    path: string
+    mediaId: number
+    /** Empty when the file has none. */
+    anidbEpisode: string
+    /** Empty when there is none. */
+    clientId: string
+    /** Else the server decides. */
+    forcePlaybackMethod?: string
+}
+
 export interface DirectstreamConvertSubsRequest {
     /** Where the subtitle file is; empty when `content` holds its text. */
     url: string

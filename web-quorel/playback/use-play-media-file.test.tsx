@@ -1,0 +1,86 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { useDevicePlaybackSettings, useMediastreamFilePath } from "./device-playback-settings"
+import { useForcePlaybackMethod } from "./force-playback-method"
+import { useExternalPlayerLink } from "./use-external-player-link"
+import { usePlayMediaFile } from "./use-play-media-file"
+
+const { push } = vi.hoisted(() => ({ push: vi.fn() }))
+vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
+
+const server = createFakeServer()
+const open = vi.fn()
+
+beforeEach(() => {
+    vi.stubGlobal("open", open)
+    vi.spyOn(console, "info").mockReturnValue()
+    vi.spyOn(console, "warn").mockReturnValue()
+})
+afterEach(() => {
+    open.mockReset()
+    push.mockReset()
+})
+
+const path = "/anime/a.mkv"
+const covenaEpisode = { _isCovenaEpisode: true, progressNumber: 3, baseAnime: { title: { userPreferred: "Hyouka" } } }
+
+/** The settings are the device's: each test says all that it relies on. */
+function setUp(settings: {
+    method: "nativePlayer" | "default"
+    files: "default" | "externalPlayerLink"
+    link: string
+}) {
+    const device = server.render(() => ({ ...useDevicePlaybackSettings(), ...useExternalPlayerLink() }))
+    act(() => {
+        device.current.setElectronPlaybackMethod(settings.method)
+        device.current.setDownloadedMediaPlayback(settings.files)
+        device.current.setExternalPlayerLink(settings.link)
+    })
+    const player = server.render(usePlayMediaFile)
+    return (episode = {}) => player.current.playMediaFile({ path, mediaId: 21, episode })
+}
+
+test("a forced method serves one start, each of several its own", async () => {
+    const play = setUp({ method: "nativePlayer", files: "default", link: "" })
+    const { forcePlaybackMethodFn } = useForcePlaybackMethod()
+    await act(async () => {
+        forcePlaybackMethodFn("playbackmanager", play)
+        forcePlaybackMethodFn("nativeplayer", play)
+    })
+    await act(async () => play())
+    await waitFor(() =>
+        expect(server.events).toEqual([
+            'POST /playback-manager/play {"path":"/anime/a.mkv"}',
+            'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
+            'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
+        ]),
+    )
+})
+
+test("an external player that is not set up is told of, and nothing starts", async () => {
+    const play = setUp({ method: "default", files: "externalPlayerLink", link: "" })
+    await act(async () => play())
+    await act(async () => play(covenaEpisode))
+    expect(server.events).toEqual(Array(2).fill("error: External player link is not set."))
+    expect(push).not.toHaveBeenCalled()
+    expect(open).not.toHaveBeenCalled()
+})
+
+test("a page that plays a file learns which", async () => {
+    const play = setUp({ method: "default", files: "externalPlayerLink", link: "player://{url}" })
+    await act(async () => play())
+    expect(push).toHaveBeenCalledExactlyOnceWith("/medialinks?id=21")
+    expect(server.render(useMediastreamFilePath).current.filePath).toBe(path)
+})
+
+test.each([
+    ["main", ['POST /playback-manager/manual-tracking/start {"mediaId":21,"episodeNumber":3,"clientId":""}']],
+    ["special", []],
+] as const)("an external player streams a %s episode from the Covena host", async (type, requests) => {
+    const play = setUp({ method: "nativePlayer", files: "externalPlayerLink", link: "player://{url}" })
+    await act(async () => play({ ...covenaEpisode, type }))
+    await waitFor(() => expect(server.events).toEqual(requests))
+    const address = "player://http://127.0.0.1:43211/api/v1/covena/stream?type=file&path=L2FuaW1lL2EubWt2"
+    expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")
+})

@@ -1,0 +1,120 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { useCovenaPlayVideo } from "@/core/api/covena"
+import { useDirectstreamPlayLocalFile } from "@/core/api/directstream"
+import { useLibraryFileUrl } from "@/core/api/library-file-urls"
+import { usePlaybackPlayVideo, usePlaybackStartManualTracking } from "@/core/api/playback-manager"
+import { createLogger } from "@/core/browser/logger"
+import { openTab } from "@/core/browser/open-tab"
+import { toast } from "@/core/browser/toast"
+import { useRouter } from "@/core/navigation/router"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useServerStatus } from "@/core/state/server-status"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { autoplayInfoAtom } from "./autoplay-info"
+import {
+    useDevicePlaybackSettings,
+    useMediastreamActiveOnDevice,
+    useMediastreamFilePath,
+} from "./device-playback-settings"
+import { ExternalPlayerLink } from "./external-player-link"
+import { externalPlayerUrlAtom } from "./external-player-url"
+import { useForcePlaybackMethod } from "./force-playback-method"
+import { choosePlaybackWay, type PlaybackWay } from "./playback-way"
+import { useExternalPlayerLink } from "./use-external-player-link"
+
+const log = createLogger("PLAY MEDIA")
+
+export interface PlayMediaFileRequest {
+    path: string
+    mediaId: number
+    episode: AnimeEntryEpisode
+}
+
+/** Plays a file of the library, in the way that this device's settings or a forced method say. */
+export function usePlayMediaFile() {
+    const router = useRouter()
+    const { transcodeEnabled } = useServerStatus()?.mediastreamSettings ?? {}
+    const { electronPlaybackMethod, downloadedMediaPlayback } = useDevicePlaybackSettings()
+    const { activeOnDevice } = useMediastreamActiveOnDevice()
+    const { setFilePath } = useMediastreamFilePath()
+    const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
+    const setAutoplayInfo = useSetAtom(autoplayInfoAtom)
+    const openCovenaLink = useOpenCovenaLink()
+    const { externalPlayerLink } = useExternalPlayerLink()
+    const clientId = useAtomValue(clientIdAtom) ?? ""
+    const { mutate: playOnCovena } = useCovenaPlayVideo()
+    const { mutate: playDirectly } = useDirectstreamPlayLocalFile()
+    const { mutate: playOnServer } = usePlaybackPlayVideo()
+
+    const playMediaFile = useLatestCallback((request: PlayMediaFileRequest) => {
+        const { path, mediaId, episode } = request
+        const forcedMethod = getForcePlaybackMethod()
+        resetForcePlaybackMethod()
+        // Else a stream that was under way would go on after this file.
+        setAutoplayInfo(null)
+
+        const openPage = (address: string) => {
+            setFilePath(path)
+            router.push(address)
+        }
+        const ways: Record<PlaybackWay, () => void> = {
+            covena: () =>
+                playOnCovena({
+                    path,
+                    mediaId,
+                    anidbEpisode: episode.localFile?.metadata?.aniDBEpisode ?? "",
+                    clientId,
+                    forcePlaybackMethod: forcedMethod,
+                }),
+            covenaLink: () => void openCovenaLink(request),
+            nativePlayer: () => playDirectly({ path, clientId }),
+            mediaLinks: () => openPage(`/medialinks?id=${mediaId}`),
+            mediastream: () => openPage(`/mediastream?id=${mediaId}`),
+            playbackManager: () => playOnServer({ path }),
+        }
+
+        const way = choosePlaybackWay({
+            forcedMethod,
+            electronPlaybackMethod,
+            downloadedMediaPlayback,
+            isOnCovenaHost: episode._isCovenaEpisode === true,
+            isMediastreamActive: transcodeEnabled === true && activeOnDevice === true,
+        })
+        if ((way === "covenaLink" || way === "mediaLinks") && !externalPlayerLink) {
+            toast.error("External player link is not set.")
+            return
+        }
+        log.info("Playing media file", path, way)
+        ways[way]()
+    })
+
+    return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }
+}
+
+/** The device's own application streams the file from the Covena host, where nothing reports how far it has come. */
+function useOpenCovenaLink() {
+    const { externalPlayerLink } = useExternalPlayerLink()
+    const getLibraryFileUrl = useLibraryFileUrl()
+    const setExternalPlayerUrl = useSetAtom(externalPlayerUrlAtom)
+    const clientId = useAtomValue(clientIdAtom) ?? ""
+    const { mutate: startManualTracking } = usePlaybackStartManualTracking()
+
+    return async ({ path, mediaId, episode }: PlayMediaFileRequest) => {
+        const { progressNumber, type, baseAnime } = episode
+        const link = new ExternalPlayerLink(externalPlayerLink)
+        link.setEpisodeNumber(progressNumber)
+        link.setMediaTitle(baseAnime?.title?.userPreferred)
+        link.setUrl(await getLibraryFileUrl({ path, isOnCovenaHost: true }))
+        const address = link.getFullUrl()
+        openTab(address)
+        setExternalPlayerUrl(address)
+
+        if (progressNumber && type === "main") {
+            log.info("Starting manual tracking for covena file")
+            startManualTracking({ mediaId, episodeNumber: progressNumber, clientId })
+        } else {
+            log.warning("No manual tracking, progress number is not set for covena file")
+        }
+    }
+}

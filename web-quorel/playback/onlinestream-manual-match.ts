@@ -1,0 +1,6 @@
+import { buildFormSchema } from "@/ui/form/form-schema"
+
+/** What the user enters to find an anime at an online-stream provider. */
+export const OnlinestreamManualMatchForm = buildFormSchema(({ z }) =>
+    z.object({ query: z.string().min(1), dubbed: z.boolean().default(false) }),
+)

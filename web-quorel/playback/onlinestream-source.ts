@@ -1,0 +1,42 @@
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
+
+/** The key under which the cache keeps an episode's source. */
+export function onlinestreamEpisodeSourceQueryKey(
+    mediaId: number,
+    providerId: string,
+    episodeNumber: number,
+    dubbed: boolean,
+) {
+    const { key } = API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource
+    return [key, String(mediaId), providerId, episodeNumber, dubbed] as const
+}
+
+/** Tells apart what has been tried for an episode when one source after the other fails. */
+export function onlinestreamFailoverKey(
+    providerId?: string | null,
+    server?: string | null,
+    episodeNumber?: number | null,
+): string {
+    return [providerId, server, episodeNumber].join(":")
+}
+
+export function listOnlinestreamServers(source: OnlineStreamEpisodeSource | null | undefined): string[] {
+    const servers = source?.videoSources?.flatMap(({ server }) => server || [])
+    return [...new Set(servers)]
+}
+
+const KNOWN_SOURCE_TYPES = ["unknown", "mp4", "m3u8"]
+
+export function isKnownOnlinestreamSourceType(type: string | null | undefined): boolean {
+    return !!type && KNOWN_SOURCE_TYPES.includes(type)
+}
+
+export function normalizeOnlinestreamQuality(label: string | null | undefined): string | null {
+    return label?.trim().toLowerCase() ?? null
+}
+
+/** The quality that a label names: "Server 1080P HD" gives "1080p". */
+export function parseOnlinestreamQuality(label: string | null | undefined): string | null {
+    return normalizeOnlinestreamQuality(label)?.match(/\b(\d{3,4}p|auto|default)\b/)?.[0] ?? null
+}

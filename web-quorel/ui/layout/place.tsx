@@ -27,7 +27,7 @@ export function place<Props extends object = object>(
 }
 
 /** Whether something is drawn there. What only leads to an empty place is better left out. */
-export function isFilled(place: ComponentType<never>): boolean {
+export function isFilled<Props>(place: ComponentType<Props>): boolean {
     return place !== Nothing
 }
 

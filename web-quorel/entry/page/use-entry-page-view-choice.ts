@@ -1,0 +1,60 @@
+import { useLayoutEffect, useMemo, useState } from "react"
+import { useListAnimeEntryEpisodeTabExtensions } from "@/core/api/extensions"
+import { useSearchParams } from "@/core/navigation/router"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { useServerStatus } from "@/core/state/server-status"
+import { PluginEpisodeTabView } from "@/entry/places"
+import { pluginEpisodeTabExtensionId } from "@/extensions/plugin-episode-tab-view-id"
+import type { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { isFilled } from "@/ui/layout/place"
+import { useEntryPageView } from "./entry-page-view"
+import { getEnabledViews } from "./entry-views"
+import { chooseFirstView, getDefaultEntryPageView } from "./first-view"
+
+type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
+
+/**
+ * Chooses the view for each anime that the page opens; from then on it is the user's, unless it goes away. Answers
+ * whether there is a choice yet.
+ */
+export function useEntryPageViewChoice(
+    entry: AnimeEntry | null | undefined,
+    { selectedTab, renderedExtensionIds }: PluginTabs,
+): boolean {
+    const { currentView, setView } = useEntryPageView()
+    const status = useServerStatus()
+    const tab = useSearchParams().get("tab")
+    const extensionIds = useTabExtensionIds()
+    const [chosenFor, setChosenFor] = useState<number>()
+
+    useLayoutEffect(() => {
+        if (!entry?.mediaId || !status?.settings) return
+        const enabled = getEnabledViews(status)
+        if (chosenFor !== entry.mediaId) {
+            const wanted = [tab, status.settings.library?.defaultPlaybackSource]
+            const view = chooseFirstView(entry, { enabled, extensionIds }, wanted)
+            if (!view) return
+            setView(view)
+            setChosenFor(entry.mediaId)
+            return
+        }
+        const extensionId = pluginEpisodeTabExtensionId(currentView)
+        const isInstalled = extensionIds?.includes(extensionId) ?? true
+        const isWithoutTab = renderedExtensionIds.includes(extensionId) && !selectedTab
+        if (extensionId && (!isInstalled || isWithoutTab)) setView(getDefaultEntryPageView(entry, enabled))
+    }, [entry, status, tab, extensionIds, chosenFor, currentView, setView, selectedTab, renderedExtensionIds])
+
+    useLayoutEffect(() => () => setView("library"), [setView])
+
+    return !!entry && chosenFor === entry.mediaId
+}
+
+/** The extensions that may bring a tab; absent until the server has answered. */
+function useTabExtensionIds(): string[] | undefined {
+    const isOffered = isFilled(PluginEpisodeTabView)
+    const { data, isFetched } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })
+    return useMemo(() => {
+        if (!isOffered) return []
+        return isFetched ? (data ?? []).flatMap(({ id }) => id ?? []) : undefined
+    }, [isOffered, isFetched, data])
+}

@@ -1,0 +1,45 @@
+import { useSetAtom } from "jotai"
+import { useEffect } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useServerStatus } from "@/core/state/server-status"
+import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { TorrentSearchDrawer } from "@/entry/places"
+import { pluginEpisodeTabExtensionId } from "@/extensions/plugin-episode-tab-view-id"
+import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { isFilled } from "@/ui/layout/place"
+import { useEntryPageView } from "./entry-page-view"
+import { getOfferedViews } from "./entry-views"
+
+const GROUP = "anime-entry-navigation"
+
+/** The command palette leads to the page's other views, and to its downloads. */
+export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs: PluginEpisodeTab[]): void {
+    const { inject, remove } = useTovCommandInjectables()
+    const { currentView, setView } = useEntryPageView()
+    const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
+    const status = useServerStatus()
+
+    useEffect(() => {
+        const views = getOfferedViews(media, status, pluginTabs).filter(({ id }) => id !== currentView)
+        const commands = views.map(({ id, command }) => ({ id, name: command, onSelect: () => setView(id) }))
+        const download = { id: "download", name: "Download torrents", onSelect: () => setDrawerType("download") }
+        const canDownload = currentView === "library" && isFilled(TorrentSearchDrawer)
+
+        inject<string>(GROUP, {
+            priority: -1,
+            items: [...commands, ...(canDownload ? [download] : [])].map(({ id, name, onSelect }) => ({
+                id,
+                value: id,
+                heading: "Views",
+                // The plugins' views come last.
+                priority: pluginEpisodeTabExtensionId(id) ? -1 : 0,
+                data: name,
+                render: () => <p>{name}</p>,
+                onSelect,
+            })),
+            filter: ({ item, input }) => !!item.data?.toLowerCase().startsWith(input.toLowerCase()),
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, media, currentView, setView, setDrawerType, status, pluginTabs])
+}

@@ -12,7 +12,7 @@ import { Button } from "@/ui/feedback/button"
 import { WordRevealText } from "@/ui/feedback/word-reveal-text"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
-import { languageOf } from "@/ui/media/media-text"
+import { languageOf, withoutMarkup } from "@/ui/media/media-text"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
 import { AppLink } from "@/ui/navigation/app-link"
@@ -81,7 +81,6 @@ function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
     const page = getEntryAddress("anime", anime.id)
     const title = anime.title?.userPreferred ?? ""
     const cover = anime.coverImage?.large
-    const description = anime.description?.replace(/<[^>]+>/g, "")
 
     return (
         <div
@@ -140,7 +139,7 @@ function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
                         className="-mx-2 h-[77px] rounded-md text-gray-50 text-sm leading-[1.6] [mask-image:linear-gradient(#000_55%,transparent_92%)]"
                         viewportClass="[&>div]:px-2 [&>div]:pb-8"
                     >
-                        {description}
+                        {withoutMarkup(anime.description)}
                     </ScrollArea>
                     <Button
                         intent="white-subtle"

@@ -1,0 +1,32 @@
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { languageOf, withoutMarkup } from "@/ui/media/media-text"
+import { Popover } from "@/ui/overlays/popover"
+
+/** The first lines of the summary; a click shows all of it. */
+export function MediaPageHeaderDescription({ description }: { description?: string | null }) {
+    const isSmall = useThemeSettings().mediaPageBannerSize === "small"
+    const text = withoutMarkup(description)
+    return (
+        <Popover
+            data-media-page-header-details-description-popover
+            aria-label="Description"
+            className="w-80 whitespace-pre-line text-sm leading-relaxed lg:w-160"
+            trigger={
+                <button
+                    type="button"
+                    data-media-page-header-details-description-trigger
+                    lang={languageOf(text)}
+                    className={cn(
+                        "max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:text-left",
+                        isSmall ? "line-clamp-2" : "line-clamp-3",
+                    )}
+                >
+                    {text}
+                </button>
+            }
+        >
+            {text}
+        </Popover>
+    )
+}

@@ -1,0 +1,135 @@
+import { type ReactNode, useRef } from "react"
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
+import type { AnilistDate, AnimeMedia, MediaSeason, MediaStatus } from "@/core/records/anime-media"
+import type { EntryListData, EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { AnilistMediaEntryModal } from "@/entry/media/anilist-media-entry-modal"
+import { WordRevealText } from "@/ui/feedback/word-reveal-text"
+import { cn } from "@/ui/foundation/class-names"
+import { useScrollStyle } from "@/ui/foundation/use-scroll"
+import { languageOf } from "@/ui/media/media-text"
+import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
+import { TovImage } from "@/ui/media/tov-image"
+import { MediaPageHeaderDate } from "./media-page-header-date"
+import { MediaPageHeaderDescription } from "./media-page-header-description"
+import { MediaPageHeaderListBadges, MediaPageHeaderListStatus } from "./media-page-header-list-state"
+
+export interface MediaPageHeaderEntryDetailsProps {
+    coverImage?: string | null
+    title?: string | null
+    englishTitle?: string | null
+    romajiTitle?: string | null
+    startDate?: AnilistDate | null
+    season?: MediaSeason | null
+    /** Episodes or chapters. */
+    progressTotal?: number | null
+    /** How far its release has come. */
+    status?: MediaStatus | null
+    description?: string | null
+    /** In a dialog, the title is one of several. */
+    smallerTitle?: boolean
+    listData?: EntryListData | null
+    media: AnimeMedia | MangaMedia
+    type: EntryType
+    /** Rows between the facts and the description. */
+    children?: ReactNode
+    /** Follows the description. */
+    after?: ReactNode
+}
+
+/** What an anime or manga is, and how far the user has come with it. */
+export function MediaPageHeaderEntryDetails({
+    coverImage,
+    title,
+    englishTitle,
+    romajiTitle,
+    startDate,
+    season,
+    progressTotal,
+    status,
+    description,
+    smallerTitle = false,
+    listData,
+    media,
+    type,
+    children,
+    after,
+}: MediaPageHeaderEntryDetailsProps) {
+    const isSmall = useThemeSettings().mediaPageBannerSize === "small"
+    return (
+        <div
+            data-media-page-header-entry-details
+            className="flex flex-col items-center gap-6 lg:flex-row lg:items-start lg:gap-8"
+        >
+            {coverImage && <Cover image={coverImage} isSmall={isSmall} />}
+            <div
+                data-media-page-header-entry-details-content
+                className="w-full min-w-0 space-y-4 text-center lg:max-w-176 lg:flex-1 lg:pt-1 lg:text-left"
+            >
+                <div data-media-page-header-entry-details-title-container className="space-y-1.5">
+                    <WordRevealText
+                        role="heading"
+                        aria-level={smallerTitle ? 2 : 1}
+                        lang={languageOf(title)}
+                        words={title ?? ""}
+                        className={cn(
+                            "line-clamp-2 text-balance [overflow-wrap:anywhere]",
+                            smallerTitle ? "text-3xl xl:text-4xl" : "text-3xl lg:text-4xl xl:text-5xl",
+                        )}
+                    />
+                    {[englishTitle, romajiTitle].map(
+                        (other) =>
+                            other &&
+                            other.toLowerCase() !== title?.toLowerCase() && (
+                                <p key={other} lang={languageOf(other)} className="truncate text-gray-100 lg:text-lg">
+                                    {other}
+                                </p>
+                            ),
+                    )}
+                </div>
+                <div
+                    data-media-page-header-entry-details-more-info
+                    className="flex flex-wrap items-center justify-center gap-3 font-medium text-[0.9375rem] lg:justify-start"
+                >
+                    <MediaPageHeaderListBadges
+                        score={listData?.score}
+                        progress={listData?.progress}
+                        progressTotal={progressTotal}
+                    />
+                    <AnilistMediaEntryModal listData={listData} media={media} type={type} />
+                    <MediaPageHeaderListStatus listData={listData} type={type} />
+                    <MediaPageHeaderDate startDate={startDate} season={season} status={status} />
+                </div>
+                {children}
+                <MediaPageHeaderDescription description={description} />
+                {after}
+            </div>
+        </div>
+    )
+}
+
+function Cover({ image, isSmall }: { image: string; isSmall: boolean }) {
+    const picture = useRef<HTMLImageElement>(null)
+    useScrollStyle(picture, "scale", (scrollTop) => String(Math.min(1 + scrollTop * 0.0002, 1.05)))
+    return (
+        <div
+            data-media-page-header-entry-details-cover-image-container
+            className={cn(
+                "fade-in relative aspect-6/8 w-full max-w-[150px] shrink-0 animate-in overflow-hidden rounded-xl bg-subtle shadow-picture duration-150 picture-edge",
+                isSmall ? "sm:max-w-[195px] lg:-top-1 lg:max-w-[220px]" : "sm:max-w-[200px] lg:max-w-[270px]",
+            )}
+        >
+            <TovImage
+                ref={picture}
+                data-media-page-header-entry-details-cover-image
+                src={resolveLocalAssetsUrl(image)}
+                alt="cover image"
+                fill
+                priority
+                placeholder={shimmerPlaceholder(700, 475)}
+                className="object-cover transition-[scale] duration-150 ease-out motion-safe:starting:scale-110! motion-reduce:scale-none!"
+            />
+        </div>
+    )
+}

@@ -1,0 +1,105 @@
+import type { ReactNode } from "react"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { useScroll } from "@/ui/foundation/use-scroll"
+import { BannerFrame } from "@/ui/layout/banner-frame"
+import { BannerPicture } from "@/ui/layout/banner-picture"
+import {
+    type BannerStep,
+    type BannerTreatment,
+    getBannerOpacity,
+    getBannerStep,
+    getBannerTreatment,
+} from "./banner-treatment"
+import { MediaPageHeaderBlurredBackground } from "./media-page-header-blurred-background"
+
+export interface MediaPageHeaderProps {
+    backgroundImage?: string | null
+    /** Stands in for a missing banner. */
+    coverImage?: string | null
+    children: ReactNode
+}
+
+/** The top of the page of an anime or manga: its banner behind its details. */
+export function MediaPageHeader({ backgroundImage, coverImage, children }: MediaPageHeaderProps) {
+    const theme = useThemeSettings()
+    const step = useScroll(getBannerStep)
+    const treatment = getBannerTreatment(theme, !!backgroundImage)
+    const picture = backgroundImage || coverImage
+    const isBannerMissing = treatment.isHidden && !theme.libraryScreenCustomBackgroundImage
+    return (
+        <div
+            data-media-page-header
+            className="__meta-page-header group/header fade-in animate-in duration-180 ease-out"
+        >
+            <Banner picture={picture} treatment={treatment} step={step} />
+            {theme.enableMediaPageBlurredBackground && (
+                <MediaPageHeaderBlurredBackground
+                    picture={picture}
+                    isVisible={step !== "at-banner" || isBannerMissing}
+                />
+            )}
+            {children}
+        </div>
+    )
+}
+
+interface BannerProps {
+    picture: string | null | undefined
+    treatment: BannerTreatment
+    step: BannerStep
+}
+
+function Banner({ picture, treatment, step }: BannerProps) {
+    const theme = useThemeSettings()
+    const { isBlurred, isDimmed, isHidden } = treatment
+    return (
+        <BannerFrame
+            data-media-page-header-banner
+            className={cn(
+                "h-80 transition-opacity duration-300",
+                theme.mediaPageBannerSize === "small" ? "lg:h-104" : "lg:h-120",
+                theme.libraryScreenCustomBackgroundImage && "-top-20",
+            )}
+            style={{ opacity: getBannerOpacity(treatment, step, theme) }}
+        >
+            {!isHidden && (
+                <div data-media-page-header-banner-image-container className="absolute inset-0 overflow-hidden">
+                    {picture && (
+                        <BannerPicture
+                            data-media-page-header-banner-image
+                            src={picture}
+                            className={cn("object-center", isDimmed && "opacity-30")}
+                        />
+                    )}
+                    {isBlurred && (
+                        <div data-media-page-header-banner-blur className="absolute inset-0 backdrop-blur-2xl" />
+                    )}
+                    <div
+                        data-media-page-header-banner-left-gradient
+                        className="fade-under-text absolute inset-0 hidden opacity-95 transition-opacity duration-500 ease-out [--text-end:66rem] group-hover/header:opacity-100 lg:block"
+                    />
+                    <div
+                        data-media-page-header-banner-right-gradient
+                        className="absolute inset-0 hidden origin-left bg-linear-to-r from-25% from-background to-75% to-transparent opacity-50 transition-[opacity,scale] duration-500 ease-out group-hover/header:scale-x-110 group-hover/header:opacity-65 lg:block"
+                    />
+                    <div data-media-page-header-banner-dim className="absolute inset-0 bg-background/70 lg:hidden" />
+                    <div
+                        data-media-page-header-banner-bottom-gradient
+                        className="fade-from-b absolute inset-x-0 bottom-0 h-[70%]"
+                    />
+                </div>
+            )}
+            <div
+                data-media-page-header-banner-top-gradient
+                className="fade-from-t absolute inset-x-0 top-0 h-32 opacity-40"
+            />
+            {!isHidden && (
+                <div
+                    data-media-page-header-banner-bottom-gradient
+                    className="fade-from-t absolute inset-x-0 top-full h-20"
+                />
+            )}
+        </BannerFrame>
+    )
+}

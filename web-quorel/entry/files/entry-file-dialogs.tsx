@@ -1,0 +1,36 @@
+import { atom, useAtom } from "jotai"
+import { useEffect } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { Modal } from "@/ui/overlays/modal"
+import { EntryFilesForm } from "./entry-files-form"
+
+/** What can be done with several files of an anime at once. */
+export type EntryFileAction = "download" | "unmatch" | "delete"
+
+/** The menu on the anime's page opens the dialog of an action. */
+export const entryFileDialogAtom = atom<EntryFileAction | null>(null)
+
+const TITLES: [EntryFileAction, string][] = [
+    ["download", "Select files to download"],
+    ["unmatch", "Select files to unmatch"],
+    ["delete", "Select files to delete"],
+]
+
+/** To be keyed by the anime: a dialog ends with the page that it was opened on. */
+export function EntryFileDialogs({ entry }: { entry: AnimeEntry }) {
+    const [current, setCurrent] = useAtom(entryFileDialogAtom)
+    useEffect(() => () => setCurrent(null), [setCurrent])
+
+    return TITLES.map(([action, title]) => (
+        <Modal
+            key={action}
+            open={action === current}
+            onOpenChange={() => setCurrent(null)}
+            title={title}
+            titleClass="text-center"
+            contentClass="max-w-2xl"
+        >
+            {entry.media && <EntryFilesForm entry={entry} action={action} onDone={() => setCurrent(null)} />}
+        </Modal>
+    ))
+}

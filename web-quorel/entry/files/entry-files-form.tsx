@@ -1,0 +1,95 @@
+import { useState } from "react"
+import { useLibraryFileUrl } from "@/core/api/library-file-urls"
+import { useDeleteLocalFiles, useUpdateLocalFiles } from "@/core/api/localfiles"
+import { openTab } from "@/core/browser/open-tab"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
+import { Separator } from "@/ui/layout/separator"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import type { EntryFileAction } from "./entry-file-dialogs"
+import { FilepathSelector } from "./filepath-selector"
+
+interface Look {
+    name: string
+    intent: ButtonProps["intent"]
+    /** Without a question, the action runs at once. */
+    question?: { title: string; description?: string }
+}
+
+const LOOKS: Record<EntryFileAction, Look> = {
+    download: { name: "Download", intent: "white" },
+    unmatch: { name: "Unmatch", intent: "warning", question: { title: "Unmatch files" } },
+    delete: {
+        name: "Delete",
+        intent: "alert",
+        question: { title: "Delete files", description: "This action cannot be undone." },
+    },
+}
+
+export interface EntryFilesFormProps {
+    entry: AnimeEntry
+    action: EntryFileAction
+    onDone: () => void
+}
+
+/** What the user ticks stays as it is while the anime's files change: nothing is deleted that they had left out. */
+export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
+    const allPaths = entry.localFiles?.flatMap(({ path }) => path ?? []) ?? []
+    const [paths, setPaths] = useState(action === "download" ? [] : allPaths)
+    const openDownloads = useOpenDownloads()
+    const unmatching = useUpdateLocalFiles()
+    const deletion = useDeleteLocalFiles()
+    const isBusy = unmatching.isPending || deletion.isPending
+
+    const runs: Record<EntryFileAction, () => void> = {
+        download: () => void openDownloads(paths).then(onDone),
+        unmatch: () => unmatching.mutate({ paths, action: "unmatch" }, { onSuccess: onDone }),
+        delete: () => deletion.mutate({ paths }, { onSuccess: onDone }),
+    }
+    const { name, intent, question } = LOOKS[action]
+    const confirmation = useConfirmationDialog({
+        ...question,
+        onConfirm: () => {
+            if (paths.length > 0) runs[action]()
+        },
+    })
+
+    return (
+        <div className="space-y-4">
+            {action === "download" && (
+                <>
+                    <p className="text-muted-highlight text-sm">
+                        Tovarin will open a new tab for each file you download. Make sure your browser allows popups.
+                    </p>
+                    <Separator />
+                </>
+            )}
+            <FilepathSelector
+                className="max-h-96"
+                filepaths={paths}
+                allFilepaths={allPaths}
+                onFilepathSelected={setPaths}
+                showFullPath
+            />
+            <div className="flex justify-end gap-2">
+                {question && (
+                    <Button intent="white-subtle" disabled={isBusy} onClick={onDone}>
+                        Cancel
+                    </Button>
+                )}
+                <Button intent={intent} loading={isBusy} onClick={question ? confirmation.open : runs[action]}>
+                    {name}
+                </Button>
+            </div>
+            <ConfirmationDialog {...confirmation} />
+        </div>
+    )
+}
+
+/** One tab for each file, in their order. */
+function useOpenDownloads() {
+    const getLibraryFileUrl = useLibraryFileUrl()
+    return async (paths: string[]) => {
+        for (const path of paths) openTab(await getLibraryFileUrl({ path }))
+    }
+}

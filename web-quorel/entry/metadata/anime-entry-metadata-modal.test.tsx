@@ -1,0 +1,62 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { Provider } from "jotai"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { appStore } from "@/core/state/app-store"
+import { AnimeEntryMetadataModal, entryMetadataModalOpenAtom } from "./anime-entry-metadata-modal"
+
+const server = createFakeServer()
+const STORED = "GET /metadata/parent/21"
+const details = { relations: { edges: [{ relationType: "PARENT", node: { id: 7 } }] } }
+
+async function openModal(entry: AnimeEntry) {
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <AnimeEntryMetadataModal entry={{ mediaId: 21, ...entry }} details={details} />
+        </Provider>,
+    )
+    await setOpen(true)
+}
+
+const setOpen = (isOpen: boolean) => act(async () => appStore.set(entryMetadataModalOpenAtom, isOpen))
+const field = (name: string) => screen.findByRole<HTMLInputElement>("spinbutton", { name })
+const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+
+test.each([
+    ["TV", false],
+    ["MOVIE", true],
+    [undefined, true],
+] as const)("filler marks of the format %s: disabled is %s", async (format, isDisabled) => {
+    await openModal({ anidbId: 5, media: { format } })
+    const button = screen.getByRole<HTMLButtonElement>("button", { name: "Fetch filler info" })
+    expect(button.disabled).toBe(isDisabled)
+    expect(screen.queryByText("Metadata Parent")).toBeNull()
+    expect(server.events).toEqual([])
+})
+
+test("the suggested parent is saved, and typed values outlive the dialog", async () => {
+    server.replies[STORED] = { id: 0 }
+    await openModal({})
+    await field("AniList ID")
+    click("Save")
+    click("Select parent")
+    await setOpen(false)
+    await setOpen(true)
+    expect((await field("AniList ID")).value).toBe("7")
+    expect(screen.queryByRole("button", { name: "Select parent" })).toBeNull()
+    click("Save")
+    await waitFor(() => expect(server.events).toContain("success: Metadata updated"))
+    const sent = server.events.filter((event) => event.startsWith("POST"))
+    expect(sent).toEqual(['POST /metadata/parent {"mediaId":21,"parentId":7,"specialOffset":0}'])
+})
+
+test("a stored link fills the form and can be removed", async () => {
+    server.replies[STORED] = { id: 3, parentId: 12345, specialOffset: 2 }
+    await openModal({})
+    expect((await field("AniList ID")).value).toBe("12345")
+    expect((await field("Special Offset")).value).toBe("2")
+    click("Remove")
+    await waitFor(() => expect(server.events).toContain("success: Metadata removed"))
+})

@@ -1,0 +1,77 @@
+import { atom, useAtom } from "jotai"
+import { ClipboardPlus, ClipboardX } from "lucide-react"
+import { useEffect } from "react"
+import { usePopulateFillerData, useRemoveFillerData } from "@/core/api/metadata"
+import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { MediaFormat } from "@/core/records/anime-media"
+import { Button } from "@/ui/feedback/button"
+import { Separator } from "@/ui/layout/separator"
+import { Modal } from "@/ui/overlays/modal"
+import { MetadataParentForm } from "./metadata-parent-form"
+import { useMetadataParentFields } from "./use-metadata-parent-fields"
+
+/** The menu on the anime's page opens it. */
+export const entryMetadataModalOpenAtom = atom(false)
+
+export interface AnimeEntryMetadataModalProps {
+    entry: AnimeEntry
+    details?: AnilistAnimeDetails | null
+}
+
+/** To be keyed by the anime: the dialog ends with the page that it was opened on. */
+export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataModalProps) {
+    const [isOpen, setOpen] = useAtom(entryMetadataModalOpenAtom)
+    useEffect(() => () => setOpen(false), [setOpen])
+
+    const mediaId = entry.mediaId ?? 0
+    // An anime that AniDB knows has episode metadata of its own.
+    const needsParent = !entry.anidbId
+    const parent = useMetadataParentFields(mediaId, isOpen && needsParent)
+    return (
+        <Modal open={isOpen} onOpenChange={setOpen} title="Metadata" contentClass="max-w-2xl">
+            <div className="space-y-4">
+                <h3 className="font-semibold">AnimeFillerList</h3>
+                <FillerButtons mediaId={mediaId} format={entry.media?.format} />
+                {needsParent && (
+                    <>
+                        <Separator />
+                        <MetadataParentForm {...parent} mediaId={mediaId} details={details} />
+                    </>
+                )}
+            </div>
+        </Modal>
+    )
+}
+
+const FORMATS_WITH_FILLERS: MediaFormat[] = ["TV", "TV_SHORT", "ONA"]
+
+function FillerButtons({ mediaId, format }: { mediaId: number; format: MediaFormat | null | undefined }) {
+    const fetching = usePopulateFillerData()
+    const removal = useRemoveFillerData()
+    const isDisabled = !format || !FORMATS_WITH_FILLERS.includes(format) || fetching.isPending || removal.isPending
+    return (
+        <div className="flex flex-col gap-2 lg:flex-row">
+            <Button
+                intent="gray-subtle"
+                className="w-full"
+                leftIcon={<ClipboardPlus />}
+                loading={fetching.isPending}
+                disabled={isDisabled}
+                onClick={() => fetching.mutate({ mediaId })}
+            >
+                {fetching.isPending ? "Fetching..." : "Fetch filler info"}
+            </Button>
+            <Button
+                intent="gray-subtle"
+                className="w-full"
+                leftIcon={<ClipboardX />}
+                loading={removal.isPending}
+                disabled={isDisabled}
+                onClick={() => removal.mutate({ mediaId })}
+            >
+                {removal.isPending ? "Removing..." : "Remove filler info"}
+            </Button>
+        </div>
+    )
+}

@@ -1,0 +1,105 @@
+import { useDeleteMediaMetadataParent, useSaveMediaMetadataParent } from "@/core/api/metadata"
+import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { NumberInput } from "@/ui/fields/number-input"
+import { InfoHintPopover } from "@/ui/overlays/info-hint-popover"
+import type { MetadataParentFields } from "./use-metadata-parent-fields"
+
+interface MetadataParentFormProps {
+    mediaId: number
+    details?: AnilistAnimeDetails | null
+    fields: MetadataParentFields
+    setFields: (fields: MetadataParentFields) => void
+    isLoading: boolean
+    isStored: boolean
+}
+
+/** Links the anime to another one, whose specials then describe its episodes. */
+export function MetadataParentForm({
+    mediaId,
+    details,
+    fields,
+    setFields,
+    isLoading,
+    isStored,
+}: MetadataParentFormProps) {
+    const saving = useSaveMediaMetadataParent()
+    const removal = useDeleteMediaMetadataParent()
+    const { parentId, specialOffset = 0 } = fields
+    const suggestedId = details?.relations?.edges?.find(({ relationType }) => relationType === "PARENT")?.node?.id
+
+    return (
+        <div className="space-y-4">
+            <div>
+                <h3 className="flex items-center gap-1 font-semibold">
+                    Metadata Parent{" "}
+                    <InfoHintPopover content="This will not work if the parent series does not contain specials metadata." />
+                </h3>
+                <p className="text-muted text-sm">Add metadata to specials by linking the entry to a parent anime.</p>
+            </div>
+            {isLoading ? (
+                <LoadingSpinner />
+            ) : (
+                <>
+                    <div className="flex flex-col gap-2 lg:flex-row">
+                        <NumberInput
+                            aria-label="AniList ID"
+                            leftAddon="AniList ID"
+                            hideControls
+                            formatOptions={{ useGrouping: false }}
+                            value={parentId ?? null}
+                            onValueChange={(id) => setFields({ ...fields, parentId: toNumber(id) })}
+                            rightAddon={
+                                suggestedId && suggestedId !== parentId ? (
+                                    <Button
+                                        intent="primary-link"
+                                        size="xs"
+                                        onClick={() => setFields({ ...fields, parentId: suggestedId })}
+                                    >
+                                        Select parent
+                                    </Button>
+                                ) : undefined
+                            }
+                        />
+                        <NumberInput
+                            aria-label="Special Offset"
+                            leftAddon="Special Offset"
+                            hideControls
+                            placeholder="0 = S1, 1 = S2, etc."
+                            value={fields.specialOffset ?? null}
+                            onValueChange={(offset) => setFields({ ...fields, specialOffset: toNumber(offset) })}
+                        />
+                    </div>
+                    <div className="flex justify-end gap-2">
+                        {isStored && (
+                            <Button
+                                intent="alert-subtle"
+                                loading={removal.isPending}
+                                disabled={saving.isPending}
+                                onClick={() => removal.mutate({ mediaId })}
+                            >
+                                Remove
+                            </Button>
+                        )}
+                        <Button
+                            intent="white"
+                            loading={saving.isPending}
+                            disabled={removal.isPending}
+                            onClick={() => {
+                                if (parentId) saving.mutate({ mediaId, parentId, specialOffset })
+                            }}
+                        >
+                            Save
+                        </Button>
+                    </div>
+                </>
+            )}
+        </div>
+    )
+}
+
+/** An emptied field gives no number. */
+function toNumber(entered: number): number | undefined {
+    return Number.isNaN(entered) ? undefined : entered
+}

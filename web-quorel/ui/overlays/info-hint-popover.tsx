@@ -1,0 +1,32 @@
+import { Info } from "lucide-react"
+import type { ReactNode } from "react"
+import { IconButton } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { Popover } from "@/ui/overlays/popover"
+
+export interface InfoHintPopoverProps {
+    content: ReactNode
+    className?: string
+    triggerClass?: string
+}
+
+/** A remark for those who look for one. */
+export function InfoHintPopover({ content, className, triggerClass }: InfoHintPopoverProps) {
+    return (
+        <Popover
+            aria-label="Hint"
+            className={cn("text-sm", className)}
+            trigger={
+                <IconButton
+                    aria-label="Show a hint"
+                    intent="gray-basic"
+                    size="xs"
+                    icon={<Info />}
+                    className={cn("opacity-45 hover:opacity-100 focus-visible:opacity-100", triggerClass)}
+                />
+            }
+        >
+            {content}
+        </Popover>
+    )
+}

@@ -1,0 +1,51 @@
+import { useGetAnilistStudioDetails } from "@/core/api/anilist"
+import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { Badge } from "@/ui/feedback/badge"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Drawer } from "@/ui/overlays/drawer"
+
+/** The studio that made the anime. A click shows all its works. */
+export function AnimeEntryStudio({ studios }: Pick<AnilistAnimeDetails, "studios">) {
+    const { id, name } = studios?.nodes?.[0] ?? {}
+    if (!id || !name) return null
+    return (
+        <Drawer
+            data-anime-entry-studio-details-modal
+            size="xl"
+            title={name}
+            trigger={
+                <button type="button" className="rounded-full focus-ring">
+                    <Badge
+                        data-anime-entry-studio-badge
+                        size="lg"
+                        className="cursor-pointer border-transparent bg-white/8 transition-[color,translate] hover:text-white motion-safe:hover:-translate-y-px"
+                    >
+                        {name}
+                    </Badge>
+                </button>
+            }
+        >
+            <div data-anime-entry-studio-details-modal-top-padding className="h-4" />
+            <StudioWorks studioId={id} />
+        </Drawer>
+    )
+}
+
+function StudioWorks({ studioId }: { studioId: number }) {
+    const { data, isLoading } = useGetAnilistStudioDetails(studioId)
+    if (isLoading) return <LoadingSpinner />
+    return (
+        <div data-anime-entry-studio-details-modal-content className="grid grid-cols-2 gap-4 md:grid-cols-4">
+            {data?.Studio?.media?.nodes?.map((media) => (
+                <div
+                    key={media.id}
+                    data-anime-entry-studio-details-modal-content-media-entry-card
+                    className="col-span-1"
+                >
+                    <MediaEntryCard media={media} type="anime" showLibraryBadge />
+                </div>
+            ))}
+        </div>
+    )
+}

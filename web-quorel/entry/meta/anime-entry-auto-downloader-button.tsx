@@ -1,0 +1,35 @@
+import { Rss } from "lucide-react"
+import { useGetAutoDownloaderRulesByAnime } from "@/core/api/auto-downloader"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { useServerStatus } from "@/core/state/server-status"
+import { AutoDownloaderRuleForm, AutoDownloaderRuleItem } from "@/entry/places"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { isFilled } from "@/ui/layout/place"
+import { Modal } from "@/ui/overlays/modal"
+import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rules"
+
+type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry }
+
+/** Opens the rules by which new episodes of this anime are downloaded. */
+export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
+    const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
+    const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleItem)
+    const { data: rules, isLoading } = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
+    if (!isEnabled || isLoading || !entry.listData) return null
+    return (
+        <Modal
+            title="Auto Downloader"
+            contentClass="max-w-3xl"
+            trigger={
+                <IconButton
+                    aria-label="Auto Downloader"
+                    intent={rules?.length ? "primary-subtle" : "gray-subtle"}
+                    icon={<Rss />}
+                    {...rest}
+                />
+            }
+        >
+            <AnimeEntryAutoDownloaderRules entry={entry} rules={rules ?? []} />
+        </Modal>
+    )
+}

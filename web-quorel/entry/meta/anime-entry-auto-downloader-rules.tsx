@@ -1,0 +1,58 @@
+import { Plus } from "lucide-react"
+import { useState } from "react"
+import { useGetAutoDownloaderProfiles } from "@/core/api/auto-downloader"
+import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
+import { AutoDownloaderRuleForm, AutoDownloaderRuleItem } from "@/entry/places"
+import { Button } from "@/ui/feedback/button"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { Modal } from "@/ui/overlays/modal"
+
+interface AnimeEntryAutoDownloaderRulesProps {
+    entry: AnimeEntry
+    rules: AutoDownloaderRule[]
+}
+
+export function AnimeEntryAutoDownloaderRules({ entry, rules }: AnimeEntryAutoDownloaderRulesProps) {
+    const { data: profiles } = useGetAutoDownloaderProfiles()
+    const { data: extensions } = useListAnimeTorrentProviderExtensions()
+    const userMedia = useAnilistAnimeMediaList()
+    return (
+        <div className="space-y-4">
+            <div className="flex justify-end">
+                <NewRuleButton mediaId={entry.mediaId ?? 0} />
+            </div>
+            {rules.length === 0 && <LuffyError title="">No rules found for this anime.</LuffyError>}
+            {rules.map((rule) => (
+                <AutoDownloaderRuleItem
+                    key={rule.dbId}
+                    rule={rule}
+                    userMedia={userMedia ?? []}
+                    profiles={profiles ?? []}
+                    extensions={extensions ?? []}
+                />
+            ))}
+        </div>
+    )
+}
+
+function NewRuleButton({ mediaId }: { mediaId: number }) {
+    const [isOpen, setOpen] = useState(false)
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={setOpen}
+            title="Create a new rule"
+            contentClass="max-w-3xl"
+            trigger={
+                <Button intent="success-subtle" rounded leftIcon={<Plus />}>
+                    New Rule
+                </Button>
+            }
+        >
+            <AutoDownloaderRuleForm type="create" mediaId={mediaId} onRuleCreatedOrDeleted={() => setOpen(false)} />
+        </Modal>
+    )
+}

@@ -1,0 +1,57 @@
+import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { AnimeEntryRankings } from "@/entry/media/anime-entry-rankings"
+import { AnimeEntryStudio } from "@/entry/media/anime-entry-studio"
+import { MediaGenresList } from "@/entry/media/media-genres-list"
+import { AudienceScore } from "@/entry/media/media-score"
+import { Badge } from "@/ui/feedback/badge"
+import { Skeleton } from "@/ui/feedback/skeleton"
+
+interface AnimeEntryFactsProps {
+    media: AnimeMedia
+    details?: AnilistAnimeDetails | null
+    /** Nothing is known beyond the media yet. */
+    isLoading: boolean
+    isCustomSource: boolean
+}
+
+/** Score, studio, genres and rankings. */
+export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: AnimeEntryFactsProps) {
+    return (
+        <div
+            data-anime-meta-section-details
+            className="flex flex-wrap items-center justify-center gap-x-2 gap-y-2 lg:justify-start"
+        >
+            <AudienceScore meanScore={media.meanScore} badgeClass="bg-transparent px-1" />
+            {isLoading ? (
+                <>
+                    <Skeleton className="h-7 w-28 rounded-full" />
+                    <Skeleton className="h-7 w-52 rounded-full" />
+                </>
+            ) : (
+                <>
+                    {isCustomSource ? (
+                        <StudioName studios={details?.studios} />
+                    ) : (
+                        <AnimeEntryStudio studios={details?.studios} />
+                    )}
+                    <MediaGenresList genres={details?.genres} />
+                </>
+            )}
+            <div data-anime-meta-section-rankings-container className="w-full empty:hidden">
+                <AnimeEntryRankings rankings={details?.rankings} />
+            </div>
+        </div>
+    )
+}
+
+/** AniList knows no other works of this studio. */
+function StudioName({ studios }: Pick<AnilistAnimeDetails, "studios">) {
+    const name = studios?.nodes?.[0]?.name
+    if (!name) return null
+    return (
+        <Badge data-anime-entry-studio-badge size="lg" className="border-transparent bg-white/8">
+            {name}
+        </Badge>
+    )
+}

@@ -1,0 +1,32 @@
+import { Bell, BellOff } from "lucide-react"
+import { useGetAnimeEntrySilenceStatus, useToggleAnimeEntrySilenceStatus } from "@/core/api/anime-entries"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { Tooltip } from "@/ui/overlays/tooltip"
+
+interface AnimeEntrySilenceButtonProps {
+    mediaId: number
+    size?: IconButtonProps["size"]
+}
+
+/** Whether the user is told of the anime's missing episodes. */
+export function AnimeEntrySilenceButton({ mediaId, size = "lg" }: AnimeEntrySilenceButtonProps) {
+    const { isSilenced, isLoading } = useGetAnimeEntrySilenceStatus(mediaId)
+    const { mutate, isPending } = useToggleAnimeEntrySilenceStatus()
+    const label = isSilenced ? "Un-silence notifications" : "Silence notifications"
+    return (
+        <Tooltip
+            trigger={
+                <IconButton
+                    aria-label={label}
+                    intent={isSilenced ? "warning-subtle" : "gray-subtle"}
+                    size={size}
+                    icon={isSilenced ? <BellOff /> : <Bell />}
+                    loading={isLoading || isPending}
+                    onClick={() => mutate({ mediaId })}
+                />
+            }
+        >
+            {label}
+        </Tooltip>
+    )
+}

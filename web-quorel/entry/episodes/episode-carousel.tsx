@@ -1,4 +1,4 @@
-import { Children } from "react"
+import { Children, type ReactElement } from "react"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import {
     Carousel,
@@ -8,6 +8,7 @@ import {
     type CarouselOptions,
     type CarouselProps,
 } from "@/ui/media/carousel"
+import { SlidesNearView } from "@/ui/media/slides-near-view"
 
 const ALIGNED_TO_START: CarouselOptions = { align: "start" }
 
@@ -27,8 +28,7 @@ export type EpisodeCarouselProps = CarouselProps & {
 export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarouselProps) {
     const { smallerEpisodeCarouselSize } = useThemeSettings()
     return (
-        <Carousel gap="md" opts={ALIGNED_TO_START} {...rest}>
-            <CarouselDotButtons />
+        <EpisodeCarouselFrame {...rest}>
             <CarouselContent>
                 {Children.map(children, (card) => (
                     <CarouselItem className={slideClass ?? episodeCarouselItemClass(smallerEpisodeCarouselSize)}>
@@ -36,6 +36,27 @@ export function EpisodeCarousel({ slideClass, children, ...rest }: EpisodeCarous
                     </CarouselItem>
                 ))}
             </CarouselContent>
+        </EpisodeCarouselFrame>
+    )
+}
+
+/** The same for the hundreds of episodes that an anime may have: only the cards near the view are there. */
+export function LongEpisodeCarousel({ children, ...rest }: CarouselProps & { children: ReactElement[] }) {
+    const { smallerEpisodeCarouselSize } = useThemeSettings()
+    return (
+        <EpisodeCarouselFrame {...rest}>
+            <SlidesNearView slideClass={episodeCarouselItemClass(smallerEpisodeCarouselSize)}>
+                {children}
+            </SlidesNearView>
+        </EpisodeCarouselFrame>
+    )
+}
+
+function EpisodeCarouselFrame({ children, ...rest }: CarouselProps) {
+    return (
+        <Carousel gap="md" opts={ALIGNED_TO_START} {...rest}>
+            <CarouselDotButtons />
+            {children}
         </Carousel>
     )
 }

@@ -1,0 +1,46 @@
+import { fireEvent, render, screen } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { EpisodeListPaginatedGrid, type EpisodeListPaginatedGridProps } from "./episode-list-paginated-grid"
+import { getShownPages } from "./episode-pages"
+
+function grid(props: Pick<EpisodeListPaginatedGridProps, "length" | "shouldDefaultToPageWithEpisode">) {
+    return <EpisodeListPaginatedGrid {...props} renderItem={(index) => <p key={index}>Item {index + 1}</p>} />
+}
+
+const items = () => screen.queryAllByText(/^Item/).map(({ textContent }) => Number(textContent?.slice(5)))
+const range = () => [items()[0], items().at(-1)]
+
+test.each([
+    [28, undefined, [1, 28]],
+    [29, undefined, [1, 24]],
+    [28, 25, [1, 28]],
+    [60, 25, [25, 48]],
+    [60, 49, [49, 60]],
+    [60, 100, [49, 60]],
+])("of %i items, with %s wanted, it shows %j", (length, shouldDefaultToPageWithEpisode, shown) => {
+    render(grid({ length, shouldDefaultToPageWithEpisode }))
+    expect(range()).toEqual(shown)
+})
+
+test("pages are turned, and the last one that is left is shown when items disappear", () => {
+    const { rerender } = render(grid({ length: 60 }))
+    fireEvent.click(screen.getByRole("button", { name: "3" }))
+    expect(range()).toEqual([49, 60])
+    rerender(grid({ length: 40 }))
+    expect(range()).toEqual([25, 40])
+    fireEvent.click(screen.getByRole("button", { name: "Previous page" }))
+    expect(range()).toEqual([1, 24])
+    rerender(grid({ length: 0 }))
+    expect(document.body.textContent).toBe("")
+})
+
+test.each([
+    [2, 5, "1 2 3 4 5"],
+    [3, 6, "1 2 3 4 … 6"],
+    [4, 6, "1 … 3 4 5 6"],
+    [6, 10, "1 … 5 6 7 … 10"],
+    [9, 10, "1 … 7 8 9 10"],
+])("on page %i of %i the bar shows %s", (page, pageCount, shown) => {
+    const texts = getShownPages(page, pageCount).map((each) => (typeof each === "number" ? each : "…"))
+    expect(texts.join(" ")).toBe(shown)
+})

@@ -1,0 +1,26 @@
+import { fireEvent, render, screen } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { EpisodeNumberGrid } from "./episode-number-grid"
+
+const episodes = [{ number: 3, title: "Thin Ice" }, null, { number: 1 }, { number: 2, isFiller: true }]
+
+test.each([false, true])("the episodes stand in order; disabled %s, a click chooses one", (disabled) => {
+    const onEpisodeSelect = vi.fn()
+    render(
+        <EpisodeNumberGrid
+            episodes={episodes}
+            currentEpisodeNumber={1}
+            onEpisodeSelect={onEpisodeSelect}
+            getEpisodeId={({ number }) => `episode-${number}`}
+            disabled={disabled}
+        />,
+    )
+    const buttons = screen.getAllByRole("button")
+    expect(buttons.map(({ textContent, title }) => [textContent, title])).toEqual([
+        ["1", "Episode 1"],
+        ["2", "Episode 2"],
+        ["3", "Thin Ice"],
+    ])
+    fireEvent.click(screen.getByTitle("Thin Ice"))
+    expect(onEpisodeSelect.mock.calls).toEqual(disabled ? [] : [[3, "episode-3"]])
+})

@@ -1,11 +1,4 @@
-import { Info, TriangleAlert } from "lucide-react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
-import { IconButton } from "@/ui/feedback/button"
-import { Separator } from "@/ui/layout/separator"
-import { languageOf, withApostrophes } from "@/ui/media/media-text"
-import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
-import { TovImage } from "@/ui/media/tov-image"
-import { PopoverOrModal } from "@/ui/overlays/popover-or-modal"
+import { describeAiring, EpisodeInfoDialog } from "./episode-info-dialog"
 
 export interface EpisodeInfoModalProps {
     title?: string | null
@@ -20,79 +13,8 @@ export interface EpisodeInfoModalProps {
     filename?: string | null
 }
 
-/** A small button that opens what is known of an episode. */
-export function EpisodeInfoModal({
-    title,
-    image,
-    episodeTitle,
-    airDate,
-    length,
-    summary,
-    isInvalid = false,
-    filename,
-}: EpisodeInfoModalProps) {
-    if (!episodeTitle && !filename && !summary) return null
-    return (
-        <PopoverOrModal
-            data-media-episode-info-modal
-            title={title || "Episode"}
-            popoverClass="relative w-fit min-w-100 max-w-xl"
-            trigger={
-                <IconButton
-                    aria-label="Episode details"
-                    intent="gray-basic"
-                    size="xs"
-                    icon={<Info />}
-                    className="opacity-30 hover:opacity-100 focus-visible:opacity-100"
-                />
-            }
-        >
-            {image && (
-                <div
-                    data-media-episode-info-modal-image-container
-                    className="absolute inset-x-0 top-0 -z-1 h-32 overflow-hidden rounded-t-[inherit] mask-b-from-20%"
-                >
-                    <TovImage
-                        data-media-episode-info-modal-image
-                        src={resolveLocalAssetsUrl(image)}
-                        alt=""
-                        fill
-                        priority
-                        placeholder={shimmerPlaceholder(700, 475)}
-                        className="object-cover object-center opacity-30"
-                    />
-                    <div
-                        data-media-episode-info-modal-image-gradient
-                        className="absolute inset-0 bg-linear-to-t from-paper/60 to-transparent"
-                    />
-                </div>
-            )}
-            <div data-media-episode-info-modal-content className="space-y-4">
-                <p
-                    data-media-episode-info-modal-content-title
-                    lang={languageOf(episodeTitle)}
-                    className="line-clamp-2 font-semibold text-lg leading-6"
-                >
-                    {withApostrophes(episodeTitle)}
-                    {isInvalid && (
-                        <TriangleAlert aria-label="Unidentified" className="ml-2 inline size-4 text-danger" />
-                    )}
-                </p>
-                {(airDate || !!length) && (
-                    <p className="text-muted text-sm tabular-nums">
-                        {`${airDate || "Unknown airing date"} - ${length || "N/A"} minutes`}
-                    </p>
-                )}
-                <p lang={languageOf(summary)} className="text-muted-highlight text-sm">
-                    {withApostrophes(summary) || "No summary"}
-                </p>
-                {filename && (
-                    <>
-                        <Separator />
-                        <p className="line-clamp-2 break-all text-muted text-sm">{filename}</p>
-                    </>
-                )}
-            </div>
-        </PopoverOrModal>
-    )
+/** What a list of episodes tells of one of them. Draws nothing when that is nothing. */
+export function EpisodeInfoModal({ airDate, length, ...episode }: EpisodeInfoModalProps) {
+    if (!episode.episodeTitle && !episode.filename && !episode.summary) return null
+    return <EpisodeInfoDialog {...episode} airing={airDate || length ? describeAiring(airDate, length) : undefined} />
 }

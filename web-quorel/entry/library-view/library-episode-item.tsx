@@ -1,0 +1,155 @@
+import { ClipboardList, EllipsisVertical, Link, Lock, LockOpen, MonitorPlay, Unlink } from "lucide-react"
+import { memo, useState } from "react"
+import { useLibraryFileUrl } from "@/core/api/library-file-urls"
+import { useUpdateLocalFileData } from "@/core/api/localfiles"
+import { copyToClipboard } from "@/core/browser/clipboard"
+import { toast } from "@/core/browser/toast"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { LocalFile, UpdateLocalFileDataRequest } from "@/core/records/local-file"
+import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal"
+import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
+import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
+import { useExternalPlayerLink } from "@/playback/use-external-player-link"
+import { IconButton } from "@/ui/feedback/button"
+import { DropdownMenu, DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { EpisodeMetadataModal } from "./episode-metadata-modal"
+
+export interface LibraryEpisodeItemProps {
+    episode: AnimeEntryEpisode
+    media: AnimeMedia
+    isWatched?: boolean
+    watchedProgress?: number
+    percentageComplete?: number
+    onPlay?: (episode: AnimeEntryEpisode) => void
+    /** Where there is no choice, the menu doesn't offer it. */
+    onPlayExternally?: (episode: AnimeEntryEpisode) => void
+}
+
+/** An episode with a file, and what can be done with that. */
+export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
+    episode,
+    media,
+    isWatched = false,
+    watchedProgress,
+    percentageComplete,
+    onPlay,
+    onPlayExternally,
+}: LibraryEpisodeItemProps) {
+    const [isCorrecting, setCorrecting] = useState(false)
+    const { updateLocalFile, isPending } = useUpdateLocalFileData()
+    const { localFile, episodeMetadata, progressNumber, type } = episode
+    const { image, isFiller, length, summary, overview, anidbId } = episodeMetadata ?? {}
+    const isOfHost = episode._isCovenaEpisode === true
+    const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
+
+    function update(changes: UpdateLocalFileDataRequest, callback?: () => void) {
+        if (localFile) void updateLocalFile(localFile, changes, callback)
+    }
+
+    return (
+        <>
+            <EpisodeGridItem
+                media={media}
+                image={image}
+                isInvalid={episode.isInvalid}
+                title={episode.displayTitle}
+                episodeTitle={episode.episodeTitle}
+                fileName={localFile?.name}
+                isWatched={!!progressNumber && isWatched}
+                isFiller={isFiller}
+                length={length}
+                percentageComplete={percentageComplete}
+                episodeNumber={episode.episodeNumber}
+                watchedProgress={watchedProgress}
+                progressNumber={progressNumber}
+                description={summary || overview}
+                onClick={() => onPlay?.(episode)}
+                action={
+                    <>
+                        {!isOfHost && (
+                            <IconButton
+                                aria-label={localFile?.locked ? "Unlock the file" : "Lock the file"}
+                                intent={localFile?.locked ? "success-basic" : "warning-basic"}
+                                size="xs"
+                                icon={localFile?.locked ? <Lock /> : <LockOpen />}
+                                loading={isPending}
+                                onClick={() => update({ locked: !localFile?.locked })}
+                            />
+                        )}
+                        <DropdownMenu
+                            trigger={
+                                <IconButton
+                                    aria-label="Episode actions"
+                                    intent="gray-basic"
+                                    size="xs"
+                                    icon={<EllipsisVertical />}
+                                />
+                            }
+                        >
+                            {!isOfHost && (
+                                <DropdownMenuItem onSelect={() => setCorrecting(true)}>
+                                    <ClipboardList aria-hidden="true" /> Update metadata
+                                </DropdownMenuItem>
+                            )}
+                            {localFile && <CopyStreamUrlItem file={localFile} isOnCovenaHost={isOfHost} />}
+                            {onPlayExternally && (
+                                <DropdownMenuItem onSelect={() => onPlayExternally(episode)}>
+                                    <MonitorPlay aria-hidden="true" /> Play externally
+                                </DropdownMenuItem>
+                            )}
+                            {!isOfHost && (
+                                <>
+                                    <PluginEpisodeGridItemMenuItems
+                                        isDropdownMenu={false}
+                                        type="library"
+                                        episode={episode}
+                                    />
+                                    <DropdownMenuSeparator />
+                                    <DropdownMenuItem
+                                        className="text-orange-300 focus:text-orange-200"
+                                        onSelect={() => update({ mediaId: 0, locked: false, ignored: false })}
+                                    >
+                                        <Unlink aria-hidden="true" /> Unmatch
+                                    </DropdownMenuItem>
+                                </>
+                            )}
+                        </DropdownMenu>
+                        {hasMoreToTell && <AnimeEpisodeInfoModal episode={episode} />}
+                    </>
+                }
+            />
+            <EpisodeMetadataModal
+                episode={episode}
+                isOpen={isCorrecting}
+                onOpenChange={setCorrecting}
+                isSaving={isPending}
+                onSave={(metadata) =>
+                    update({ metadata: { ...localFile?.metadata, ...metadata } }, () => {
+                        setCorrecting(false)
+                        toast.success("Metadata saved")
+                    })
+                }
+            />
+        </>
+    )
+})
+
+function CopyStreamUrlItem({ file, isOnCovenaHost }: { file: LocalFile; isOnCovenaHost: boolean }) {
+    const { encodePath } = useExternalPlayerLink()
+    const getLibraryFileUrl = useLibraryFileUrl()
+
+    async function copy() {
+        try {
+            await copyToClipboard(await getLibraryFileUrl({ path: file.path ?? "", isOnCovenaHost, encodePath }))
+            toast.info("Stream URL copied")
+        } catch {
+            toast.error("The stream URL could not be copied")
+        }
+    }
+    return (
+        <DropdownMenuItem onSelect={() => void copy()}>
+            <Link aria-hidden="true" /> Copy stream URL
+        </DropdownMenuItem>
+    )
+}

@@ -1,0 +1,33 @@
+import { expect, test } from "vitest"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { getLibraryEpisodeLists } from "./library-episode-lists"
+
+const main = (progressNumber: number): AnimeEntryEpisode => ({ type: "main", progressNumber })
+const episodes = [1, 2, 3, 4, 5].map(main)
+
+test.each([
+    ["under way", 3, true, [4, 5]],
+    ["watched to the end", 5, false, [5, 4, 3, 2, 1]],
+    ["not begun, and nothing to come", 0, false, [1, 2, 3, 4, 5]],
+])("%s: the episodes to watch", (_case, progress, hasNext, expected) => {
+    const entry = { episodes, listData: { progress }, nextEpisode: hasNext ? main(progress + 1) : undefined }
+    expect(getLibraryEpisodeLists(entry).episodesToWatch.map(({ progressNumber }) => progressNumber)).toEqual(expected)
+})
+
+test("specials and other files are sorted as people count, and what has no file is left out", () => {
+    const special = (displayTitle: string): AnimeEntryEpisode => ({ type: "special", displayTitle })
+    const other = (path?: string): AnimeEntryEpisode => ({ type: "nc", localFile: { path } })
+    const { specialEpisodes, ncEpisodes, hasInvalidEpisodes } = getLibraryEpisodeLists({
+        episodes: [
+            special("Special 10"),
+            special("Special 2"),
+            other("/ED 10"),
+            other(),
+            other("/ED 9"),
+            { isInvalid: true },
+        ],
+    })
+    expect(specialEpisodes.map(({ displayTitle }) => displayTitle)).toEqual(["Special 2", "Special 10"])
+    expect(ncEpisodes.map(({ localFile }) => localFile?.path)).toEqual(["/ED 9", "/ED 10"])
+    expect(hasInvalidEpisodes).toBe(true)
+})

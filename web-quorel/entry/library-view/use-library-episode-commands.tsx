@@ -1,0 +1,52 @@
+import { useEffect } from "react"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { useEntryPageView } from "@/entry/page/entry-page-view"
+import type { LibraryEpisodeLists } from "./library-episode-lists"
+
+const GROUP = "library-episodes"
+
+/** The command palette finds an episode by its number. */
+export function useLibraryEpisodeCommands(
+    { episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes }: LibraryEpisodeLists,
+    play: (episode: AnimeEntryEpisode) => void,
+): void {
+    const { inject, remove } = useTovCommandInjectables()
+    const { isLibraryView } = useEntryPageView()
+
+    useEffect(() => {
+        const toItems = (type: string, heading: string, priority: number, episodes: AnimeEntryEpisode[]) =>
+            episodes
+                .filter(({ episodeTitle }) => episodeTitle)
+                .map(
+                    (episode): TovCommandItem => ({
+                        id: `${type}-${episode.localFile?.path ?? ""}-${episode.episodeNumber}`,
+                        value: String(episode.episodeNumber),
+                        heading,
+                        priority,
+                        render: () => <EpisodeRow episode={episode} />,
+                        onSelect: () => play(episode),
+                    }),
+                )
+        inject(GROUP, {
+            priority: 1,
+            shouldShow: () => isLibraryView,
+            items: [
+                ...toItems("next", "Next Episode", 2, episodesToWatch.slice(0, 1)),
+                ...toItems("main", "Episodes", 1, mainEpisodes),
+                ...toItems("special", "Specials", 0, specialEpisodes),
+                ...toItems("other", "Others", 0, ncEpisodes),
+            ],
+            filter: ({ item, input }) => item.value.toLowerCase().includes(input.toLowerCase()),
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, isLibraryView, play, episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes])
+}
+
+function EpisodeRow({ episode: { displayTitle, episodeTitle } }: { episode: AnimeEntryEpisode }) {
+    return (
+        <p className="truncate">
+            {displayTitle} <span className="text-muted">- {episodeTitle}</span>
+        </p>
+    )
+}

@@ -32,8 +32,9 @@ export class FakeWebSocket extends EventTarget {
         this.sent.push(JSON.parse(text))
     }
 
-    /** Begins the closing handshake, which `drop` ends. */
+    /** Begins the closing handshake, which `drop` ends. A socket that has not opened yet fails by itself. */
     close(): void {
+        if (this.readyState === FakeWebSocket.CONNECTING) setTimeout(() => this.refuse())
         if (this.readyState < FakeWebSocket.CLOSING) this.readyState = FakeWebSocket.CLOSING
     }
 

@@ -85,16 +85,17 @@ test("a removed token closes the socket for good, until there is one again", () 
 })
 
 test.each([
-    { failure: "drop", waits: [1000, 2000, 3000, 3000], counts: [1, 2, 3, 4] },
-    { failure: "refuse", waits: [2000, 3000, 3000, 3000], counts: [2, 4, 6, 8] },
-] as const)("attempts that end with $failure are repeated after $waits ms", ({ failure, waits, counts }) => {
+    { failure: "a close", fail: () => FakeWebSocket.latest.drop(), waits: [1000, 2000, 3000, 3000], step: 1 },
+    { failure: "a refusal", fail: () => FakeWebSocket.latest.refuse(), waits: [2000, 3000, 3000, 3000], step: 2 },
+    { failure: "no answer", fail: () => vi.advanceTimersByTime(3001), waits: [2000, 3000, 3000, 3000], step: 2 },
+])("attempts that end with $failure are repeated after $waits ms", ({ fail, waits, step }) => {
     startWithoutPassword()
     const attempts = waits.map(() => {
-        FakeWebSocket.latest[failure]()
+        fail()
         const count = store.get(websocketRetryCountAtom)
         return { count, wait: waitForNextSocket() }
     })
-    expect(attempts).toEqual(waits.map((wait, index) => ({ count: counts[index], wait })))
+    expect(attempts).toEqual(waits.map((wait, index) => ({ count: step * (index + 1), wait })))
 
     FakeWebSocket.latest.accept()
     expect([store.get(websocketConnectedAtom), store.get(websocketRetryCountAtom)]).toEqual([true, 0])

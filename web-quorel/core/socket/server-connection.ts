@@ -15,6 +15,8 @@ import { readControlFrame } from "./websocket-message"
 
 const SHORTEST_RECONNECT_DELAY = 1000
 const LONGEST_RECONNECT_DELAY = 3000
+/** A server that hangs still accepts connections, and never answers on them. */
+const LONGEST_HANDSHAKE = 3000
 
 const log = createLogger("WebsocketProvider")
 
@@ -25,6 +27,7 @@ const isBlockedAtom = atom((get) => get(serverStatusAtom)?.serverHasPassword !==
 export class ServerConnection {
     private socket: WebSocket | undefined
     private heartbeat: Heartbeat | undefined
+    private handshakeTimer: ReturnType<typeof setTimeout> | undefined
     private reconnectTimer: ReturnType<typeof setTimeout> | undefined
     /** Aborted when its socket is given up: a late close or error of that one must not count against the next. */
     private listening = new AbortController()
@@ -63,6 +66,7 @@ export class ServerConnection {
             this.socket = socket
             this.heartbeat = new Heartbeat(socket, () => this.closeAndReconnect())
             this.listenTo(socket)
+            this.handshakeTimer = setTimeout(() => this.endHandshake(), LONGEST_HANDSHAKE)
             this.store.set(websocketAtom, socket)
         } catch (error) {
             log.error("Failed to create WebSocket connection:", error)
@@ -85,7 +89,14 @@ export class ServerConnection {
 
     private clearTimers(): void {
         this.heartbeat?.stop()
+        clearTimeout(this.handshakeTimer)
         clearTimeout(this.reconnectTimer)
+    }
+
+    /** A socket that is closed before it has opened reports an error and its close, like a refused one. */
+    private endHandshake(): void {
+        log.warn("The server does not answer the WebSocket handshake")
+        this.socket?.close()
     }
 
     private listenTo(socket: WebSocket): void {
@@ -99,6 +110,7 @@ export class ServerConnection {
 
     private onOpen(): void {
         log.info("WebSocket connection opened")
+        clearTimeout(this.handshakeTimer)
         this.store.set(websocketConnectedAtom, true)
         this.store.set(websocketRetryCountAtom, 0)
         this.heartbeat?.start()

@@ -4,6 +4,8 @@ import { getServerBaseUrl } from "../api/server-address"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const INTERVAL = 2000
+/** A server that hangs still accepts connections, and never answers on them. */
+const PATIENCE = 3000
 
 type Reachability = "unknown" | "reachable" | "unreachable"
 
@@ -23,6 +25,7 @@ export function useServerProbe(isNeeded: boolean) {
                 const response = await fetch(`${getServerBaseUrl()}/api/v1/status`, {
                     headers: token ? { "X-Tovarin-Token": token } : undefined,
                     cache: "no-store",
+                    signal: AbortSignal.timeout(PATIENCE),
                 })
                 if (!response.ok) throw new Error(`The server answers with ${response.status}`)
                 const { data } = await response.json()

@@ -19,6 +19,7 @@ beforeEach(async () => {
 afterEach(() => {
     vi.useRealTimers()
     vi.unstubAllGlobals()
+    vi.restoreAllMocks()
     vi.clearAllMocks()
     appStore.set(websocketConnectedAtom, false)
     appStore.set(websocketRetryCountAtom, 0)
@@ -34,7 +35,23 @@ const retry = (count: number) =>
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 const text = () => document.body.textContent
 
-test("tells of the outage, restarts the server once, then offers to", async () => {
+async function hang() {
+    // The fake clock leaves this one alone.
+    vi.spyOn(AbortSignal, "timeout").mockImplementation((patience) => {
+        const controller = new AbortController()
+        setTimeout(() => controller.abort(), patience)
+        return controller.signal
+    })
+    fetchStatus.mockImplementation(
+        (_address, { signal }) => new Promise((_, reject) => signal.addEventListener("abort", reject)),
+    )
+}
+
+test.each([
+    ["refuses", async () => {}],
+    ["hangs", hang],
+])("tells that the server %s, restarts it once, then offers to", async (_failure, prepare) => {
+    await prepare()
     render(<ServerWatchdog />)
     await retry(2)
     expect(text()).toBe("")

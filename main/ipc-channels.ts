@@ -1,15 +1,16 @@
 import { type BrowserWindow, ipcMain, type WebContents } from "electron"
 import type { EventChannels, InvokeChannels, SendChannels } from "../src/channels"
 
-type Listeners = {
-    [Channel in keyof SendChannels]?: (sender: WebContents, ...args: Parameters<SendChannels[Channel]>) => void
+/** One for every channel, so that a new one does not compile without. */
+export type Listeners = {
+    [Channel in keyof SendChannels]: (sender: WebContents, ...args: Parameters<SendChannels[Channel]>) => void
 }
 
-type Answers = {
-    [Channel in keyof InvokeChannels]?: (
+export type Answers<Channel extends keyof InvokeChannels> = {
+    [Name in Channel]: (
         sender: WebContents,
-        ...args: Parameters<InvokeChannels[Channel]>
-    ) => ReturnType<InvokeChannels[Channel]> | Promise<ReturnType<InvokeChannels[Channel]>>
+        ...args: Parameters<InvokeChannels[Name]>
+    ) => ReturnType<InvokeChannels[Name]> | Promise<ReturnType<InvokeChannels[Name]>>
 }
 
 type Handler = (sender: WebContents, ...args: unknown[]) => unknown
@@ -21,8 +22,8 @@ export function listen(listeners: Listeners) {
     }
 }
 
-/** Answers what pages ask. A failure reaches the page with its message. */
-export function answer(answers: Answers) {
+/** Answers what pages ask. A failure reaches the page with its message. Who names the channels has to answer them all. */
+export function answer<Channel extends keyof InvokeChannels>(answers: Answers<Channel>) {
     for (const [channel, handler] of Object.entries(answers)) {
         ipcMain.handle(channel, (event, ...args) => (handler as Handler)(event.sender, ...args))
     }

@@ -1,6 +1,7 @@
 import { app, type BrowserWindow, clipboard, powerSaveBlocker } from "electron"
+import type { DesktopChannels } from "../src/channels"
 import { getLocalServerPort } from "./embed-server"
-import { answer, listen } from "./ipc-channels"
+import { type Answers, answer, type Listeners, listen } from "./ipc-channels"
 import { createScopedLogger, formatError, logStartupEvent } from "./log"
 import { applyLoginItem } from "./login-item"
 import { createMainWindow } from "./main-window"
@@ -16,146 +17,146 @@ const serverLog = createScopedLogger("Server")
 const settingsLog = createScopedLogger("Settings")
 const powerLog = createScopedLogger("Power")
 
+type DesktopAnswers = Answers<keyof DesktopChannels>
+
 export function registerIpcHandlers() {
-    registerWindowChannels()
-    registerServerChannels()
-    registerApplicationChannels()
-    registerSettingsChannels()
-    registerPowerChannels()
-}
-
-function registerWindowChannels() {
-    const ask = (question: (window: BrowserWindow) => boolean) => () =>
-        state.mainWindow ? question(state.mainWindow) : false
-
-    listen({
-        "window:minimize": () => state.mainWindow?.minimize(),
-        "window:maximize": () => state.mainWindow?.maximize(),
-        "window:close": () => state.mainWindow?.close(),
-        "window:toggleMaximize": () => {
-            if (state.mainWindow?.isMaximized()) state.mainWindow.unmaximize()
-            else state.mainWindow?.maximize()
-        },
-        "window:setFullscreen": (_page, fullscreen) => state.mainWindow?.setFullScreen(fullscreen),
-        "window:hide": hideMainWindow,
-        "window:show": showMainWindow,
-        "macos-activation-policy-accessory": () => {
-            ipcLog.info("macos-activation-policy-accessory")
-            if (process.platform !== "darwin" || !state.mainWindow) return
-            app.dock?.hide()
-            state.mainWindow.show()
-            state.mainWindow.setFullScreen(true)
-            // The system takes the focus away while the dock icon goes.
-            setTimeout(() => state.mainWindow?.focus(), 150)
-        },
-        "macos-activation-policy-regular": () => {
-            ipcLog.info("macos-activation-policy-regular")
-            void app.dock?.show()
-        },
-    })
-    answer({
-        "window:getCurrentWindow": () => state.mainWindow?.id,
-        "window:isMainWindow": (page) => page === state.mainWindow?.webContents,
-        "window:isMaximized": ask((window) => window.isMaximized()),
-        "window:isMinimizable": ask((window) => window.isMinimizable()),
-        "window:isMaximizable": ask((window) => window.isMaximizable()),
-        "window:isClosable": ask((window) => window.isClosable()),
-        "window:isFullscreen": ask((window) => window.isFullScreen()),
-        "window:isVisible": ask((window) => window.isVisible()),
+    listen({ ...windowListeners, ...serverListeners, ...applicationListeners })
+    answer<keyof DesktopChannels>({
+        ...windowAnswers,
+        ...serverAnswers,
+        ...applicationAnswers,
+        ...settingsAnswers,
+        ...powerAnswers,
     })
 }
 
-function registerServerChannels() {
-    listen({
-        "startup:renderer-ready": (page) => {
-            if (page !== state.mainWindow?.webContents || state.mainWindowStartupReady) return
-            state.mainWindowStartupReady = true
-            logStartupEvent("RENDERER READY", "main window committed first frame")
-        },
-        "restart-server": (page) => {
-            ipcLog.info("restart-server")
-            // The hidden crash page runs the same client, with a watchdog of its own.
-            if (page !== state.mainWindow?.webContents) return
-            restartTovarinServer().catch((error) => serverLog.error("Restart failed", formatError(error)))
-        },
-        "kill-server": () => {
-            ipcLog.info("kill-server")
-            if (!state.serverProcess) return
-            serverLog.info("Stopping process by IPC request")
-            state.serverProcess.kill()
-        },
-    })
-    answer({
-        "kill-server": () => {
-            if (!state.serverProcess) return false
-            serverLog.info("Stopping process before update")
-            state.serverProcess.kill()
-            return true
-        },
-    })
-}
+const windowListeners = {
+    "window:minimize": () => state.mainWindow?.minimize(),
+    "window:maximize": () => state.mainWindow?.maximize(),
+    "window:close": () => state.mainWindow?.close(),
+    "window:toggleMaximize": () => {
+        if (state.mainWindow?.isMaximized()) state.mainWindow.unmaximize()
+        else state.mainWindow?.maximize()
+    },
+    "window:setFullscreen": (_page, fullscreen) => state.mainWindow?.setFullScreen(fullscreen),
+    "window:hide": hideMainWindow,
+    "window:show": showMainWindow,
+    // The platform takes the style only when a window is created.
+    "window:setTitleBarStyle": () => {},
+    "macos-activation-policy-accessory": () => {
+        ipcLog.info("macos-activation-policy-accessory")
+        if (process.platform !== "darwin" || !state.mainWindow) return
+        app.dock?.hide()
+        state.mainWindow.show()
+        state.mainWindow.setFullScreen(true)
+        // The system takes the focus away while the dock icon goes.
+        setTimeout(() => state.mainWindow?.focus(), 150)
+    },
+    "macos-activation-policy-regular": () => {
+        ipcLog.info("macos-activation-policy-regular")
+        void app.dock?.show()
+    },
+} satisfies Partial<Listeners>
 
-function registerApplicationChannels() {
-    listen({
-        "quit-app": () => {
-            ipcLog.info("quit-app")
-            cleanupAndExit()
-        },
-        "restart-app": () => {
-            ipcLog.info("restart-app")
-            state.crashScreen?.hide()
-            if (!state.mainWindow) return createMainWindow()
-            state.mainWindow.webContents.reload()
-            state.mainWindow.show()
-        },
-    })
-    answer({
-        "clipboard:writeText": (_page, text) => {
-            if (!text) return false
-            clipboard.writeText(text)
-            return true
-        },
-        "check-for-updates": checkForUpdates,
-        "install-update": installUpdate,
-        "get-local-server-port": getLocalServerPort,
-        "quorel:allowWebviewOrigin": (_page, url) => allowWebviewOrigin(url),
-    })
-}
+const ask = (question: (window: BrowserWindow) => boolean) => () =>
+    state.mainWindow ? question(state.mainWindow) : false
 
-function registerSettingsChannels() {
-    answer({
-        "quorel:getSettings": () => state.quorelSettings,
-        "quorel:setSettings": (_page, changes) => {
-            // The page's record may be older than what the main process has written here meanwhile.
-            const { windowBounds, windowMaximized, mpvVortaLogging } = state.quorelSettings
-            updateQuorelSettings({ ...changes, windowBounds, windowMaximized, mpvVortaLogging })
-            settingsLog.info("Updated", state.quorelSettings)
-            applyLoginItem()
-            return state.quorelSettings
-        },
-    })
-}
+const windowAnswers = {
+    "window:getCurrentWindow": () => state.mainWindow?.id,
+    "window:isMainWindow": (page) => page === state.mainWindow?.webContents,
+    "window:isMaximized": ask((window) => window.isMaximized()),
+    "window:isMinimizable": ask((window) => window.isMinimizable()),
+    "window:isMaximizable": ask((window) => window.isMaximizable()),
+    "window:isClosable": ask((window) => window.isClosable()),
+    "window:isFullscreen": ask((window) => window.isFullScreen()),
+    "window:isVisible": ask((window) => window.isVisible()),
+} satisfies Partial<DesktopAnswers>
 
-function registerPowerChannels() {
-    answer({
-        "power-save-blocker:start": () => {
-            try {
-                const id = powerSaveBlocker.start("prevent-display-sleep")
-                powerLog.info("Display sleep blocker started", id)
-                return id
-            } catch (error) {
-                powerLog.error("Failed to start display sleep blocker", formatError(error))
-                throw error
-            }
-        },
-        "power-save-blocker:stop": (_page, id) => {
-            try {
-                if (typeof id !== "number" || !powerSaveBlocker.isStarted(id)) return
-                powerSaveBlocker.stop(id)
-                powerLog.info("Display sleep blocker stopped", id)
-            } catch (error) {
-                powerLog.error("Failed to stop display sleep blocker", formatError(error))
-            }
-        },
-    })
-}
+const serverListeners = {
+    "startup:renderer-ready": (page) => {
+        if (page !== state.mainWindow?.webContents || state.mainWindowStartupReady) return
+        state.mainWindowStartupReady = true
+        logStartupEvent("RENDERER READY", "main window committed first frame")
+    },
+    "restart-server": (page) => {
+        ipcLog.info("restart-server")
+        // The hidden crash page runs the same client, with a watchdog of its own.
+        if (page !== state.mainWindow?.webContents) return
+        restartTovarinServer().catch((error) => serverLog.error("Restart failed", formatError(error)))
+    },
+    "kill-server": () => {
+        ipcLog.info("kill-server")
+        if (!state.serverProcess) return
+        serverLog.info("Stopping process by IPC request")
+        state.serverProcess.kill()
+    },
+} satisfies Partial<Listeners>
+
+const serverAnswers = {
+    "kill-server": () => {
+        if (!state.serverProcess) return false
+        serverLog.info("Stopping process before update")
+        state.serverProcess.kill()
+        return true
+    },
+} satisfies Partial<DesktopAnswers>
+
+const applicationListeners = {
+    "quit-app": () => {
+        ipcLog.info("quit-app")
+        cleanupAndExit()
+    },
+    "restart-app": () => {
+        ipcLog.info("restart-app")
+        state.crashScreen?.hide()
+        if (!state.mainWindow) return createMainWindow()
+        state.mainWindow.webContents.reload()
+        state.mainWindow.show()
+    },
+} satisfies Partial<Listeners>
+
+const applicationAnswers = {
+    "clipboard:writeText": (_page, text) => {
+        if (!text) return false
+        clipboard.writeText(text)
+        return true
+    },
+    "check-for-updates": checkForUpdates,
+    "install-update": installUpdate,
+    "get-local-server-port": getLocalServerPort,
+    "quorel:allowWebviewOrigin": (_page, url) => allowWebviewOrigin(url),
+} satisfies Partial<DesktopAnswers>
+
+const settingsAnswers = {
+    "quorel:getSettings": () => state.quorelSettings,
+    "quorel:setSettings": (_page, changes) => {
+        // The page's record may be older than what the main process has written here meanwhile.
+        const { windowBounds, windowMaximized, mpvVortaLogging } = state.quorelSettings
+        updateQuorelSettings({ ...changes, windowBounds, windowMaximized, mpvVortaLogging })
+        settingsLog.info("Updated", state.quorelSettings)
+        applyLoginItem()
+        return state.quorelSettings
+    },
+} satisfies Partial<DesktopAnswers>
+
+const powerAnswers = {
+    "power-save-blocker:start": () => {
+        try {
+            const id = powerSaveBlocker.start("prevent-display-sleep")
+            powerLog.info("Display sleep blocker started", id)
+            return id
+        } catch (error) {
+            powerLog.error("Failed to start display sleep blocker", formatError(error))
+            throw error
+        }
+    },
+    "power-save-blocker:stop": (_page, id) => {
+        try {
+            if (typeof id !== "number" || !powerSaveBlocker.isStarted(id)) return
+            powerSaveBlocker.stop(id)
+            powerLog.info("Display sleep blocker stopped", id)
+        } catch (error) {
+            powerLog.error("Failed to stop display sleep blocker", formatError(error))
+        }
+    },
+} satisfies Partial<DesktopAnswers>

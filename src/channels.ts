@@ -77,8 +77,10 @@ export interface SendChannels {
     "quit-app": () => void
 }
 
-/** A page asks and gets the handler's result or its failure. */
-export interface InvokeChannels {
+/** A page asks and gets the handler's result or its failure. One module answers all channels of a group. */
+export type InvokeChannels = DesktopChannels & NativePlayerChannels & CastChannels
+
+export interface DesktopChannels {
     "window:isMaximized": () => boolean
     "window:isMinimizable": () => boolean
     "window:isMaximizable": () => boolean
@@ -95,6 +97,11 @@ export interface InvokeChannels {
     "kill-server": () => boolean
     "quorel:getSettings": () => QuorelSettings
     "quorel:setSettings": (settings: Partial<QuorelSettings>) => QuorelSettings
+    "power-save-blocker:start": () => number
+    "power-save-blocker:stop": (id: number) => void
+}
+
+interface NativePlayerChannels {
     "mpvcore:create-temp-subtitle": (fileName: string, content: string) => string
     "mpvcore:write-config-file": (content: string) => string | null
     "mpvcore:create-screenshot-path": () => string
@@ -104,8 +111,9 @@ export interface InvokeChannels {
     "mpvcore:get-anime4k-directory": () => ShaderList
     "mpvcore:scan-anime4k-directory": (directory?: string) => ShaderList
     "mpvcore:open-anime4k-directory": (directory?: string) => true
-    "power-save-blocker:start": () => number
-    "power-save-blocker:stop": (id: number) => void
+}
+
+interface CastChannels {
     "cast:discover": () => void
     "cast:stopDiscovery": () => void
     "cast:getDevices": () => CastDevice[]

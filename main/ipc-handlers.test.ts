@@ -71,9 +71,16 @@ test("questions without an object have an answer", () => {
     expect(kill).toHaveBeenCalledOnce()
 })
 
-test("only a text reaches the clipboard, and only a running blocker is stopped", () => {
-    expect(["", undefined, "text"].map((text) => ask("clipboard:writeText", text))).toEqual([false, false, true])
+test("only a text reaches the clipboard, and a failed copy doesn't count as done", async () => {
+    const answers = ["", undefined, "text"].map((text) => ask("clipboard:writeText", text))
+    expect(await Promise.all(answers)).toEqual([false, false, true])
     expect(vi.mocked(clipboard.writeText).mock.calls).toEqual([["text"]])
+
+    vi.mocked(clipboard.writeText).mockRejectedValueOnce(new Error("The clipboard is busy"))
+    await expect(ask("clipboard:writeText", "text")).rejects.toThrow("The clipboard is busy")
+})
+
+test("only a running blocker is stopped", () => {
     for (const id of ["1", 2, undefined, 1]) expect(ask("power-save-blocker:stop", id)).toBeUndefined()
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[1]])
 })

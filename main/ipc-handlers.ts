@@ -116,9 +116,9 @@ const applicationListeners = {
 } satisfies Partial<Listeners>
 
 const applicationAnswers = {
-    "clipboard:writeText": (_page, text) => {
+    "clipboard:writeText": async (_page, text) => {
         if (!text) return false
-        clipboard.writeText(text)
+        await clipboard.writeText(text)
         return true
     },
     "check-for-updates": checkForUpdates,

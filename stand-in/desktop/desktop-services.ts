@@ -1,4 +1,5 @@
 import { spawn } from "node:child_process"
+import type { Clipboard } from "electron"
 import { BrowserWindow } from "./browser-window"
 import { hasScreen } from "./find-web-engine"
 
@@ -29,16 +30,18 @@ export const dialog = {
 }
 
 export const clipboard = {
-    writeText(text: string) {
+    /** Goes through the page in front: the system's clipboard has no other way in. */
+    async writeText(text: string) {
         requests.clipboard = text
-        BrowserWindow.getFocusedWindow()
-            ?.webContents.command("Runtime.evaluate", {
-                expression: `navigator.clipboard.writeText(${JSON.stringify(text)})`,
-                userGesture: true,
-            })
-            .catch(() => {})
+        if (!hasScreen()) return
+        const answer = await BrowserWindow.getFocusedWindow()?.webContents.command("Runtime.evaluate", {
+            expression: `navigator.clipboard.writeText(${JSON.stringify(text)})`,
+            awaitPromise: true,
+            userGesture: true,
+        })
+        if (answer?.exceptionDetails) throw new Error(answer.exceptionDetails.exception?.description)
     },
-}
+} satisfies Partial<Clipboard>
 
 const activeBlockers = new Set<number>()
 let lastBlocker = 0

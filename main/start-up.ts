@@ -9,6 +9,7 @@ import { createScopedLogger, formatError, logStartupEvent, messageOf } from "./l
 import { applyLoginItem } from "./login-item"
 import { createMainWindow } from "./main-window"
 import { initializeMpvCore } from "./native-player"
+import { guardPermissions } from "./permission-guard"
 import { state } from "./process-state"
 import { isDevelopment, RUN_MODE_VARIABLE, resourcesFolder } from "./run-mode"
 import { launchTovarinServer } from "./server-process"
@@ -43,6 +44,7 @@ export async function startUp() {
 
     registerIpcHandlers()
     setupAppProtocol()
+    guardPermissions()
     void startLocalServer()
     createMainWindow()
     createSplashScreen()

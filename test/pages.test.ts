@@ -1,4 +1,7 @@
-import { expect, test } from "vitest"
+import { once } from "node:events"
+import { createServer } from "node:http"
+import type { AddressInfo } from "node:net"
+import { expect, onTestFinished, test } from "vitest"
 import { type RunningApplication, until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
@@ -57,6 +60,29 @@ test("never loads anything but the client into the main window", async () => {
 
     await run(`open("/nowhere")`)
     await until("the client's own link in the main window", async () => (await address())?.endsWith("/nowhere"))
+})
+
+test("an embedded site can't ask where the user is, unlike the client", async () => {
+    const { run } = await startConnected()
+    const askForPlace = `new Promise((resolve) => {
+        navigator.geolocation.getCurrentPosition(resolve, ({ code }) => resolve(code), { timeout: 1 })
+    })`
+    const site = createServer((_request, response) => {
+        response.setHeader("Content-Type", "text/html")
+        response.end(`<script>${askForPlace}.then((answer) => parent.postMessage({ answer }, "*"))</script>`)
+    }).listen(0, "127.0.0.1")
+    onTestFinished(() => void site.close())
+    await once(site, "listening")
+    const address = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`
+
+    await run(`desktopBridge.localServer.allowWebviewOrigin("${address}")`)
+    const answer = await run(`new Promise((resolve) => {
+        addEventListener("message", ({ data }) => data.answer && resolve(data.answer))
+        document.body.insertAdjacentHTML("beforeend", '<webview src="${address}"></webview>')
+    })`)
+    const [permissionDenied, timeout] = [1, 3]
+    expect(answer).toBe(permissionDenied)
+    expect(await run(askForPlace)).toBe(timeout)
 })
 
 test("an address without a screen says so", async () => {

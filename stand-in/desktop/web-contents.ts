@@ -6,6 +6,7 @@ import { ipcMain } from "./ipc-main"
 import type { PageMessage } from "./page/wire"
 import { PageBridge } from "./page-bridge"
 import { fromPageAddress, toPageAddress } from "./scheme"
+import { getGrantedFeatures, settlePermissions } from "./session"
 
 type Opened = Pick<HandlerDetails, "url">
 
@@ -116,17 +117,19 @@ export class WebContents extends EventEmitter {
             this.emit("will-navigate", event, event.url)
             if (event.defaultPrevented) session.send("Page.stopLoading").catch(() => {})
         })
-        session.on("Fetch.requestPaused", ({ requestId, request, frameId, redirectedRequestId }) => {
+        session.on("Fetch.requestPaused", async ({ requestId, request, frameId, redirectedRequestId }) => {
             const event = Object.assign(new CancelableEvent(), { url: fromPageAddress(request.url) })
             if (frameId === targetId) {
                 if (redirectedRequestId) this.emit("will-redirect", event, event.url)
                 else if (request.url !== this.#ownNavigation) this.emit("will-navigate", event, event.url)
                 this.#ownNavigation = undefined
             }
-            const answer = event.defaultPrevented
-                ? session.send("Fetch.failRequest", { requestId, errorReason: "Aborted" })
-                : session.send("Fetch.continueRequest", { requestId })
-            answer.catch(() => {})
+            if (event.defaultPrevented) {
+                session.send("Fetch.failRequest", { requestId, errorReason: "Aborted" }).catch(() => {})
+                return
+            }
+            if (frameId === targetId) await settlePermissions(session, this, request.url).catch(() => {})
+            session.send("Fetch.continueRequest", { requestId }).catch(() => {})
         })
     }
 
@@ -150,15 +153,16 @@ export class WebContents extends EventEmitter {
     #receive({ kind, channel, args }: PageMessage) {
         const event = { sender: this, senderFrame: { url: this.getURL() } }
         if (kind === "invoke") return ipcMain.answer(channel, event, args)
-        if (kind === "attach-webview") return this.#allowsWebview(args)
+        if (kind === "attach-webview") return this.#attachWebview(args[0] as { src: string })
         if (kind === "context-menu") return this.emit("context-menu", new CancelableEvent(), ...args)
         return ipcMain.emit(channel, event, ...args)
     }
 
-    #allowsWebview([attributes]: unknown[]) {
+    /** Gives the features that the web view may use, unless it is refused. */
+    #attachWebview(attributes: { src: string }) {
         const event = new CancelableEvent()
         this.emit("will-attach-webview", event, {}, attributes)
-        return !event.defaultPrevented
+        return event.defaultPrevented ? undefined : getGrantedFeatures(this, attributes.src)
     }
 
     /** Any order of the engine's protocol, for this page. */

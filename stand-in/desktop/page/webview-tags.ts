@@ -8,20 +8,21 @@ export function embedWebviews(ask: Ask) {
         tag.dataset.source = source
         const allowsPopups = tag.hasAttribute("allowpopups")
         const attributes = { src: source, ...(allowsPopups ? { allowpopups: "" } : {}) }
-        if (await ask("attach-webview", "", [attributes])) tag.replaceChildren(createFrame(source, allowsPopups))
+        const features = (await ask("attach-webview", "", [attributes])) as string[] | undefined
+        if (features) tag.replaceChildren(createFrame(source, allowsPopups, features))
     }
     new MutationObserver(() => {
         for (const tag of document.querySelectorAll<HTMLElement>("webview[src]")) void attach(tag)
     }).observe(document, { childList: true, subtree: true, attributeFilter: ["src"] })
 }
 
-function createFrame(source: string, allowsPopups: boolean) {
+function createFrame(source: string, allowsPopups: boolean, features: string[]) {
     const frame = document.createElement("iframe")
     // An isolated page may embed others only without their cookies.
     frame.setAttribute("credentialless", "")
     // Without leave to navigate the page around it, as a web view has none.
     frame.setAttribute("sandbox", `allow-scripts allow-same-origin allow-forms${allowsPopups ? " allow-popups" : ""}`)
-    frame.allow = "autoplay; fullscreen; encrypted-media; picture-in-picture"
+    frame.allow = ["autoplay", "fullscreen", "encrypted-media", "picture-in-picture", ...features].join("; ")
     frame.style.cssText = "border: 0; width: 100%; height: 100%"
     frame.src = source
     return frame

@@ -1,0 +1,61 @@
+import type { WebContents as PlatformWebContents, Session } from "electron"
+import type { EngineSession } from "./engine"
+import { fromPageAddress } from "./scheme"
+import type { WebContents } from "./web-contents"
+
+type CheckHandler = Parameters<Session["setPermissionCheckHandler"]>[0]
+type RequestHandler = Parameters<Session["setPermissionRequestHandler"]>[0]
+type Permission = Parameters<NonNullable<CheckHandler>>[1]
+
+let checkHandler: CheckHandler = null
+let requestHandler: RequestHandler = null
+
+export const session = {
+    defaultSession: {
+        setPermissionCheckHandler(handler) {
+            checkHandler = handler
+        },
+        setPermissionRequestHandler(handler) {
+            requestHandler = handler
+        },
+    } satisfies Partial<Session>,
+}
+
+/** The engine's features and what the handlers are asked about for each. */
+const FEATURES: Record<string, Permission> = {
+    camera: "media",
+    "clipboard-read": "clipboard-read",
+    "clipboard-write": "clipboard-sanitized-write",
+    geolocation: "geolocation",
+    "local-fonts": "local-fonts",
+    microphone: "media",
+}
+
+/** The engine can't ask while a page runs, so what a window's page may use is settled before it loads. */
+export async function settlePermissions(engine: EngineSession, page: WebContents, url: string) {
+    const granted = await getGrantedFeatures(page, url)
+    const { origin } = new URL(url)
+    const settle = (name: string) => {
+        const setting = granted.includes(name) ? "granted" : "denied"
+        return engine.send("Browser.setPermission", { permission: { name }, setting, origin })
+    }
+    await Promise.all(Object.keys(FEATURES).map(settle))
+}
+
+export async function getGrantedFeatures(page: WebContents, url: string) {
+    const granted: string[] = []
+    for (const [name, permission] of Object.entries(FEATURES)) {
+        if (await isGranted(page as object as PlatformWebContents, permission, fromPageAddress(url))) granted.push(name)
+    }
+    return granted
+}
+
+/** What no handler refuses is granted. */
+async function isGranted(page: PlatformWebContents, permission: Permission, requestingUrl: string) {
+    const details = { isMainFrame: true, requestingUrl }
+    if (!checkHandler || checkHandler(page, permission, new URL(requestingUrl).origin, details)) return true
+    return new Promise<boolean>((decide) => {
+        if (requestHandler) requestHandler(page, permission, decide, details)
+        else decide(true)
+    })
+}

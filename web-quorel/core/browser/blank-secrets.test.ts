@@ -4,6 +4,11 @@ import { blankSecrets } from "./blank-secrets"
 const settings = { apiKey: 'k"1\\', enabled: true, list: [{ qbittorrentPassword: "p,2", host: "nas" }] }
 const blankedSettings = { apiKey: "***", enabled: true, list: [{ qbittorrentPassword: "***", host: "nas" }] }
 
+const headers = { "Set-Cookie": ["sid=1; Path=/", "", 'theme="dark"'], Accept: ["text/html", "*/*"] }
+const blankedHeaders = { "Set-Cookie": ["***", "", "***"], Accept: ["text/html", "*/*"] }
+
+const alike = 'the token "x" of page?sort=title, token==null, tokens-used=3'
+
 test.each([
     ["members by their name", settings, blankedSettings],
     [
@@ -12,6 +17,13 @@ test.each([
         { serverHasPassword: true, token: null, passcode: "", tokens: 3 },
     ],
     ["headers", { "X-Tovarin-Token": "a", "Set-Cookie": "b" }, { "X-Tovarin-Token": "***", "Set-Cookie": "***" }],
+    ["lists", headers, blankedHeaders],
+    ["lists in JSON", JSON.stringify(headers), JSON.stringify(blankedHeaders)],
+    [
+        "lists in JSON in JSON",
+        JSON.stringify({ body: JSON.stringify(headers, null, 2) }),
+        JSON.stringify({ body: JSON.stringify(blankedHeaders, null, 2) }),
+    ],
     ["JSON", JSON.stringify(settings, null, 2), JSON.stringify(blankedSettings, null, 2)],
     [
         "JSON in JSON in JSON",
@@ -29,6 +41,8 @@ test.each([
         "ws://{server}/events?id=5&proof=a%2Fb&token=c.d&platform=quorel",
         "ws://{server}/events?id=5&proof=***&token=***&platform=quorel",
     ],
+    ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
+    ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
     [
         "a login's callback",
         "http://{client}/auth#access_token=abc&expires=9",
@@ -39,7 +53,7 @@ test.each([
         String.raw`<img src="/a?x=1&amp;token=b"> "/a?x=1\u0026token=b\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3Db%26y%3D2`,
         String.raw`<img src="/a?x=1&amp;token=***"> "/a?x=1\u0026token=***\u0026y=2" play://open?url=http%3A%2F%2Fa%3Ftoken%3D***%26y%3D2`,
     ],
-    ["words that only sound alike", 'the token "x" of page?sort=title', 'the token "x" of page?sort=title'],
+    ["words that only sound alike", alike, alike],
 ])("%s", (_, value, expected) => {
     expect(blankSecrets(value)).toEqual(expected)
 })

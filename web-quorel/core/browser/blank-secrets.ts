@@ -4,12 +4,17 @@ const SECRET = `(?:password|passcode|token|api[-_]?key|secret|proof|cookie)s?`
 
 const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
 
-/** Up to the opening quote of the value. In JSON text that stands in JSON text, each quote has backslashes. */
-const SECRET_MEMBER = new RegExp(String.raw`(\\*)"[\w-]*${SECRET}\1"\s*:\s*\1"`, "gi")
+/** In JSON text that stands in JSON text, line breaks are escaped. */
+const GAP = String.raw`(?:\s|\\+[nrt])*`
+
+/** Up to the opening quote of the value, or of the first one in a list. Each level of JSON adds backslashes to a quote. */
+const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP}:${GAP}(\[${GAP})?\1"`, "gi")
+
+const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
 
 const SECRET_PARAMETERS = [
-    // JSON writers may turn "&" into "\u0026", and markup into "&amp;".
-    new RegExp(String.raw`((?:[?&#;]|\\u0026)[\w-]*${SECRET}=)[^&#\s"'<>\\]+`, "gi"),
+    // In an address, in a form's body. A second "=" makes it a comparison in code.
+    new RegExp(String.raw`((?<![\w-])[\w-]*${SECRET}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
     // An address within another one.
     new RegExp(String.raw`(%(?:3F|26|23)[\w-]*${SECRET}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
 ]
@@ -25,7 +30,7 @@ export function blankSecrets<Value>(value: Value): Value {
 function blankValue(value: unknown, name = ""): unknown {
     if (typeof value === "string") return value && SECRET_NAME.test(name) ? BLANK : blankText(value)
     if (typeof value !== "object" || value === null) return value
-    if (Array.isArray(value)) return value.map((item) => blankValue(item))
+    if (Array.isArray(value)) return value.map((item) => blankValue(item, name))
     return Object.fromEntries(Object.entries(value).map(([member, content]) => [member, blankValue(content, member)]))
 }
 
@@ -36,20 +41,30 @@ function blankText(text: string): string {
 function blankJson(text: string): string {
     let blanked = ""
     let rest = 0
-    for (const match of text.matchAll(SECRET_MEMBER)) {
-        const [opening, backslashes = ""] = match
-        const start = match.index + opening.length
-        const end = findValueEnd(text, start, backslashes.length)
-        if (match.index < rest || start === end) continue
+    for (const { start, end } of findSecretValues(text)) {
+        if (start < rest || start === end) continue
         blanked += text.slice(rest, start) + BLANK
         rest = end
     }
     return blanked + text.slice(rest)
 }
 
+function* findSecretValues(text: string): Generator<{ start: number; end: number }> {
+    for (const match of text.matchAll(SECRET_MEMBER)) {
+        const [opening, backslashes = "", bracket] = match
+        NEXT_ITEM.lastIndex = match.index + opening.length
+        do {
+            const start = NEXT_ITEM.lastIndex
+            const end = findValueEnd(text, start, backslashes.length)
+            yield { start, end }
+            NEXT_ITEM.lastIndex = end
+        } while (bracket && NEXT_ITEM.test(text))
+    }
+}
+
 /** The value ends at the first quote that isn't escaped more often than its opening one, or where the text was cut. */
 function findValueEnd(text: string, start: number, openingBackslashes: number): number {
-    const quotes = /(\\*)"/g
+    const quotes = /(?<!\\)(\\*)"/g
     quotes.lastIndex = start
     for (let quote = quotes.exec(text); quote; quote = quotes.exec(text)) {
         const backslashes = quote[1]?.length ?? 0

@@ -21,7 +21,7 @@ test.each([
 test("each pair of versions has its own changelog, and both must be known", async () => {
     const changelogs = server.render(() => [
         useGetChangelog("3.0.0", "2.0.0"),
-        useGetChangelog("3.0.0", "2.1.0"),
+        useGetChangelog("3.0.0", "2.1.0+7&8"),
         useGetChangelog("", "2.0.0"),
         useGetChangelog("3.0.0", "2.2.0", { enabled: false }),
     ])
@@ -30,7 +30,7 @@ test("each pair of versions has its own changelog, and both must be known", asyn
     )
     expect(server.events).toEqual([
         "GET /changelog?before=3.0.0&after=2.0.0",
-        "GET /changelog?before=3.0.0&after=2.1.0",
+        "GET /changelog?before=3.0.0&after=2.1.0%2B7%268",
     ])
 })
 

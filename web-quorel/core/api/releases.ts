@@ -23,8 +23,9 @@ export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<L
 export function useGetChangelog(before: string, after: string, { enabled = true } = {}) {
     const { key, endpoint, methods } = API_ENDPOINTS.RELEASES.GetChangelog
     return useServerQuery<ChangelogEntry[]>({
-        endpoint: `${endpoint}?before=${before}&after=${after}`,
+        endpoint,
         method: methods[0],
+        params: { before, after },
         queryKey: [key, before, after],
         enabled: enabled && !!before && !!after,
     })

@@ -1,8 +1,8 @@
-import { act } from "@testing-library/react"
+import { act, waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { copyToClipboard } from "../browser/clipboard"
 import { createFakeServer } from "./fake-server"
-import { useGetLatestLogContent, useGetMemoryStats } from "./status"
+import { useGetLatestLogContent, useGetLogContent, useGetMemoryStats } from "./status"
 
 vi.mock("../browser/clipboard")
 
@@ -27,6 +27,12 @@ test("the latest log is copied when there is one", async () => {
         "error: Couldn't fetch logs",
         "error: Failed to copy logs: not allowed",
     ])
+})
+
+test("a log's name leads to no other address", async () => {
+    const logs = server.render(() => ["scan 1/2.log", ".."].map((name) => useGetLogContent(name)))
+    await waitFor(() => expect(logs.current.map(({ status }) => status)).toEqual(["success", "error"]))
+    expect(server.events.filter((event) => event.startsWith("GET"))).toEqual(["GET /log/scan%201%2F2.log"])
 })
 
 test("memory statistics are loaded when their reader asks for them", async () => {

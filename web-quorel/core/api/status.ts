@@ -5,6 +5,7 @@ import type { Announcement, GetAnnouncementsRequest } from "../records/announcem
 import type { HomeItem } from "../records/home-item"
 import type { MemoryStats } from "../records/memory-stats"
 import type { ServerStatus } from "../records/server-status"
+import { fillPath } from "./endpoint-path"
 import { mutation, query } from "./hook-factories"
 import { useServerQuery } from "./server-query"
 import { invalidate, success } from "./success-steps"
@@ -38,7 +39,7 @@ export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames:
 /** The text of one log file. */
 export function useGetLogContent(filename: string, { enabled = true } = {}) {
     return useServerQuery<string>({
-        endpoint: `/api/v1/log/${encodeURIComponent(filename)}`,
+        endpoint: fillPath("/api/v1/log/{filename}", filename),
         method: "GET",
         queryKey: ["STATUS-get-log-content", filename],
         enabled: enabled && !!filename,

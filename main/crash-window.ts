@@ -4,6 +4,7 @@ import type { EventChannels } from "../src/channels"
 import { clientAddress } from "./client-address"
 import { tellPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
+import { guardNavigation } from "./navigation-guard"
 import { holdWindow, state } from "./process-state"
 
 let pageLoaded = Promise.resolve()
@@ -24,6 +25,7 @@ export function createCrashScreen() {
         },
     })
     holdWindow("crashScreen", window)
+    guardNavigation(window.webContents)
     pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
 }
 

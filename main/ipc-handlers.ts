@@ -80,7 +80,7 @@ const serverListeners = {
     },
     "restart-server": (page) => {
         ipcLog.info("restart-server")
-        // The hidden crash page runs the same client, with a watchdog of its own.
+        // The hidden crash page runs the same client.
         if (page !== state.mainWindow?.webContents) return
         restartTovarinServer().catch((error) => serverLog.error("Restart failed", formatError(error)))
     },

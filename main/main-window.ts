@@ -1,20 +1,14 @@
 import { join } from "node:path"
-import {
-    app,
-    BrowserWindow,
-    type BrowserWindowConstructorOptions,
-    type RenderProcessGoneDetails,
-    shell,
-    type WebContents,
-} from "electron"
-import { clientAddress, getDestination } from "./client-address"
+import { app, BrowserWindow, type BrowserWindowConstructorOptions, type RenderProcessGoneDetails } from "electron"
+import { clientAddress } from "./client-address"
 import { showCrashScreen } from "./crash-window"
 import { showEditableContextMenu } from "./edit-menu"
 import { tellPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
-import { createScopedLogger, formatError, logStartupEvent } from "./log"
+import { createScopedLogger, logStartupEvent } from "./log"
 import { hideMainWindow } from "./main-window-display"
 import { getNativePlayerBridge } from "./native-player"
+import { guardNavigation } from "./navigation-guard"
 import { holdWindow, state } from "./process-state"
 import { isDevelopment } from "./run-mode"
 import { cleanupAndExit } from "./shutdown"
@@ -100,33 +94,4 @@ function reportLostPage(details: RenderProcessGoneDetails) {
         `The desktop window stopped unexpectedly (${details.reason || "unknown reason"}${exitCode}). The background server may still be running.`,
         { isRendererCrash: true },
     )
-}
-
-/** The window's own frame only ever shows the client: whatever it loads gets the bridge. */
-function guardNavigation(page: WebContents) {
-    page.setWindowOpenHandler(({ url }) => {
-        const destination = getDestination(url)
-        if (destination === "own window") {
-            return { action: "allow", overrideBrowserWindowOptions: { webPreferences: { preload: undefined } } }
-        }
-        if (destination === "client") {
-            page.loadURL(url).catch((error) => log.warn("Failed to route internal window URL", formatError(error)))
-        } else {
-            openOutside(url)
-        }
-        return { action: "deny" }
-    })
-    page.on("will-navigate", (event) => {
-        if (getDestination(event.url) === "client") return
-        event.preventDefault()
-        openOutside(event.url)
-    })
-}
-
-function openOutside(url: string) {
-    if (getDestination(url) !== "system") {
-        log.warn("Refused to open", url)
-        return
-    }
-    shell.openExternal(url).catch((error) => log.warn("Failed to open in the system", url, formatError(error)))
 }

@@ -29,7 +29,8 @@ export function cleanupAndExit() {
 
 /** Tells the user why there is no server, and ends the application. */
 export function exitAfterServerFailure(reason: string) {
-    showCrashScreen(`${reason}. Closing in 10 seconds.`)
+    const sentence = reason.endsWith(".") ? reason : `${reason}.`
+    showCrashScreen(`${sentence} Closing in 10 seconds.`)
     setTimeout(async () => {
         log.error("Exiting because server startup failed")
         await stopServer("shutdown")

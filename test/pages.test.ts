@@ -39,7 +39,7 @@ test("gives each window the bridge it needs and no more", async () => {
     expect(application.output).not.toContain("[IPC]")
 })
 
-test("never loads anything but the client into the main window", async () => {
+test("never loads anything but the client into a window with a bridge", async () => {
     const { application, id, run } = await startConnected()
     const address = async () => (await application.order("windows")).find((window) => window.id === id)?.url
 
@@ -57,6 +57,10 @@ test("never loads anything but the client into the main window", async () => {
     await new Promise((resolve) => setTimeout(resolve, 300))
     expect(await address()).toBe(home)
     expect((await application.order("seen")).opened).toHaveLength(3)
+
+    const crash = await application.window("app://-/splashscreen/crash")
+    await application.order("run", crash.id, `location.href = "https://outside.example/from-crash-page"`)
+    await until("the fourth in the system", async () => (await application.order("seen")).opened.length === 4)
 
     await run(`open("/nowhere")`)
     await until("the client's own link in the main window", async () => (await address())?.endsWith("/nowhere"))

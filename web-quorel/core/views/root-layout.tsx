@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { LoaderCircle } from "lucide-react"
 import type { ReactNode } from "react"
+import { isMainWindowPage } from "../navigation/main-window-page"
 import { usePathname } from "../navigation/router"
 import { websocketConnectedAtom } from "../socket/socket-state"
 import { DesktopTitleBar } from "./desktop-title-bar"
@@ -23,7 +24,7 @@ function ConnectingNotice() {
     const isConnected = useAtomValue(websocketConnectedAtom)
     const pathname = usePathname()
 
-    if (isConnected || PATHS_WITHOUT_NOTICE.includes(pathname)) return null
+    if (isConnected || !isMainWindowPage(pathname) || PATHS_WITHOUT_NOTICE.includes(pathname)) return null
     return (
         <div
             role="status"

@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import type { ReactNode } from "react"
 import { RemoveScrollBar } from "react-remove-scroll-bar"
+import { isMainWindowPage } from "../navigation/main-window-page"
 import { WebsocketContext, websocketAtom } from "../socket/socket-state"
 import { WebsocketConnection } from "../socket/websocket-connection"
 import { openDrawersAtom } from "../state/open-drawers"
@@ -13,7 +14,7 @@ export function WebsocketProvider({ children }: { children: ReactNode }) {
 
     return (
         <>
-            <WebsocketConnection />
+            {isMainWindowPage() && <WebsocketConnection />}
             {isDrawerOpen && <RemoveScrollBar />}
             <ServerWatchdog />
             <WebsocketContext value={socket}>

@@ -8,6 +8,7 @@ import { CustomBackgroundImage } from "../views/custom-background-image"
 import { RootLayout } from "../views/root-layout"
 import { RootNotFound } from "../views/root-not-found"
 import { MISSING_SCREENS } from "./missing-screens"
+import { numberParameter, searchSchema, textParameter } from "./search-schema"
 
 interface RouteContext {
     queryClient: QueryClient
@@ -60,6 +61,15 @@ const MainIndexRoute = createRoute({
     pendingMs: 250,
 })
 
+const MainEntryIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/entry",
+    validateSearch: searchSchema({ id: numberParameter, tab: textParameter }),
+    component: lazyRouteComponent(() => import("@/entry/page/anime-entry-page"), "AnimeEntryPage"),
+    pendingComponent: MediaEntryPageLoadingDisplay,
+    pendingMs: 0,
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -92,6 +102,7 @@ export const routeTree = RootRoute.addChildren([
     PublicAuthIndexRoute,
     MainRoute.addChildren([
         MainIndexRoute,
+        MainEntryIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

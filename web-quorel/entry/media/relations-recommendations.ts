@@ -1,0 +1,34 @@
+import type { AnilistAnimeDetails, MediaRelationEdge } from "@/core/records/anilist-details"
+import type { AnimeMedia, MediaFormat } from "@/core/records/anime-media"
+import { capitalizeWord } from "@/entry/media/media-labels"
+
+const MOST_RELATIONS = 4
+const NO_ANIME: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVEL", "MUSIC"]
+
+/** The works beside an anime: the manga that it was made from, a few of its relations, and what else its fans like. */
+export function getWorksBeside(details: AnilistAnimeDetails) {
+    const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
+    const recommendations = details.recommendations?.edges ?? []
+    return {
+        mangaSource: relations.find(isMangaSource)?.node,
+        animeRelations: relations.filter(isAnimeRelation).slice(0, MOST_RELATIONS),
+        recommendations: recommendations.flatMap((edge): AnimeMedia[] => {
+            const media = edge?.node?.mediaRecommendation
+            return media ? [media] : []
+        }),
+    }
+}
+
+function isMangaSource({ relationType, node }: MediaRelationEdge): boolean {
+    return node?.format === "MANGA" && (relationType === "SOURCE" || relationType === "ADAPTATION")
+}
+
+function isAnimeRelation({ relationType, node }: MediaRelationEdge): boolean {
+    return !NO_ANIME.includes(node?.format) && relationType !== "CHARACTER"
+}
+
+/** "Side story (Movie)" */
+export function getRelationLabel({ relationType, node }: MediaRelationEdge): string {
+    const relation = capitalizeWord(relationType).replace("_", " ")
+    return node?.format === "MOVIE" ? `${relation} (Movie)` : relation
+}

@@ -1,0 +1,95 @@
+import { useAtomValue } from "jotai"
+import { useEffect, useLayoutEffect } from "react"
+import { useGetAnilistAnimeDetails } from "@/core/api/anilist"
+import { useGetAnimeEntry } from "@/core/api/anime-entries"
+import { getEntryType } from "@/core/navigation/entry-address"
+import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
+import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { AnimeMetaSection } from "@/entry/meta/anime-meta-section"
+import { TorrentSearchDrawer } from "@/entry/places"
+import { PluginWebviewSlot } from "@/extensions/places"
+import { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { usePlayNextUntilPageEnds } from "@/playback/use-play-next"
+import { cn } from "@/ui/foundation/class-names"
+import { ContentSwap } from "@/ui/layout/content-swap"
+import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
+import { AnimeEntryView } from "./anime-entry-view"
+import { useEntryPageView } from "./entry-page-view"
+import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
+import { useViewCommands } from "./use-view-commands"
+
+/** One anime: what it is, how far the user is, and its episodes from wherever they come. */
+export function AnimeEntryPage() {
+    const mediaId = useOpenedMediaId()
+    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
+    const { data: details, isLoading: areDetailsLoading } = useGetAnilistAnimeDetails(mediaId)
+    const { currentView, isOnlineStreamingView } = useEntryPageView()
+    const pluginTabs = usePluginEpisodeTabs({ mediaId: mediaId ?? 0, currentView })
+    const isViewChosen = useEntryPageViewChoice(entry, pluginTabs)
+    const isPlayerFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    useViewCommands(entry?.media, pluginTabs.tabs)
+    usePlayNextUntilPageEnds(mediaId)
+    useWayHome(!mediaId || (!isLoading && !entry))
+    useDocumentTitle(entry?.media?.title?.userPreferred)
+
+    if (isLoading) return <MediaEntryPageLoadingDisplay />
+    if (!entry) return null
+    return (
+        <div
+            data-anime-entry-page
+            data-media={JSON.stringify(entry.media)}
+            data-anime-entry-list-data={JSON.stringify(entry.listData)}
+        >
+            <AnimeMetaSection
+                entry={entry}
+                details={details}
+                detailsLoading={areDetailsLoading}
+                pluginTabs={pluginTabs.tabs}
+            />
+            <div
+                data-anime-entry-page-content-container
+                // The player that fills the window lies in here.
+                className={cn("relative z-5 px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
+            >
+                <PluginWebviewSlot slot="before-anime-entry-episode-list" />
+                {isViewChosen && (
+                    <ContentSwap key={entry.mediaId} current={currentView}>
+                        {(view) => (
+                            <AnimeEntryView
+                                view={view}
+                                entry={entry}
+                                details={details}
+                                detailsLoading={areDetailsLoading}
+                                pluginTabs={pluginTabs}
+                            />
+                        )}
+                    </ContentSwap>
+                )}
+                <PluginWebviewSlot slot="anime-screen-bottom" />
+            </div>
+            <TorrentSearchDrawer entry={entry} />
+        </div>
+    )
+}
+
+/** While another page fades in, this one still stands, and the address is no longer its own. */
+function useOpenedMediaId(): number | undefined {
+    const isOwnAddress = getEntryType(usePathname()) === "anime"
+    const id = Number(useSearchParams().get("id"))
+    return isOwnAddress && id ? id : undefined
+}
+
+/** There is no such anime. The address is replaced, so that Back doesn't lead here again. */
+function useWayHome(isNeeded: boolean): void {
+    const { replace } = useRouter()
+    const isOwnAddress = getEntryType(usePathname()) === "anime"
+    useEffect(() => {
+        if (isNeeded && isOwnAddress) replace("/")
+    }, [isNeeded, isOwnAddress, replace])
+}
+
+function useDocumentTitle(title: string | null | undefined): void {
+    useLayoutEffect(() => {
+        if (title) document.title = `${title} | Tovarin`
+    }, [title])
+}

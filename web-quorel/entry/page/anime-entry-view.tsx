@@ -1,0 +1,83 @@
+import type { ReactNode } from "react"
+import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { LibraryEpisodeSection } from "@/entry/library-view/library-episode-section"
+import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
+import { RelationsRecommendationsSection } from "@/entry/media/relations-recommendations-section"
+import { DebridStreamPage, OnlineStreamPage, PluginEpisodeTabView, TorrentStreamPage } from "@/entry/places"
+import { PluginWebviewSlot } from "@/extensions/places"
+import type { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import type { AnimeEntryPageView } from "./entry-page-view"
+
+const HIDDEN = { opacity: 0 }
+
+/** How every view of an anime's page comes and goes. */
+export const ENTRY_VIEW_FADE = { initial: HIDDEN, exit: HIDDEN, transition: { duration: 0.18 } }
+
+interface AnimeEntryViewProps {
+    view: AnimeEntryPageView
+    entry: AnimeEntry
+    details?: AnilistAnimeDetails | null
+    detailsLoading: boolean
+    pluginTabs: ReturnType<typeof usePluginEpisodeTabs>
+}
+
+/** The episodes from one source, and what the page shows under those of any. */
+export function AnimeEntryView({ view, entry, details, detailsLoading, pluginTabs }: AnimeEntryViewProps) {
+    const bottomSection = (
+        <div className="space-y-section pt-6">
+            <PluginWebviewSlot slot="after-anime-entry-episode-list" />
+            <MediaEntryCharactersSection details={details} loading={detailsLoading} />
+            <RelationsRecommendationsSection entry={entry} details={details} loading={detailsLoading} />
+        </div>
+    )
+    const episodes = { entry, bottomSection }
+    const views: { [id: string]: ReactNode } = {
+        library: (
+            <PageWrapper {...ENTRY_VIEW_FADE} data-anime-entry-page-episode-list-view className="pt-8">
+                <LibraryEpisodeSection {...episodes} />
+            </PageWrapper>
+        ),
+        torrentstream: <TorrentStreamPage {...episodes} />,
+        debridstream: <DebridStreamPage {...episodes} />,
+        onlinestream: (
+            <PageWrapper
+                {...ENTRY_VIEW_FADE}
+                data-anime-entry-page-online-streaming-view
+                className="space-y-section pt-8 lg:pt-0"
+            >
+                <div data-anime-entry-page-online-streaming-view-content>
+                    <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton />
+                </div>
+                {bottomSection}
+            </PageWrapper>
+        ),
+    }
+    return views[view] ?? <PluginView {...episodes} view={view} {...pluginTabs} />
+}
+
+type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> &
+    AnimeEntryViewProps["pluginTabs"] & { bottomSection: ReactNode }
+
+function PluginView({
+    view,
+    entry,
+    bottomSection,
+    selectedTab,
+    selectedEpisodeCollection,
+    selectEpisode,
+}: PluginViewProps) {
+    if (selectedTab?.viewId !== view) return null
+    return (
+        <PageWrapper {...ENTRY_VIEW_FADE} data-anime-entry-page-plugin-episode-tab-view>
+            <PluginEpisodeTabView
+                entry={entry}
+                tab={selectedTab}
+                episodeCollection={selectedEpisodeCollection}
+                bottomSection={bottomSection}
+                onSelectEpisode={selectEpisode}
+            />
+        </PageWrapper>
+    )
+}

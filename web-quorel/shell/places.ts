@@ -1,6 +1,7 @@
 import { createElement } from "react"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { dialogPlace, place } from "@/ui/layout/place"
 
@@ -29,7 +30,9 @@ export const PlaylistsModal = place()
 export const PlaylistManager = place()
 export const ChapterDownloadsModal = place()
 export const StreamStatusPill = place()
-export const MediaPreviewModal = place()
+export const MediaPreviewModal = dialogPlace(mediaPreviewModalOpenAtom, () =>
+    import("@/entry/preview/media-preview-modal").then((module) => module.MediaPreviewModal),
+)
 export const CovenaManagerModal = place()
 export const WatchPartyChatListener = place()
 export const WatchPartyChat = place()

@@ -18,13 +18,13 @@ import { toast } from "@/core/browser/toast"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { EntryFileDialogs, entryFileDialogAtom } from "@/entry/files/entry-file-dialogs"
+import { getAnidbPage, getMyAnimeListPage } from "@/entry/media/media-web-pages"
 import { AnimeEntryMetadataModal, entryMetadataModalOpenAtom } from "@/entry/metadata/anime-entry-metadata-modal"
 import { PluginAnimePageDropdownItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import type { getEntryOffers } from "./entry-offers"
-import { getAnidbPage, getMyAnimeListPage } from "./media-web-pages"
 
 interface AnimeEntryDropdownMenuProps {
     entry: AnimeEntry

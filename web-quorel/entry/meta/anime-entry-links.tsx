@@ -3,13 +3,13 @@ import { openTab } from "@/core/browser/open-tab"
 import { toWebAddress } from "@/core/browser/web-address"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeMedia } from "@/core/records/anime-media"
+import { getAnilistPage } from "@/entry/media/media-web-pages"
 import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
 import { TrailerModal } from "@/entry/media/trailer-modal"
 import { getCustomSourceProviderId, getCustomSourceSiteUrl } from "@/local-files/custom-source-media"
 import { Button, IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { AnilistIcon } from "@/ui/media/anilist-icon"
 import { Tooltip } from "@/ui/overlays/tooltip"
-import { getAnilistPage } from "./media-web-pages"
 
 interface AnimeEntryLinksProps {
     media: AnimeMedia
@@ -30,7 +30,7 @@ export function AnimeEntryLinks({ media, isCustomSource }: AnimeEntryLinksProps)
                 <LinkButton
                     name="Open on AniList"
                     icon={<AnilistIcon />}
-                    onClick={() => openTab(getAnilistPage(media.id))}
+                    onClick={() => openTab(getAnilistPage("anime", media.id))}
                 />
             )}
             {trailerId && (

@@ -1,0 +1,15 @@
+import type { EntryType } from "@/core/records/list-entry"
+
+/** Pages of other sites about a media, by that site's own id. */
+
+export function getAnilistPage(type: EntryType, mediaId: number | null | undefined): string {
+    return `https://anilist.co/${type}/${mediaId}`
+}
+
+export function getAnidbPage(anidbId: number): string {
+    return `https://anidb.net/anime/${anidbId}`
+}
+
+export function getMyAnimeListPage(malId: number): string {
+    return `https://myanimelist.net/anime/${malId}`
+}

@@ -1,0 +1,64 @@
+import { useAtom } from "jotai"
+import { ArrowLeft, X } from "lucide-react"
+import { useState } from "react"
+import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { IconButton } from "@/ui/feedback/button"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { Modal } from "@/ui/overlays/modal"
+import { AnimePreview } from "./anime-preview"
+import { MangaPreview } from "./manga-preview"
+import { type MediaPreviewTarget, mediaPreviewModalAtom } from "./media-preview-modal-state"
+
+/** An anime or manga over the page that the user is on, and wants to keep. */
+export function MediaPreviewModal() {
+    const [target, setTarget] = useAtom(mediaPreviewModalAtom)
+    const previous = usePreviousTarget(target)
+    const pathname = usePathname()
+    const openedId = useSearchParams().get("id")
+
+    // Pages of two anime differ in their id only.
+    useUpdateEffect(() => setTarget(undefined), [pathname, openedId])
+
+    return (
+        <Modal
+            open={!!target}
+            onOpenChange={(isOpen) => {
+                if (!isOpen) setTarget(undefined)
+            }}
+            hideCloseButton
+            overlayClass="bg-gray-950/70"
+            contentClass="max-w-7xl gap-0 overflow-hidden bg-background bg-none p-0"
+        >
+            <div className="absolute top-4 right-4 z-10 flex gap-2">
+                {previous && previous.mediaId !== target?.mediaId && (
+                    <IconButton
+                        aria-label="Back to the last preview"
+                        intent="white-subtle"
+                        size="sm"
+                        rounded
+                        icon={<ArrowLeft />}
+                        className="on-picture"
+                        onClick={() => setTarget(previous)}
+                    />
+                )}
+                <IconButton
+                    aria-label="Close"
+                    intent="alert"
+                    size="sm"
+                    rounded
+                    icon={<X />}
+                    onClick={() => setTarget(undefined)}
+                />
+            </div>
+            {target?.type === "anime" && <AnimePreview key={target.mediaId} mediaId={target.mediaId} />}
+            {target?.type === "manga" && <MangaPreview key={target.mediaId} mediaId={target.mediaId} />}
+        </Modal>
+    )
+}
+
+/** What the preview showed before; nothing when it was closed. */
+function usePreviousTarget(target: MediaPreviewTarget | undefined): MediaPreviewTarget | undefined {
+    const [latest, setLatest] = useState<{ target?: MediaPreviewTarget; previous?: MediaPreviewTarget }>({ target })
+    if (latest.target !== target) setLatest({ target, previous: latest.target })
+    return latest.previous
+}

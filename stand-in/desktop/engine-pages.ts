@@ -16,12 +16,17 @@ export type WindowState = "hidden" | "normal" | "maximized" | "fullscreen"
 /** One page of the engine, in a window of its own. */
 export class EnginePage extends EventEmitter<PageEvents> {
     #arrangement = ""
+    #windowId: number | undefined
+    #isClosed = false
 
     constructor(
         readonly targetId: string,
         readonly session: EngineSession,
     ) {
         super()
+        this.once("closed", () => {
+            this.#isClosed = true
+        })
     }
 
     resume() {
@@ -31,11 +36,13 @@ export class EnginePage extends EventEmitter<PageEvents> {
     /** A hidden window is minimised where there is a screen, and its page still draws as if it were in front. */
     async arrange(state: WindowState, { x: left, y: top, width, height }: Rectangle) {
         const arrangement = JSON.stringify([state, left, top, width, height])
-        if (arrangement === this.#arrangement) return
+        if (this.#isClosed || arrangement === this.#arrangement) return
         this.#arrangement = arrangement
 
         const { root } = getEngine()
-        const { windowId } = await root.send("Browser.getWindowForTarget", { targetId: this.targetId })
+        // Asked once, while the page is young: the engine crashes when it is asked for the window of a closed page.
+        this.#windowId ??= (await root.send("Browser.getWindowForTarget", { targetId: this.targetId })).windowId
+        const windowId = this.#windowId
         const change = (bounds: object) => root.send("Browser.setWindowBounds", { windowId, bounds })
         await change({ windowState: "normal" })
         await change({ left, top, width, height })
@@ -47,6 +54,7 @@ export class EnginePage extends EventEmitter<PageEvents> {
     }
 
     close() {
+        this.#isClosed = true
         getEngine()
             .root.send("Target.closeTarget", { targetId: this.targetId })
             .catch(() => {})

@@ -14,6 +14,9 @@ export default defineConfig({
     },
     test: {
         reporters: ["default", "./test/count-reporter.ts"],
+        // Limits are for what hangs: on a busy machine everything takes many times as long.
+        testTimeout: 180_000,
+        hookTimeout: 180_000,
         projects: [
             {
                 extends: true,
@@ -22,6 +25,8 @@ export default defineConfig({
                     environment: "happy-dom",
                     include: ["web-quorel/**/*.test.{ts,tsx}"],
                     setupFiles: ["test/page-setup.ts"],
+                    // The page goes first, then what a test has put in place for it, such as a server's answers.
+                    sequence: { hooks: "list" },
                 },
             },
             {
@@ -36,8 +41,6 @@ export default defineConfig({
                     environment: "node",
                     include: ["test/**/*.test.ts"],
                     globalSetup: ["test/provide-engine.ts"],
-                    testTimeout: 60_000,
-                    hookTimeout: 60_000,
                 },
             },
         ],

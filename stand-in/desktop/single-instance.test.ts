@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, test } from "vitest"
 import { takeInstance } from "./single-instance"
 
 let folder: string
@@ -13,10 +13,9 @@ afterEach(() => rmSync(folder, { recursive: true }))
 const launch = (name: string) => ({ argv: [name], workingDirectory: "/" })
 
 test("a later launch is refused and heard by the first", async () => {
-    const hear = vi.fn()
-    expect(takeInstance(folder, launch("first"), hear)).toBe(true)
+    const heard = new Promise((hear) => expect(takeInstance(folder, launch("first"), hear)).toBe(true))
     expect(takeInstance(folder, launch("second"), () => {})).toBe(false)
-    await vi.waitFor(() => expect(hear.mock.calls).toEqual([[launch("second")]]))
+    expect(await heard).toEqual(launch("second"))
 })
 
 test("a killed instance leaves its place, even when another process has its id by now", () => {

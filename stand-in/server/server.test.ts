@@ -1,5 +1,5 @@
 import { createHash, createHmac } from "node:crypto"
-import { once } from "node:events"
+import { on, once } from "node:events"
 import { afterEach, expect, test, vi } from "vitest"
 import { WebSocket } from "ws"
 import { PICTURES_ADDRESS } from "./library/pictures"
@@ -30,12 +30,14 @@ async function start(password?: string) {
     async function connect(query = "platform=quorel", origin = "app://-") {
         const socket = new WebSocket(`${address}/events?${query}`, { origin })
         running.push(socket)
-        const frames: { type: string; payload: Record<string, unknown> }[] = []
-        socket.on("message", (frame) => frames.push(JSON.parse(String(frame))))
+        const frames = on(socket, "message")
         await once(socket, "open")
         return {
             send: (frame: object | string) => socket.send(typeof frame === "string" ? frame : JSON.stringify(frame)),
-            next: () => vi.waitUntil(() => frames.shift()),
+            async next(): Promise<{ type: string; payload: Record<string, unknown> }> {
+                const { value } = await frames.next()
+                return JSON.parse(String(value[0]))
+            },
         }
     }
 

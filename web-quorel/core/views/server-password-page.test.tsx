@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react"
+import { render, screen, waitFor } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { appStore } from "../state/app-store"
@@ -15,7 +15,7 @@ test("keeps the password's digest, never the password, and starts the client ane
 
     await userEvent.type(screen.getByLabelText(/Enter the password/), "pässword")
     await userEvent.click(screen.getByRole("button", { name: "Continue" }))
-    await vi.waitFor(() => expect(assign).toHaveBeenCalledWith("/"))
+    await waitFor(() => expect(assign).toHaveBeenCalledWith("/"))
     expect(appStore.get(serverAuthTokenAtom)).toBe(PASSWORD_DIGEST)
     expect(JSON.stringify(localStorage)).not.toContain("pässword")
 })

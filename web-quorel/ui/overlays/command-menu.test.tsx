@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react"
+import { render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import {
@@ -45,7 +45,7 @@ test("the arrow keys pass over disabled items, wrap around and bring the selecti
     await user.click(screen.getByPlaceholderText("Search"))
     await user.keyboard("{ArrowDown}")
     expect(selectedItem().textContent).toBe("Sports")
-    await vi.waitFor(() => expect(scrollIntoView.mock.contexts).toContain(selectedItem()))
+    await waitFor(() => expect(scrollIntoView.mock.contexts).toContain(selectedItem()))
     await user.keyboard("{ArrowDown}")
     expect(selectedItem().textContent).toBe("Drama")
     await user.keyboard("{Enter}")

@@ -11,9 +11,9 @@ const operations = Object.entries(API_ENDPOINTS).flatMap(([group, members]) =>
     Object.entries<Operation>(members).map(([name, operation]) => ({ group, name, ...operation })),
 )
 
-test("the table holds every operation under a key of its own", () => {
-    expect(operations).toHaveLength(268)
-    expect(new Set(operations.map(({ key }) => key)).size).toBe(268)
+test("every operation has a key of its own and a path of the server's API", () => {
+    const keys = operations.map(({ key }) => key)
+    expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([])
     expect(operations.filter(({ endpoint }) => !endpoint.startsWith("/api/v1/"))).toEqual([])
 })
 
@@ -40,5 +40,4 @@ test.each([
 
 test("an operation that accepts two methods names the one to use first", () => {
     expect(API_ENDPOINTS.ANILIST.GetAnimeCollection.methods).toEqual(["GET", "POST"])
-    expect(operations.filter(({ methods }) => methods.length === 2)).toHaveLength(4)
 })

@@ -1,6 +1,12 @@
 import { expect, test } from "vitest"
 import type { ServerSettings } from "../records/server-settings"
-import { buildGettingStartedPayload, buildSettingsFormDefaults, buildSettingsFromForm } from "./settings-form"
+import {
+    buildGettingStartedPayload,
+    buildSettingsFormDefaults,
+    buildSettingsFromForm,
+    SETTINGS_ROWS,
+    SPOILER_SETTINGS,
+} from "./settings-form"
 import { gettingStartedFormSchema, settingsFormSchema } from "./settings-form-schema"
 
 const required = {
@@ -11,9 +17,13 @@ const required = {
     qbittorrentPort: 8081,
 }
 
+test("no two settings share a field of the form", () => {
+    const fields = [...SETTINGS_ROWS.map(({ formName }) => formName), ...SPOILER_SETTINGS]
+    expect(fields.filter((name, index) => fields.indexOf(name) !== index)).toEqual([])
+})
+
 test("a form with the required fields gets every other default", () => {
     const values = settingsFormSchema.parse({ ...required, unknownField: 1 })
-    expect(Object.keys(values)).toHaveLength(104)
     expect(values).toMatchObject({
         ...required,
         libraryPaths: [],

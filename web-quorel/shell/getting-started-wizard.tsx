@@ -13,7 +13,7 @@ import { getWizardInitialValues } from "./wizard-initial-values"
 import { WizardNavigation } from "./wizard-navigation"
 import { WizardStepIndicator } from "./wizard-step-indicator"
 import { WizardStepSlide } from "./wizard-step-slide"
-import { SETUP_WIZARD_STEPS } from "./wizard-steps"
+import { findInvalidStep, SETUP_WIZARD_STEPS } from "./wizard-steps"
 
 /** Sets up a server that has no settings yet. */
 export function GettingStartedWizard({ status }: { status: ServerStatus }) {
@@ -27,14 +27,6 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
     function submit(values: GettingStartedFormValues): void {
         if (step === SETUP_WIZARD_STEPS.length - 1) launch(values)
         else goTo(step + 1)
-    }
-
-    /** It may stand on any step. */
-    function showInvalidField(errors: object): void {
-        const target = SETUP_WIZARD_STEPS.findIndex(({ requiredFields }) =>
-            requiredFields?.some((name) => name in errors),
-        )
-        if (target >= 0) goTo(target)
     }
 
     // Hidden, the form has lost the keyboard's place.
@@ -54,7 +46,7 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
                     schema={gettingStartedFormSchema}
                     defaultValues={getWizardInitialValues(status.os)}
                     onSubmit={submit}
-                    onError={showInvalidField}
+                    onError={(errors) => goTo(findInvalidStep(errors) ?? step)}
                     formRef={form}
                     className="h-full"
                     stackClass="relative flex h-full flex-col space-y-0"

@@ -35,3 +35,9 @@ export const SETUP_WIZARD_STEPS: WizardStep[] = [
     { id: "debrid", title: "Debrid Service", icon: Cloud, Content: WizardDebridStep },
     { id: "features", title: "Features", icon: Sparkles, Content: WizardFeaturesStep },
 ]
+
+/** The first step with a field that has an error. */
+export function findInvalidStep(errors: object): number | undefined {
+    const step = SETUP_WIZARD_STEPS.findIndex(({ requiredFields }) => requiredFields?.some((name) => name in errors))
+    return step < 0 ? undefined : step
+}

@@ -29,8 +29,9 @@ export function createCrashScreen() {
     pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
 }
 
-export function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
+/** Completes when the page has got the message: the server can fail before the page is there. */
+export async function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
     state.crashScreen?.show()
-    // A server can fail before the page is there to hear of it.
-    void pageLoaded.then(() => tellPage(state.crashScreen, "crash", ...message))
+    await pageLoaded
+    tellPage(state.crashScreen, "crash", ...message)
 }

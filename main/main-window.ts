@@ -90,7 +90,7 @@ function forwardWindowEvents(window: BrowserWindow) {
 function reportLostPage(details: RenderProcessGoneDetails) {
     log.error("Renderer process gone", details)
     const exitCode = details.exitCode === undefined ? "" : `, exit code ${details.exitCode}`
-    showCrashScreen(
+    void showCrashScreen(
         `The desktop window stopped unexpectedly (${details.reason || "unknown reason"}${exitCode}). The background server may still be running.`,
         { isRendererCrash: true },
     )

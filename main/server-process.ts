@@ -130,7 +130,7 @@ function leaveWithoutServer(status: number | string | null) {
     state.splashScreen?.close()
     hideMainWindow()
     state.mainWindow?.destroy()
-    exitAfterServerFailure(`Tovarin server process terminated with status: ${status}`)
+    void exitAfterServerFailure(`Tovarin server process terminated with status: ${status}`)
 }
 
 let serverRestartPromise: Promise<void> | undefined

@@ -60,8 +60,16 @@ test("a server that ignores the termination signal does not outlive the applicat
 
 test("without a working server the application says why, stops what still runs and exits with code 1", async () => {
     const server = runServer("SIGTERM")
-    exitAfterServerFailure("No disk")
+    let finishLoading = () => {}
+    vi.mocked(showCrashScreen).mockReturnValueOnce(
+        new Promise((resolve) => {
+            finishLoading = resolve
+        }),
+    )
+    void exitAfterServerFailure("No disk")
     expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
+    await vi.advanceTimersByTimeAsync(60_000)
+    finishLoading()
     await vi.advanceTimersByTimeAsync(9999)
     expect(server.kill).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(1)

@@ -27,10 +27,10 @@ export function cleanupAndExit() {
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
 }
 
-/** Tells the user why there is no server, and ends the application. */
-export function exitAfterServerFailure(reason: string) {
+/** Tells the user why there is no server, and ends the application once they could read it. */
+export async function exitAfterServerFailure(reason: string) {
     const sentence = reason.endsWith(".") ? reason : `${reason}.`
-    showCrashScreen(`${sentence} Closing in 10 seconds.`)
+    await showCrashScreen(`${sentence} Closing in 10 seconds.`)
     setTimeout(async () => {
         log.error("Exiting because server startup failed")
         await stopServer("shutdown")

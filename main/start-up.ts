@@ -73,7 +73,7 @@ async function launchServer() {
     } catch (error) {
         startupLog.error("Server launch failed", formatError(error))
         state.splashScreen?.close()
-        exitAfterServerFailure(`The server failed to start: ${error}`)
+        void exitAfterServerFailure(`The server failed to start: ${error}`)
     }
 }
 

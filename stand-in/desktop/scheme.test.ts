@@ -34,3 +34,8 @@ test("the scheme's handler answers the engine and a browser on this machine, and
     await expect(ask("app.localhost", "/broken")).rejects.toThrow("socket hang up")
     expect(report).toHaveBeenCalledOnce()
 })
+
+test("a taken port is named", async () => {
+    const port = await serveSchemes(0)
+    await expect(serveSchemes(port)).rejects.toThrow(`Port ${port} is taken`)
+})

@@ -8,12 +8,15 @@ import type { ReadableStream } from "node:stream/web"
 type SchemeHandler = (request: Request) => Response | Promise<Response>
 
 const handlers = new Map<string, SchemeHandler>()
+/** Where a browser on this machine finds the schemes' pages, when they have a fixed port. */
+let browserAddress: string | undefined
 
 export const protocol = {
     /** Every scheme here is served over HTTP from a trustworthy origin, which has all the privileges. */
     registerSchemesAsPrivileged() {},
     handle(scheme: string, handler: SchemeHandler) {
         handlers.set(scheme, handler)
+        if (browserAddress) console.log(`\nA browser on this machine shows the application at ${browserAddress}\n`)
     },
 }
 
@@ -31,7 +34,7 @@ export const fromPageAddress = (url: string) =>
         handlers.has(scheme) ? `${blob}${scheme}://-` : start,
     )
 
-/** Gives the port. A fixed one also shows the scheme to a browser on this machine. */
+/** Gives the port: the system's choice for 0. A fixed one also shows the schemes to a browser on this machine. */
 export async function serveSchemes(port: number): Promise<number> {
     const server = createServer((request, response) => {
         answer(request, response).catch((error) => {
@@ -40,7 +43,11 @@ export async function serveSchemes(port: number): Promise<number> {
         })
     })
     server.listen(port, "127.0.0.1").unref()
-    await once(server, "listening")
+    await once(server, "listening").catch((error: NodeJS.ErrnoException) => {
+        if (error.code !== "EADDRINUSE") throw error
+        throw new Error(`Port ${port} is taken. End the program that uses it, or choose another in DESKTOP_PAGE_PORT.`)
+    })
+    if (port !== 0) browserAddress = `http://127.0.0.1:${port}`
     return (server.address() as AddressInfo).port
 }
 

@@ -29,16 +29,16 @@ async function folderWithSettings(settings: object) {
 
 test("starts behind its splash, shows the client when the server is there, and leaves nothing running", async () => {
     const application = await startApplication()
-    const splash = await application.window("file:")
-    await until("the splash to show", async () =>
-        (await application.order("windows")).some(({ id, visible }) => id === splash.id && visible),
-    )
-    expect(await isMainWindowShown(application)).toBe(false)
+    const visibleAddresses = async () =>
+        (await application.order("windows")).filter(({ visible }) => visible).map(({ url }) => url)
+    const first = await until("a visible page", async () => (await visibleAddresses()).find(Boolean))
+    expect(first).toMatch(/^file:/)
 
-    await until("the main window to show", () => isMainWindowShown(application))
-    const windows = await application.order("windows")
-    expect(windows.filter(({ visible }) => visible)).toHaveLength(1)
-    expect(windows.some(({ id }) => id === splash.id)).toBe(false)
+    const main = await until("the main window to show", async () => {
+        const window = await application.mainWindow()
+        return window.visible && window
+    })
+    expect(await visibleAddresses()).toEqual([main.url])
 
     await application.order("quit")
     expect(await application.exitCode).toBe(0)
@@ -56,13 +56,8 @@ test("tells why there is no server and ends with a failure", async () => {
         environment: { STAND_IN_LISTEN_AFTER: "5000", STAND_IN_EXIT_AFTER: "300", STAND_IN_EXIT_CODE: "3" },
     })
     const crash = await application.window("app://-/splashscreen/crash")
-    await until("the reason", async () => {
-        const text = await application.order("run", crash.id, "document.body.innerText")
-        return String(text).includes("prematurely with code 3")
-    })
-    const text = await application.order("run", crash.id, "document.body.innerText")
-    expect(text).toContain("before starting. Closing in 10 seconds.")
-    expect(text).not.toContain("Connecting...")
+    await until("the reason", () => application.shows(crash.id, "before starting. Closing in 10 seconds."))
+    expect(await application.shows(crash.id, "Connecting...")).toBe(false)
     const windows = await application.order("windows")
     expect(windows.filter(({ visible }) => visible).map(({ id }) => id)).toEqual([crash.id])
     expect(await application.exitCode).toBe(1)

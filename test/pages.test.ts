@@ -6,12 +6,16 @@ import { type RunningApplication, until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
 /** An application whose client is connected, and a way to run code in its page. */
-async function startConnected(options?: Parameters<typeof startApplication>[0]) {
-    const application = await startApplication(options)
+async function startConnected() {
+    const application = await startApplication()
+    return { application, ...(await untilConnected(application)) }
+}
+
+async function untilConnected(application: RunningApplication) {
     const { id } = await application.mainWindow()
     const run = (code: string) => application.order("run", id, code)
     await until("a connected client", () => isConnected(application))
-    return { application, id, run }
+    return { id, run }
 }
 
 const isConnected = async (application: RunningApplication) =>
@@ -21,16 +25,18 @@ const receivedMessages = (application: RunningApplication) =>
     application.server("GET", "/stand-in/messages").catch(() => undefined) as Promise<{ type: string }[] | undefined>
 
 test("gives each window the bridge it needs and no more", async () => {
-    const { application, run } = await startConnected()
-    const crash = await application.window("app://-/splashscreen/crash")
-    const splash = await application.window("file:")
+    const application = await startApplication()
     const inWindow = (id: number, code: string) => application.order("run", id, code)
+    // It is gone soon after the server has started.
+    const splash = await application.window("file:")
+    expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
 
+    const { run } = await untilConnected(application)
+    const crash = await application.window("app://-/splashscreen/crash")
     expect(await run("[__isDesktopApp__, typeof mpvVorta, crossOriginIsolated]")).toEqual([true, "object", true])
     expect(await run("desktopBridge.window.isMainWindow()")).toBe(true)
     expect(await inWindow(crash.id, "[__isDesktopApp__, typeof mpvVorta]")).toEqual([true, "undefined"])
     expect(await inWindow(crash.id, "desktopBridge.window.isMainWindow()")).toBe(false)
-    expect(await inWindow(splash.id, "typeof desktopBridge")).toBe("undefined")
 
     expect(await run(`desktopBridge.cast.getDevices().then(() => "answered", () => "failed")`)).toBe("failed")
     expect(await run(`desktopBridge.on("quit-app", () => {}) === undefined`)).toBe(true)
@@ -90,14 +96,14 @@ test("an embedded site can't ask where the user is, unlike the client", async ()
 })
 
 test("an address without a screen says so", async () => {
-    const { application, id, run } = await startConnected()
+    const { application, id } = await startConnected()
     await application.order("load", id, "app://-/no-such-page")
-    await until("the message", async () => String(await run("document.body.innerText")).includes("Page Not Found"))
+    await until("the message", () => application.shows(id, "Page Not Found"))
 })
 
 test("keeps its socket through a restart of the server", async () => {
-    const { application, run } = await startConnected()
-    const noticeShown = async () => String(await run("document.body.innerText")).includes("Connecting...")
+    const { application, id, run } = await startConnected()
+    const noticeShown = () => application.shows(id, "Connecting...")
     await until("no notice", async () => !(await noticeShown()))
 
     await run("desktopBridge.killServer()")
@@ -111,7 +117,7 @@ test("asks for the password of a protected server until it is the right one", as
     const application = await startApplication({ environment: { STAND_IN_PASSWORD: "open sesame" } })
     const { id } = await application.mainWindow()
     const run = (code: string) => application.order("run", id, code)
-    const shows = async (text: string) => String(await run("document.body?.innerText")).includes(text)
+    const shows = (text: string) => application.shows(id, text)
     const enter = async (password: string) => {
         await until("the question", async () => run(`document.activeElement?.name === "password"`) as Promise<boolean>)
         await application.order("command", id, "Input.insertText", { text: password })

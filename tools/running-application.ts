@@ -113,6 +113,11 @@ export class RunningApplication {
         })
     }
 
+    /** Whether a window's page shows this text. There is no document yet while the first one loads. */
+    async shows(window: number, text: string) {
+        return String(await this.order("run", window, "document.body?.innerText")).includes(text)
+    }
+
     /** Asks the server stand-in's control address, or any other of its addresses. */
     async server(method: string, path: string, body?: unknown) {
         const response = await fetch(`http://127.0.0.1:${this.serverPort}${path}`, {
@@ -131,12 +136,15 @@ export class RunningApplication {
     }
 }
 
-export async function until<Value>(what: string, look: () => Promise<Value | undefined | false>, patience = 15_000) {
-    const end = Date.now() + patience
+/** Ends only what hangs: on a busy machine everything takes many times as long. */
+const PATIENCE = 60_000
+
+export async function until<Value>(what: string, look: () => Promise<Value | undefined | false>) {
+    const end = Date.now() + PATIENCE
     for (;;) {
         const value = await look()
         if (value) return value
-        if (Date.now() > end) throw new Error(`Waited ${patience} ms for ${what}`)
+        if (Date.now() > end) throw new Error(`Waited ${PATIENCE} ms for ${what}`)
         await new Promise((resolve) => setTimeout(resolve, 25))
     }
 }

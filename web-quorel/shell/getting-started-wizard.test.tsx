@@ -113,7 +113,7 @@ test("a launch with an emptied port leads back to it before anything is sent", a
     const port = await screen.findByLabelText<HTMLInputElement>("Port")
     expect(port.value).toBe("")
     expect(screen.getByText("Enter a number")).toBeDefined()
-    expect(document.activeElement).toBe(port)
+    await waitFor(() => expect(document.activeElement).toBe(port))
     await wizard.user.keyboard("9{Enter}")
     await screen.findByText("qBittorrent Settings")
     expect(server.events).toEqual([])

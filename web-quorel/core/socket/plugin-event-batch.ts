@@ -1,7 +1,10 @@
+import { createLogger } from "../browser/logger"
 import type { PluginEventMessage, WebsocketMessage } from "./websocket-message"
 
 const COLLECTING_TIME = 10
 const FULL_BATCH = 20
+
+const log = createLogger("WebsocketSender")
 
 /** Plugin pages send events in bursts: what comes close together leaves as one frame, each event once. */
 export class PluginEventBatch {
@@ -18,7 +21,7 @@ export class PluginEventBatch {
 
     flush(): void {
         clearTimeout(this.flushTimer)
-        const [first, ...others] = withoutRepeats(this.events)
+        const [first, ...others] = selectSendable(this.events)
         this.events = []
         if (!first) return
         const payload: PluginEventMessage =
@@ -29,11 +32,16 @@ export class PluginEventBatch {
     }
 }
 
-function withoutRepeats(events: PluginEventMessage[]): PluginEventMessage[] {
-    const seen = new Map<string, PluginEventMessage>()
+/** Each event once. One that JSON can't hold would take the whole frame with it. */
+function selectSendable(events: PluginEventMessage[]): PluginEventMessage[] {
+    const byText = new Map<string, PluginEventMessage>()
     for (const event of events) {
-        const text = JSON.stringify([event.type, event.extensionId, event.payload])
-        if (!seen.has(text)) seen.set(text, event)
+        try {
+            const text = JSON.stringify([event.type, event.extensionId, event.payload])
+            if (!byText.has(text)) byText.set(text, event)
+        } catch (error) {
+            log.error(`Dropping plugin event of type ${event.type}, which is not JSON`, error)
+        }
     }
-    return [...seen.values()]
+    return [...byText.values()]
 }

@@ -101,6 +101,22 @@ test("plugin events that come close together leave as one frame, each once", () 
     expect(socket.sent).toEqual([{ type: "plugin", payload: event(20) }])
 })
 
+test("a plugin event that JSON can't hold is left out, and those around and after it leave", () => {
+    vi.spyOn(console, "error").mockReturnValue()
+    openSocket()
+    const { sendPluginMessage } = renderSender()
+    const endless: Record<string, unknown> = {}
+    endless.self = endless
+    for (const payload of [1, endless, 2]) sendPluginMessage("tray:click", payload, "notes")
+    vi.advanceTimersByTime(10)
+    sendPluginMessage("tray:click", 3, "notes")
+    vi.advanceTimersByTime(10)
+    expect(socket.sent).toMatchObject([
+        { payload: { payload: { events: [{ payload: 1 }, { payload: 2 }] } } },
+        { payload: { payload: 3 } },
+    ])
+})
+
 test("a component that goes away sends its last events by an open socket, and leaves nothing running", () => {
     openSocket()
     const { sendMessage, sendPluginMessage, unmount } = renderSender()

@@ -1,6 +1,7 @@
 import type { IncomingMessage } from "node:http"
 import { setTimeout as pause } from "node:timers/promises"
-import type { EventSockets, Message } from "./event-sockets"
+import type { ServerMessage } from "@/core/socket/socket-events"
+import type { EventSockets } from "./event-sockets"
 import { statusChanges } from "./operations/status"
 import { RequestFailure } from "./request-failure"
 import type { ServerState } from "./server-state"
@@ -35,7 +36,7 @@ export class Control {
             case "PATCH status":
                 return Object.assign(this.state.get(statusChanges), body)
             case "POST events":
-                this.sockets.push(body as Message)
+                this.sockets.push(body as ServerMessage)
                 return body
             case "GET faults":
                 return this.faults

@@ -1,20 +1,16 @@
 import type { IncomingMessage } from "node:http"
 import type { Duplex } from "node:stream"
 import { type WebSocket, WebSocketServer } from "ws"
+import type { ClientMessage, EventMessage, ServerEvents } from "@/core/socket/socket-events"
 import { parseJson } from "./json"
-
-export interface Message {
-    type: string
-    payload?: unknown
-}
 
 /** The clients' sockets. */
 export class EventSockets {
     /** All that clients have sent. */
-    readonly messages: Message[] = []
+    readonly messages: ClientMessage[] = []
     private readonly server = new WebSocketServer({ noServer: true })
 
-    constructor(private readonly answer: (message: Message) => void) {}
+    constructor(private readonly answer: (message: ClientMessage) => void) {}
 
     accept(request: IncomingMessage, connection: Duplex, head: Buffer, identity: object) {
         this.server.handleUpgrade(request, connection, head, (socket) => {
@@ -26,7 +22,7 @@ export class EventSockets {
         })
     }
 
-    push(message: Message, except?: WebSocket) {
+    push<Type extends keyof ServerEvents>(message: EventMessage<ServerEvents, Type>, except?: WebSocket) {
         for (const socket of this.server.clients) if (socket !== except) send(socket, message)
     }
 
@@ -35,7 +31,7 @@ export class EventSockets {
     }
 
     private receive(sender: WebSocket, frame: string) {
-        const message = parseJson(frame) as Message | null
+        const message = parseJson(frame) as ClientMessage | null
         if (!message?.type) return
         this.messages.push(message)
         if (message.type === "ping") send(sender, { type: "pong", payload: message.payload })
@@ -44,4 +40,5 @@ export class EventSockets {
     }
 }
 
-const send = (socket: WebSocket, message: Message) => socket.send(JSON.stringify(message))
+const send = (socket: WebSocket, message: { type: keyof ServerEvents; payload: unknown }) =>
+    socket.send(JSON.stringify(message))

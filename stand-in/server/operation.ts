@@ -1,4 +1,5 @@
 import type { EndpointGroup, EndpointPath, OperationName } from "@/core/api/endpoints"
+import type { ServerEvents } from "@/core/socket/socket-events"
 import type { ServerState } from "./server-state"
 
 /** A request for one operation. */
@@ -10,7 +11,7 @@ export interface Call<Placeholder extends string = string> {
     query: URLSearchParams
     client: { id: string; platform: string; userAgent: string }
     /** Sends an event to every client. */
-    push: (type: string, payload: unknown) => void
+    push: <Type extends keyof ServerEvents>(type: Type, payload: ServerEvents[Type]) => void
 }
 
 type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PlaceholderOf<Rest> : never

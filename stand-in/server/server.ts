@@ -3,14 +3,15 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import type { AddressInfo } from "node:net"
 import type { Duplex } from "node:stream"
 import { text } from "node:stream/consumers"
+import type { ClientMessage } from "@/core/socket/socket-events"
 import { callOperation } from "./api"
 import { confirmIdentity } from "./client-identity"
 import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
-import { EventSockets, type Message } from "./event-sockets"
+import { EventSockets } from "./event-sockets"
 import { parseJson } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
-import { FileReply } from "./operation"
+import { type Call, FileReply } from "./operation"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
 import { RequestFailure } from "./request-failure"
@@ -24,9 +25,9 @@ export async function startServer(options: ServerOptions) {
     const sockets = new EventSockets(answerClient)
     const control = new Control(state, sockets)
     const gate = new PasswordGate(options.password)
-    const push = (type: string, payload: unknown) => sockets.push({ type, payload })
+    const push: Call["push"] = (type, payload) => sockets.push({ type, payload })
 
-    function answerClient(message: Message) {
+    function answerClient(message: ClientMessage) {
         answerMessage({ state, push }, message)
     }
 

@@ -1,15 +1,9 @@
 import { useCallback } from "react"
+import type { WebviewSidebarPayload } from "@/core/records/plugin-webview"
 import { useWebsocketPluginMessageListener } from "@/core/socket/use-websocket-listener"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 
 type PluginEventHandler<Payload> = (payload: Payload, extensionId: string) => void
-
-/** An entry that a plugin's webview has in the sidebar. */
-export interface WebviewSidebarPayload {
-    label?: string | null
-    /** SVG markup, or such markup as base64, bare or in a data URL. */
-    icon?: string | null
-}
 
 /** Tells the plugins that there is a sidebar that wants their entries. */
 export function usePluginWebviewSidebarMountedEvent() {

@@ -69,7 +69,7 @@ test("what an event made out of date is loaded again one after the other, what t
 
 test("the server's texts are shown, except empty ones", async () => {
     const hub = await openHub()
-    for (const kind of ["info", "success", "warning", "error"]) {
+    for (const kind of ["info", "success", "warning", "error"] as const) {
         await hub.push(`${kind}-toast`, "Hello")
         await hub.push(`${kind}-toast`, "")
         await hub.push(`${kind}-toast`)

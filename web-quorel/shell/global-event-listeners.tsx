@@ -4,6 +4,7 @@ import { invalidate } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
 import { usePathname, useRouter } from "@/core/navigation/router"
 import type { LocalSyncQueueState } from "@/core/records/offline-sync"
+import type { ServerEvents } from "@/core/socket/socket-events"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
@@ -39,22 +40,25 @@ export function GlobalEventListeners() {
 
     return (
         <>
-            {Object.entries({ ...REFETCHES_ON_EVENTS, ...MESSAGES }).map(([type, onMessage]) => (
-                <EventListener key={type} type={type} onMessage={onMessage} />
+            {EVENT_TYPES.map((type) => (
+                <EventListener key={type} type={type} onMessage={REACTIONS[type]} />
             ))}
             {isOffline && <LoadingScreen />}
         </>
     )
 }
 
-const MESSAGES: Record<string, (payload: unknown) => void> = {
+const REACTIONS = {
+    ...REFETCHES_ON_EVENTS,
     "info-toast": showIn("info"),
     "success-toast": showIn("success"),
     "warning-toast": showIn("warning"),
     "error-toast": showIn("error"),
     "console-log": (value) => console.log(value),
     "console-warn": (value) => console.warn(value),
-}
+} satisfies { [Type in keyof ServerEvents]?: (payload: unknown) => void }
+
+const EVENT_TYPES = Object.keys(REACTIONS) as (keyof typeof REACTIONS)[]
 
 function showIn(kind: "info" | "success" | "warning" | "error") {
     return (text: unknown) => {
@@ -62,7 +66,7 @@ function showIn(kind: "info" | "success" | "warning" | "error") {
     }
 }
 
-function EventListener(listener: { type: string; onMessage: (payload: unknown) => void }) {
+function EventListener(listener: { type: keyof ServerEvents; onMessage: (payload: unknown) => void }) {
     useWebsocketMessageListener(listener)
     return null
 }
@@ -70,7 +74,7 @@ function EventListener(listener: { type: string; onMessage: (payload: unknown) =
 function useSyncQueueListener(): void {
     const setIsActive = useSetAtom(syncIsActiveAtom)
     const onMessage = useCallback(
-        (queue: LocalSyncQueueState | null) =>
+        (queue: LocalSyncQueueState | null | undefined) =>
             setIsActive(hasEntries(queue?.animeTasks) || hasEntries(queue?.mangaTasks)),
         [setIsActive],
     )
@@ -88,9 +92,9 @@ const refetchStatus = refetchInOrder(invalidate("STATUS", "GetStatus"))
 function useAnilistLogoutListener(): void {
     const setLoginModalOpen = useSetAtom(anilistLoginModalOpenAtom)
     const onMessage = useCallback(
-        async (text: string) => {
+        async (text: string | null | undefined) => {
             await refetchStatus()
-            toast.warning(text)
+            if (text) toast.warning(text)
             setTimeout(() => setLoginModalOpen(true), 1000)
         },
         [setLoginModalOpen],

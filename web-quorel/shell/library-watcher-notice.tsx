@@ -56,6 +56,7 @@ function useAutoScanProgress(): number {
     const [isRunning, setIsRunning] = useState(false)
     const [progress, setProgress] = useState(0)
 
+    const onProgress = useLatestCallback((percent: number | null | undefined) => setProgress(percent ?? 0))
     const onStart = useLatestCallback(() => setIsRunning(true))
     const onEnd = useLatestCallback(() => {
         setIsRunning(false)
@@ -63,7 +64,7 @@ function useAutoScanProgress(): number {
         toast.success("Library scanned")
         void refetchLibrary()
     })
-    useWebsocketMessageListener({ type: "scan-progress", onMessage: setProgress })
+    useWebsocketMessageListener({ type: "scan-progress", onMessage: onProgress })
     useWebsocketMessageListener({ type: "auto-scan-started", onMessage: onStart })
     useWebsocketMessageListener({ type: "auto-scan-completed", onMessage: onEnd })
 

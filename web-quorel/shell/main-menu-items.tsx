@@ -15,8 +15,8 @@ import {
 } from "lucide-react"
 import { useState } from "react"
 import { usePathname } from "@/core/navigation/router"
-import type { Received } from "@/core/records/received"
 import { TorrentClientKind } from "@/core/records/server-settings"
+import type { ActiveTorrentCount } from "@/core/records/torrent-client"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useMissingEpisodeCount } from "@/core/state/missing-episodes"
 import { useServerStatus } from "@/core/state/server-status"
@@ -93,16 +93,10 @@ export function useMainMenuItems(): SidebarMenuItem[] {
     return items.filter((item) => item !== false).map((item) => ({ isCurrent: pathname === item.href, ...item }))
 }
 
-interface ActiveTorrentCount {
-    downloading: number
-    paused: number
-    seeding: number
-}
+const NO_TORRENTS = { downloading: 0, paused: 0, seeding: 0 }
 
-const NO_TORRENTS: ActiveTorrentCount = { downloading: 0, paused: 0, seeding: 0 }
-
-function useActiveTorrentCount(): ActiveTorrentCount {
-    const [counts, setCounts] = useState<Received<ActiveTorrentCount> | null>(null)
+function useActiveTorrentCount(): typeof NO_TORRENTS {
+    const [counts, setCounts] = useState<ActiveTorrentCount | null>()
     useWebsocketMessageListener({ type: "active-torrent-count-updated", onMessage: setCounts })
     return {
         downloading: counts?.downloading ?? 0,

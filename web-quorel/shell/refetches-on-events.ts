@@ -1,8 +1,9 @@
 import { invalidate } from "@/core/api/success-steps"
+import type { ServerEvents } from "@/core/socket/socket-events"
 import { refetchInOrder } from "./refetch-in-order"
 
 /** What is out of date after each of the server's events, in the order in which it is loaded again. */
-export const REFETCHES_ON_EVENTS: Record<string, () => Promise<void>> = {
+export const REFETCHES_ON_EVENTS = {
     "auto-downloader-item-added": refetchInOrder(invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems")),
     "refreshed-anilist-anime-collection": refetchInOrder(
         invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
@@ -41,4 +42,4 @@ export const REFETCHES_ON_EVENTS: Record<string, () => Promise<void>> = {
         invalidate("MANGA_DOWNLOAD", "GetMangaDownloadsList"),
     ),
     "sync-local-finished": refetchInOrder(invalidate("LOCAL", "LocalGetTrackedMediaItems")),
-}
+} satisfies { [Type in keyof ServerEvents]?: () => Promise<void> }

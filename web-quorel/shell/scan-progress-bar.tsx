@@ -13,15 +13,15 @@ export function ScanProgressBar() {
     const [progress, setProgress] = useStatePer(isScanning, 0)
     const [step, setStep] = useStatePer(isScanning, "Scanning...")
 
-    const onProgress = useLatestCallback((percent: number) => {
+    const onProgress = useLatestCallback((percent: number | null | undefined) => {
         console.log("Scan progress", percent)
-        setProgress(percent)
+        setProgress(percent ?? 0)
     })
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onProgress })
 
-    const onStatus = useLatestCallback((text: string) => {
+    const onStatus = useLatestCallback((text: string | null | undefined) => {
         console.log("Scan status", text)
-        setStep(text)
+        setStep(text ?? "")
     })
     useWebsocketMessageListener({ type: "scan-status", onMessage: onStatus })
 

@@ -3,22 +3,13 @@ import { usePlaybackStartManualTracking } from "@/core/api/playback-manager"
 import { createLogger } from "@/core/browser/logger"
 import { openTab } from "@/core/browser/open-tab"
 import { toast } from "@/core/browser/toast"
-import type { Received } from "@/core/records/received"
+import type { ExternalPlayerEpisode } from "@/core/records/external-player-episode"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { ExternalPlayerLink } from "@/playback/external-player-link"
 import { externalPlayerUrlAtom } from "@/playback/external-player-url"
 import { useExternalPlayerLink } from "@/playback/use-external-player-link"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-
-type EpisodeToOpen = Received<{
-    url: string
-    /** 0 for a file that is matched to no media. */
-    mediaId: number
-    episodeNumber: number
-    mediaTitle: string
-    subtitleUrls: string[]
-}>
 
 const log = createLogger("EXTERNAL PLAYER LINK")
 
@@ -29,7 +20,8 @@ export function useExternalPlayerListener(): void {
     const clientId = useAtomValue(clientIdAtom)
     const { mutate: startManualTracking } = usePlaybackStartManualTracking()
 
-    const openEpisode = useLatestCallback((episode: EpisodeToOpen) => {
+    const openEpisode = useLatestCallback((episode: ExternalPlayerEpisode | null | undefined) => {
+        if (!episode) return
         if (!externalPlayerLink) {
             toast.error("External player link is not set.")
             return
@@ -51,7 +43,10 @@ export function useExternalPlayerListener(): void {
     useWebsocketMessageListener({ type: "external-player-open-url", onMessage: openEpisode })
 }
 
-function buildPlayerUrl(template: string, { url, episodeNumber, mediaTitle, subtitleUrls }: EpisodeToOpen): string {
+function buildPlayerUrl(
+    template: string,
+    { url, episodeNumber, mediaTitle, subtitleUrls }: ExternalPlayerEpisode,
+): string {
     const link = new ExternalPlayerLink(template)
     link.setEpisodeNumber(episodeNumber)
     link.setMediaTitle(mediaTitle)

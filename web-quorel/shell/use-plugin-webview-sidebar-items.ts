@@ -1,12 +1,9 @@
 import { type ComponentType, useCallback, useEffect, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { usePathname, useSearchParams } from "@/core/navigation/router"
+import type { WebviewSidebarPayload } from "@/core/records/plugin-webview"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import {
-    usePluginWebviewSidebarListener,
-    usePluginWebviewSidebarMountedEvent,
-    type WebviewSidebarPayload,
-} from "@/extensions/plugin-events"
+import { usePluginWebviewSidebarListener, usePluginWebviewSidebarMountedEvent } from "@/extensions/plugin-events"
 import type { SidebarMenuItem } from "./main-menu-items"
 import { createPluginIcon } from "./plugin-icon"
 
@@ -31,7 +28,7 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     }, [])
     usePluginWebviewSidebarListener(onSidebarItem, "")
 
-    const onPluginUnloaded = useCallback((extensionId: string) => {
+    const onPluginUnloaded = useCallback((extensionId: string | null | undefined) => {
         setItems((before) => without(before, extensionId))
     }, [])
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
@@ -49,7 +46,10 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     }))
 }
 
-function without(items: PluginWebviewSidebarItem[], extensionId: string): PluginWebviewSidebarItem[] {
+function without(
+    items: PluginWebviewSidebarItem[],
+    extensionId: string | null | undefined,
+): PluginWebviewSidebarItem[] {
     return items.filter((item) => item.extensionId !== extensionId)
 }
 

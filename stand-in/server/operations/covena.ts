@@ -1,19 +1,10 @@
 import { randomUUID } from "node:crypto"
+import type { CovenaStatus, WatchPartyParticipant } from "@/core/records/covena"
 import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 import type { MessageCall } from "./playlist-playback"
 import { serverSettings } from "./stored-settings"
-
-interface Participant {
-    id: string
-    username: string
-    isHost: boolean
-    isRelayOrigin: boolean
-    bufferHealth?: number
-    latency: number
-    isBuffering: boolean
-}
 
 const HOST = "host"
 /** This server's id at its host. */
@@ -21,7 +12,7 @@ const OWN_PEER = "peer-1"
 const FRIENDS = ["Haruka", "Ren"]
 const HOUR = 3_600_000
 
-const participant = (id: string, username: string): Participant => ({
+const participant = (id: string, username: string): WatchPartyParticipant => ({
     id,
     username,
     isHost: id === HOST,
@@ -34,7 +25,7 @@ const participant = (id: string, username: string): Participant => ({
 const covenaLinks = () => ({
     room: undefined as { roomId: string; expiresAt: string } | undefined,
     watchParty: undefined as
-        | { participants: Record<string, Participant>; isRelayMode: boolean; isRoom: boolean }
+        | { participants: Record<string, WatchPartyParticipant>; isRelayMode: boolean; isRoom: boolean }
         | undefined,
 })
 
@@ -48,7 +39,7 @@ function readRole(state: ServerState) {
 }
 
 /** Nothing while Covena is off. */
-export function readCovenaStatus(state: ServerState) {
+export function readCovenaStatus(state: ServerState): CovenaStatus | null {
     const { isHost, isPeer } = readRole(state)
     if (!isHost && !isPeer) return null
     const { room, watchParty = isPeer ? openWatchParty(state) : undefined } = state.get(covenaLinks)

@@ -1,4 +1,5 @@
 import type { HttpMethod } from "@/core/api/endpoints"
+import type { ClientMessage } from "@/core/socket/socket-events"
 import { callOperation } from "../api"
 import type { Call } from "../operation"
 import { ServerState } from "../server-state"
@@ -19,6 +20,6 @@ export function connectDirectly() {
         ask,
         /** What is sent is a copy. */
         read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
-        send: (type: string, payload: unknown) => answerMessage({ state, push }, { type, payload }),
+        send: (message: ClientMessage) => answerMessage({ state, push }, message),
     }
 }

@@ -1,13 +1,9 @@
+import type { PlaylistClientMessage, PlaylistServerMessage } from "@/core/records/playlist"
 import { reachProgress } from "../library/list-entries"
 import type { Call } from "../operation"
 import { findAnime } from "./anime"
 import { noteListChange } from "./offline-sync"
 import { playlists, type StoredPlaylist } from "./playlist"
-
-export type PlaylistMessage =
-    | { type: "current-playlist" | "stop-playlist" | "reopen-episode" }
-    | { type: "start-playlist"; payload: { dbId: number } }
-    | { type: "play-episode"; payload: { which: "previous" | "next"; isCurrentCompleted: boolean } }
 
 /** A message on a socket brings less along than a request. */
 export type MessageCall = Pick<Call, "state" | "push">
@@ -15,9 +11,9 @@ export type MessageCall = Pick<Call, "state" | "push">
 /** What plays: the client plays each episode that it is told to. */
 const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })
 
-const tell = ({ push }: MessageCall, type: string, payload?: object) => push("playlist", { type, payload })
+const tell = ({ push }: MessageCall, message: PlaylistServerMessage) => push("playlist", message)
 
-export function answerPlaylistMessage(call: MessageCall, message: PlaylistMessage) {
+export function answerPlaylistMessage(call: MessageCall, message: PlaylistClientMessage) {
     const playback = call.state.get(playlistPlayback)
     switch (message.type) {
         case "current-playlist":
@@ -45,7 +41,7 @@ const currentEpisode = ({ state }: MessageCall) => {
 
 function tellCurrent(call: MessageCall) {
     const { playlist } = call.state.get(playlistPlayback)
-    tell(call, "current-playlist", { playlist, playlistEpisode: currentEpisode(call) })
+    tell(call, { type: "current-playlist", payload: { playlist, playlistEpisode: currentEpisode(call) } })
 }
 
 /** After the last episode the playlist is over. */
@@ -53,7 +49,7 @@ function play(call: MessageCall) {
     const playlistEpisode = currentEpisode(call)
     if (!playlistEpisode) call.state.get(playlistPlayback).playlist = undefined
     tellCurrent(call)
-    if (playlistEpisode) tell(call, "play-episode", { playlistEpisode })
+    if (playlistEpisode) tell(call, { type: "play-episode", payload: { playlistEpisode } })
 }
 
 function completeCurrent(call: MessageCall) {
@@ -67,5 +63,5 @@ function completeCurrent(call: MessageCall) {
 
 /** The client's search for a torrent of the episode is over. */
 export function tellOfPlaying(call: MessageCall) {
-    if (currentEpisode(call)) tell(call, "playing-episode")
+    if (currentEpisode(call)) tell(call, { type: "playing-episode" })
 }

@@ -33,7 +33,8 @@ function scanLibrary(call: Call, request: ScanRequest): Promise<void> {
 async function scan({ state, push }: Call, { skipLockedFiles, skipIgnoredFiles }: ScanRequest) {
     for (let tick = 0; tick < TICKS; tick++) {
         const step = (tick / TICKS) * STEPS.length
-        if (step % 1 < STEPS.length / TICKS) push("scan-status", STEPS[Math.floor(step)])
+        const status = STEPS[Math.floor(step)]
+        if (status && step % 1 < STEPS.length / TICKS) push("scan-status", status)
         push("scan-progress", Math.round((tick / TICKS) * 100))
         await new Promise((resolve) => setTimeout(resolve, SCAN_TIME / TICKS))
     }

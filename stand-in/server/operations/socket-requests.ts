@@ -1,14 +1,15 @@
+import type { ClientEvents, ClientMessage } from "@/core/socket/socket-events"
 import { promoteToOrigin, readCovenaStatus } from "./covena"
 import { answerPlaylistMessage, type MessageCall } from "./playlist-playback"
 
 /** What clients ask on the socket in place of a request, by the message's type. */
-const ANSWERS: Record<string, (call: MessageCall, payload: never) => void> = {
+const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: ClientEvents[Type]) => void } = {
     playlist: answerPlaylistMessage,
     "covena-status-requested": ({ state, push }) => push("covena-status", readCovenaStatus(state)),
     "covena-watch-party-enable-relay-mode": promoteToOrigin,
 }
 
-export function answerMessage(call: MessageCall, { type, payload }: { type: string; payload?: unknown }) {
+export function answerMessage(call: MessageCall, { type, payload }: ClientMessage) {
     if (!Object.hasOwn(ANSWERS, type)) return
     try {
         ANSWERS[type]?.(call, payload as never)

@@ -6,7 +6,7 @@ import type { AllExtensions, Extension } from "@/core/records/extension"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import type { ChapterContainer, MangaPreferences, MangaSearchResult, PageContainer } from "@/core/records/manga"
-import type { Playlist } from "@/core/records/playlist"
+import type { Playlist, PlaylistClientMessage } from "@/core/records/playlist"
 import type { TorrentSearchResult } from "@/core/records/torrent"
 import { FileReply } from "../operation"
 import { connectDirectly } from "./direct-connection"
@@ -215,13 +215,14 @@ it("a changed file is changed in the library, and nowhere else", async () => {
 it("a playlist plays on, records what was watched, and ends", async () => {
     const { read, send, events } = connectDirectly()
     const [playlist] = await read<Playlist[]>("playlists")
-    send("playlist", { type: "start-playlist", payload: { dbId: playlist?.dbId } })
+    const play = (payload: PlaylistClientMessage) => send({ type: "playlist", payload })
+    play({ type: "start-playlist", payload: { dbId: Number(playlist?.dbId) } })
     expect(events.at(-1)).toMatchObject([
         "playlist",
         { type: "play-episode", payload: { playlistEpisode: { watchType: "localfile" } } },
     ])
     for (const _ of playlist?.episodes ?? []) {
-        send("playlist", { type: "play-episode", payload: { which: "next", isCurrentCompleted: true } })
+        play({ type: "play-episode", payload: { which: "next", isCurrentCompleted: true } })
     }
     expect(events.at(-1)).toEqual(["playlist", { type: "current-playlist", payload: {} }])
     for (const { episode } of playlist?.episodes ?? []) {

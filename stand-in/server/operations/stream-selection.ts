@@ -1,6 +1,6 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { AnimeTorrent } from "@/core/records/torrent"
-import type { StreamPlaybackType } from "@/core/records/torrent-stream"
+import type { StreamCandidate, StreamPlaybackType } from "@/core/records/torrent-stream"
 import { findReleases, type Release } from "../library/releases"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
@@ -37,7 +37,7 @@ export async function selectTorrent(call: Call, request: StreamRequest): Promise
     const [best] = found
     if (!best) throw new RequestFailure(404, "No torrents found for this episode")
 
-    const tell = (active: boolean, stepDetail: string, status: string) =>
+    const tell = (active: boolean, stepDetail: string, status: StreamCandidate["status"]) =>
         call.push("stream-auto-select-status", {
             active,
             stepDetail,
@@ -53,7 +53,7 @@ export async function selectTorrent(call: Call, request: StreamRequest): Promise
     return best.torrent
 }
 
-const describeCandidate = ({ torrent }: Release, status: string) => ({
+const describeCandidate = ({ torrent }: Release, status: StreamCandidate["status"]): StreamCandidate => ({
     name: torrent.name,
     provider: torrent.provider,
     score: torrent.seeders,

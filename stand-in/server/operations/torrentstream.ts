@@ -5,6 +5,7 @@ import type {
     SaveTorrentstreamSettingsRequest,
     TorrentstreamBatchHistory,
     TorrentstreamStartStreamRequest,
+    TorrentstreamStateMessage,
 } from "@/core/records/torrent-stream"
 import { readableSize } from "../library/readable-size"
 import { findReleases, previewFiles } from "../library/releases"
@@ -25,7 +26,7 @@ const torrentStreams = () => ({
     history: new Map<number, TorrentstreamBatchHistory>(),
 })
 
-const tell = ({ push }: Call, state: string, data?: unknown) => push("torrentstream-state", { state, data })
+const tell = ({ push }: Call, message: TorrentstreamStateMessage) => push("torrentstream-state", message)
 
 async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     const streams = call.state.get(torrentStreams)
@@ -33,18 +34,18 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     streams.current = request
     const isCurrent = () => streams.current === request
 
-    tell(call, "loading", { state: "SEARCHING_TORRENTS", torrentBeingLoaded: "" })
+    tell(call, { state: "loading", data: { state: "SEARCHING_TORRENTS", torrentBeingLoaded: "" } })
     try {
         const torrent = await selectTorrent(call, request)
         for (const state of ["ADDING_TORRENT", "CHECKING_TORRENT", "SENDING_STREAM_TO_MEDIA_PLAYER"]) {
             if (!isCurrent()) return
-            tell(call, "loading", { state, torrentBeingLoaded: torrent.name })
+            tell(call, { state: "loading", data: { state, torrentBeingLoaded: torrent.name } })
             await takeTime(900)
         }
         remember(call, request, torrent)
         if (!canPlay(request)) throw new RequestFailure(404, NO_VIDEO)
     } catch (error) {
-        tell(call, "loading-failed")
+        tell(call, { state: "loading-failed" })
         throw error
     }
     if (isCurrent()) play(call, isCurrent)
@@ -52,20 +53,21 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
 
 /** The server's own media player plays; the torrent goes on until all of it is there. */
 async function play(call: Call, isCurrent: () => boolean) {
-    tell(call, "loaded")
+    tell(call, { state: "loaded" })
     await takeTime(800)
     if (isCurrent()) {
-        tell(call, "started-playing")
+        tell(call, { state: "started-playing" })
         tellOfPlaying(call)
     }
     for (let progress = 0; isCurrent(); progress = Math.min(100, progress + SHARE)) {
         const isDone = progress === 100
-        tell(call, "status", {
+        const data = {
             seeders: 64,
             downloadSpeed: isDone ? "" : `${readableSize(SPEED)}/s`,
             uploadSpeed: `${readableSize(SPEED / 12)}/s`,
             progressPercentage: progress,
-        })
+        }
+        tell(call, { state: "status", data })
         await takeTime(1000)
     }
 }
@@ -80,7 +82,7 @@ function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent:
 
 function stop(call: Call) {
     call.state.get(torrentStreams).current = undefined
-    tell(call, "stopped")
+    tell(call, { state: "stopped" })
 }
 
 export const torrentstreamOperations: Operations<"TORRENTSTREAM"> = {

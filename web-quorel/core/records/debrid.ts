@@ -114,3 +114,22 @@ export interface DebridStartStreamRequest {
 export interface DebridCancelStreamRequest {
     options: { removeTorrent: boolean }
 }
+
+export type DebridStreamState = Received<{
+    status: OrOther<"downloading" | "started" | "failed" | "ready">
+    /** For the user. */
+    message: string
+    torrentName: string
+}>
+
+/** How far the server is with copying an item to the library. */
+export type DebridDownloadProgress = Received<{
+    /** The item's `id`. */
+    itemID: string
+    /** Whatever else it is, the copy has ended. */
+    status: OrOther<"downloading" | "completed" | "cancelled">
+    /** What is there so far, formatted. */
+    totalBytes: string
+    /** Formatted. */
+    totalSize: string
+}>

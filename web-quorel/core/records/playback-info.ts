@@ -119,3 +119,10 @@ export type MpvCorePlaybackInfo = Received<{
     media: AnimeMedia
     localFile: LocalFile
 }>
+
+/** The server's orders to the built-in player. */
+export type NativePlayerEvent =
+    /** With what to tell the user meanwhile. */
+    | { type: "open-and-await"; payload?: string | null }
+    /** With the reason, if there is one. */
+    | { type: "abort-open"; payload?: string | null }

@@ -31,3 +31,14 @@ export interface UpdatePlaylistRequest extends CreatePlaylistRequest {
 export interface DeletePlaylistRequest {
     dbId: number
 }
+
+/** What the server tells of the playlist that plays. */
+export type PlaylistServerMessage =
+    | { type: "current-playlist"; payload?: Received<{ playlist: Playlist; playlistEpisode: PlaylistEpisode }> | null }
+    | { type: "play-episode"; payload?: Received<{ playlistEpisode: PlaylistEpisode }> | null }
+    | { type: "playing-episode" }
+
+export type PlaylistClientMessage =
+    | { type: "current-playlist" | "stop-playlist" | "reopen-episode" }
+    | { type: "start-playlist"; payload: { dbId: number } }
+    | { type: "play-episode"; payload: { which: "previous" | "next"; isCurrentCompleted: boolean } }

@@ -94,3 +94,9 @@ export interface TorrentClientAddMagnetFromRuleRequest {
     ruleId: number
     queuedItemId: number
 }
+
+export type ActiveTorrentCount = Received<{
+    downloading: number
+    paused: number
+    seeding: number
+}>

@@ -1,5 +1,5 @@
 import type { AnimeMedia } from "./anime-media"
-import type { Received } from "./received"
+import type { OrOther, Received } from "./received"
 import type { AnimeTorrent, BatchEpisodeFiles, ParsedTorrentName } from "./torrent"
 
 /** Empty for the highest. */
@@ -71,3 +71,50 @@ export interface GetTorrentstreamBatchHistoryRequest {
 export interface DeleteTorrentstreamBatchHistoryRequest {
     mediaId: number
 }
+
+export type TorrentstreamLoadingData = Received<{
+    state: OrOther<
+        | "LOADING"
+        | "SEARCHING_TORRENTS"
+        | "SELECTING_FILE"
+        | "ADDING_TORRENT"
+        | "CHECKING_TORRENT"
+        | "SENDING_STREAM_TO_MEDIA_PLAYER"
+    >
+    /** Its name; empty until it is known. */
+    torrentBeingLoaded: string
+}>
+
+export type TorrentstreamStatus = Received<{
+    seeders: number
+    /** Formatted, such as "1.5 MB/s"; may be empty. */
+    downloadSpeed: string
+    /** As `downloadSpeed`. */
+    uploadSpeed: string
+    /** 0 to 100. */
+    progressPercentage: number
+}>
+
+/** How it goes with the torrent that is streamed. */
+export type TorrentstreamStateMessage =
+    | { state: "loading"; data?: TorrentstreamLoadingData | null }
+    | { state: "status"; data?: TorrentstreamStatus | null }
+    | { state: "loading-failed" | "loaded" | "started-playing" | "stopped" }
+
+/** A torrent that the server may choose by itself. */
+export type StreamCandidate = Received<{
+    name: string
+    provider: string
+    score: number
+    status: "waiting" | "analyzing" | "skipped" | "selected"
+}>
+
+/** How far the server's choice is. */
+export type StreamAutoSelectStatus = Received<{
+    active: boolean
+    /** What it is doing now. */
+    stepDetail: string
+    mediaTitle: string
+    episode: number
+    candidates: StreamCandidate[]
+}>

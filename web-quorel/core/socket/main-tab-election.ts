@@ -1,4 +1,5 @@
 import { createLogger } from "../browser/logger"
+import type { ClientMessage } from "./socket-events"
 import { readControlFrame } from "./websocket-message"
 
 const log = createLogger("TAB")
@@ -20,7 +21,8 @@ export function joinMainTabElection(socket: WebSocket | null, setIsMainTab: (isM
         log.info("Claimed main tab")
         setIsMainTab(true)
         if (socket?.readyState === WebSocket.OPEN) {
-            socket.send(JSON.stringify({ type: "main-tab-claim", payload: { tabId, isDesktop: true } }))
+            const message: ClientMessage = { type: "main-tab-claim", payload: { tabId, isDesktop: true } }
+            socket.send(JSON.stringify(message))
         }
     }
 

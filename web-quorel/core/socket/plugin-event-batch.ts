@@ -1,5 +1,5 @@
 import { createLogger } from "../browser/logger"
-import type { PluginEventMessage, WebsocketMessage } from "./websocket-message"
+import type { ClientMessage, PluginEventMessage } from "./socket-events"
 
 const COLLECTING_TIME = 10
 const FULL_BATCH = 20
@@ -11,7 +11,7 @@ export class PluginEventBatch {
     private events: PluginEventMessage[] = []
     private flushTimer: ReturnType<typeof setTimeout> | undefined
 
-    constructor(private readonly send: (message: WebsocketMessage) => void) {}
+    constructor(private readonly send: (message: ClientMessage) => void) {}
 
     add(event: PluginEventMessage): void {
         this.events.push(event)

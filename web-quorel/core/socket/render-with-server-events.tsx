@@ -5,6 +5,7 @@ import type { ReactNode } from "react"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { FakeWebSocket } from "./fake-websocket"
+import type { ServerEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 
 /** For tests of components that follow the server's events: draws them and plays the server's part. */
@@ -18,6 +19,6 @@ export function renderWithServerEvents(children: ReactNode) {
         </StoreProvider>,
     )
     return {
-        push: (type: string, payload: unknown = null) => act(async () => socket.push({ type, payload })),
+        push: (type: keyof ServerEvents, payload: unknown = null) => act(async () => socket.push({ type, payload })),
     }
 }

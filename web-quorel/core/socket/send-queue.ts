@@ -1,5 +1,5 @@
 import { createLogger } from "../browser/logger"
-import type { WebsocketMessage } from "./websocket-message"
+import type { ClientMessage } from "./socket-events"
 
 const LONGEST_QUEUE = 500
 const RETRY_PERIOD = 1000
@@ -11,7 +11,7 @@ const log = createLogger("WebsocketSender")
 /** Sends one component's messages in their order, and keeps them while the socket is not open. */
 export class SendQueue {
     private socket: WebSocket | null = null
-    private waiting: WebsocketMessage[] = []
+    private waiting: ClientMessage[] = []
     private flushTimer: ReturnType<typeof setTimeout> | undefined
     private isAbandoned = false
 
@@ -30,7 +30,7 @@ export class SendQueue {
     }
 
     /** Answers whether the message went out at once. */
-    send(message: WebsocketMessage): boolean {
+    send(message: ClientMessage): boolean {
         if (this.isOpen()) {
             this.flush()
             if (this.transmit(message)) return true
@@ -39,7 +39,7 @@ export class SendQueue {
         return false
     }
 
-    private enqueue(message: WebsocketMessage): void {
+    private enqueue(message: ClientMessage): void {
         if (this.waiting.length >= LONGEST_QUEUE) {
             log.warning(`Message queue full (${LONGEST_QUEUE}), dropping message of type ${message.type}`)
             return
@@ -60,7 +60,7 @@ export class SendQueue {
         this.flushTimer = setTimeout(() => this.flush(), delay)
     }
 
-    private transmit(message: WebsocketMessage): boolean {
+    private transmit(message: ClientMessage): boolean {
         try {
             this.socket?.send(JSON.stringify(message))
             return true

@@ -68,11 +68,11 @@ test.each<{ status: ServerStatus | undefined; token?: string; isHeard: boolean }
     renderHook(
         () => {
             useWebsocketMessageListener({ type: "plugin", onMessage })
-            useWebsocketPluginMessageListener({ type: "tray:open", onMessage: onPluginMessage })
+            useWebsocketPluginMessageListener({ type: "webview:sidebar", onMessage: onPluginMessage })
         },
         { wrapper },
     )
-    socket.push({ type: "plugin", payload: { type: "tray:open", extensionId: "notes" } })
+    socket.push({ type: "plugin", payload: { type: "webview:sidebar", extensionId: "notes" } })
     expect(onMessage).toHaveBeenCalledTimes(isHeard ? 1 : 0)
     expect(onPluginMessage).toHaveBeenCalledOnce()
 })
@@ -86,19 +86,19 @@ test.each([
     renderHook(
         () =>
             useWebsocketPluginMessageListener({
-                type: "tray:open",
+                type: "webview:sidebar",
                 extensionId,
                 onMessage: (payload, id) => heard.push(`${id} ${payload}`),
             }),
         { wrapper },
     )
     const events = [
-        { type: "tray:open", extensionId: "notes", payload: 2 },
-        { type: "tray:close", extensionId: "clock", payload: 3 },
-        { type: "tray:open", extensionId: "clock", payload: 4 },
+        { type: "webview:sidebar", extensionId: "notes", payload: 2 },
+        { type: "webview:close", extensionId: "clock", payload: 3 },
+        { type: "webview:sidebar", extensionId: "clock", payload: 4 },
     ]
-    socket.push({ type: "plugin", payload: { type: "tray:open", extensionId: "notes", payload: 1 } })
+    socket.push({ type: "plugin", payload: { type: "webview:sidebar", extensionId: "notes", payload: 1 } })
     socket.push({ type: "plugin", payload: { type: "plugin:batch-events", extensionId: "", payload: { events } } })
-    socket.push({ type: "tray:open", payload: { type: "tray:open", extensionId: "clock", payload: 5 } })
+    socket.push({ type: "webview:sidebar", payload: { type: "webview:sidebar", extensionId: "clock", payload: 5 } })
     expect(heard).toEqual(expected)
 })

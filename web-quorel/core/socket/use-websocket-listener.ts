@@ -3,26 +3,27 @@ import { useContext, useLayoutEffect } from "react"
 import { createLogger } from "../browser/logger"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
+import type { ServerEvents, ServerPluginEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
 
 const log = createLogger("Websocket")
 
-interface MessageListener<Payload> {
-    type: string
-    onMessage: (payload: Payload) => void
+interface MessageListener<Type extends keyof ServerEvents> {
+    type: Type
+    onMessage: (payload: ServerEvents[Type] | null | undefined) => void
     /** Further values whose change subscribes anew. */
     deps?: unknown[]
 }
 
-interface PluginMessageListener<Payload> {
-    type: string
+interface PluginMessageListener<Type extends keyof ServerPluginEvents> {
+    type: Type
     /** Absent or empty for the events of every extension. */
     extensionId?: string
-    onMessage: (payload: Payload, extensionId: string) => void
+    onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void
 }
 
-export function useWebsocketMessageListener<Payload = unknown>(listener: MessageListener<Payload>): void {
+export function useWebsocketMessageListener<Type extends keyof ServerEvents>(listener: MessageListener<Type>): void {
     const { type, onMessage, deps = [] } = listener
     const socket = useContext(WebsocketContext)
     const store = useStore()
@@ -36,7 +37,7 @@ export function useWebsocketMessageListener<Payload = unknown>(listener: Message
                 }
                 try {
                     const message = parseFrame(frame)
-                    if (message.type === type) onMessage(message.payload as Payload)
+                    if (message.type === type) onMessage(message.payload as ServerEvents[Type])
                 } catch (error) {
                     log.error("Error parsing message", error)
                 }
@@ -45,7 +46,9 @@ export function useWebsocketMessageListener<Payload = unknown>(listener: Message
     )
 }
 
-export function useWebsocketPluginMessageListener<Payload = unknown>(listener: PluginMessageListener<Payload>): void {
+export function useWebsocketPluginMessageListener<Type extends keyof ServerPluginEvents>(
+    listener: PluginMessageListener<Type>,
+): void {
     const { type, extensionId, onMessage } = listener
     const socket = useContext(WebsocketContext)
 
@@ -54,7 +57,7 @@ export function useWebsocketPluginMessageListener<Payload = unknown>(listener: P
             listenToFrames(socket, (frame) => {
                 try {
                     for (const event of selectPluginEvents(parseFrame(frame), type, extensionId)) {
-                        onMessage(event.payload as Payload, event.extensionId)
+                        onMessage(event.payload as ServerPluginEvents[Type], event.extensionId)
                     }
                 } catch (error) {
                     log.error("Error parsing plugin message", error)

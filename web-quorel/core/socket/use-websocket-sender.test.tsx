@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { FakeWebSocket } from "./fake-websocket"
 import { WebsocketContext, websocketConnectedAtom } from "./socket-state"
 import { useWebsocketSender } from "./use-websocket-sender"
+import type { WebsocketMessage } from "./websocket-message"
 
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
@@ -23,6 +24,12 @@ afterEach(() => {
     vi.restoreAllMocks()
 })
 
+/** What a message says makes no difference to how it travels. */
+interface AnySender {
+    sendMessage: (message: WebsocketMessage) => boolean
+    sendPluginMessage: (type: string, payload: unknown, extensionId: string) => true
+}
+
 function renderSender() {
     const wrapper = ({ children }: { children: ReactNode }) => (
         <Provider store={store}>
@@ -30,7 +37,7 @@ function renderSender() {
         </Provider>
     )
     const { result, rerender, unmount } = renderHook(useWebsocketSender, { wrapper })
-    return { ...result.current, rerender, unmount }
+    return { ...(result.current as AnySender), rerender, unmount }
 }
 
 function openSocket() {

@@ -2,13 +2,17 @@ import { useAtomValue } from "jotai"
 import { useContext, useLayoutEffect, useState } from "react"
 import { PluginEventBatch } from "./plugin-event-batch"
 import { SendQueue } from "./send-queue"
+import type { ClientMessage, ClientPluginEvents } from "./socket-events"
 import { WebsocketContext, websocketConnectedAtom } from "./socket-state"
-import type { WebsocketMessage } from "./websocket-message"
 
 export interface WebsocketSender {
     /** Answers whether the message went out at once; else it waits for the socket, or was dropped. */
-    sendMessage: (message: WebsocketMessage) => boolean
-    sendPluginMessage: (type: string, payload: unknown, extensionId: string) => true
+    sendMessage: (message: ClientMessage) => boolean
+    sendPluginMessage: <Type extends keyof ClientPluginEvents>(
+        type: Type,
+        payload: ClientPluginEvents[Type],
+        extensionId: string,
+    ) => true
 }
 
 /** The operations stay the same for the component's life. */

@@ -1,13 +1,8 @@
-/** The envelope of every frame, in both directions. */
+import type { PluginEventMessage, ServerEvents } from "./socket-events"
+
+/** The envelope of every frame, in both directions, before anything is known of its contents. */
 export interface WebsocketMessage {
     type: string
-    payload?: unknown
-}
-
-/** The payload of a "plugin" frame. */
-export interface PluginEventMessage {
-    type: string
-    extensionId: string
     payload?: unknown
 }
 
@@ -25,10 +20,10 @@ export function parseFrame(frame: MessageEvent): Partial<WebsocketMessage> {
 }
 
 /** For the frames that the connection itself lives on. Whatever reads as none of them is left to the listeners. */
-export function readControlFrame(frame: MessageEvent): { type?: string; payload: Record<string, unknown> } {
+export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEvents; payload: Record<string, unknown> } {
     try {
         const { type, payload } = parseFrame(frame)
-        return { type, payload: isRecord(payload) ? payload : {} }
+        return { type: type as keyof ServerEvents, payload: isRecord(payload) ? payload : {} }
     } catch {
         return { payload: {} }
     }

@@ -17,9 +17,9 @@ export function ExtensionPromptDialog() {
     const [prompt] = prompts
 
     const receive = useCallback(
-        (received: ExtensionPrompt) => {
+        (received: ExtensionPrompt | null | undefined) => {
+            if (!received?.id) return
             const { id, expired } = received
-            if (!id) return
             if (expired) setPrompts((prompts) => prompts.filter((prompt) => prompt.id !== id))
             else if (isMainTabRef.current) {
                 setPrompts((prompts) => (prompts.some((prompt) => prompt.id === id) ? prompts : [...prompts, received]))
@@ -34,7 +34,7 @@ export function ExtensionPromptDialog() {
     }, [isConnected, isMainTab, sendMessage])
 
     function answer(allowed: boolean): void {
-        if (!prompt) return
+        if (!prompt?.id) return
         sendMessage({ type: "extension-prompt-response", payload: { id: prompt.id, allowed } })
         setPrompts((prompts) => prompts.filter(({ id }) => id !== prompt.id))
     }

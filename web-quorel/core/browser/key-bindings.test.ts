@@ -1,0 +1,102 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { bindKey, type KeyHandler } from "./key-bindings"
+
+const unbinders: (() => void)[] = []
+
+afterEach(() => {
+    for (const unbind of unbinders.splice(0)) unbind()
+    document.body.replaceChildren()
+})
+
+function bind(combination: string, handler: KeyHandler = vi.fn()) {
+    const unbind = bindKey(combination, handler)
+    unbinders.push(unbind)
+    return { handler, unbind }
+}
+
+function press(key: string, init: KeyboardEventInit = {}, target: Element = document.body) {
+    const event = new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true, ...init })
+    target.dispatchEvent(event)
+    return event
+}
+
+test.each<[combination: string, key: string, held: string[]]>([
+    ["q", "q", []],
+    ["q", "Q", []],
+    ["[", "[", []],
+    ["meta+j", "j", ["meta"]],
+    ["left", "ArrowLeft", []],
+    ["shift+right", "ArrowRight", ["shift"]],
+    ["up", "ArrowUp", []],
+    ["alt+down", "ArrowDown", ["alt"]],
+    ["space", " ", []],
+    ["ins", "Insert", []],
+    ["del", "Delete", []],
+    ["shift+plus", "+", ["shift"]],
+    ["meta+shift+p", "P", ["shift", "meta"]],
+    ["meta+ctrl+alt+shift+f5", "F5", ["shift", "alt", "ctrl", "meta"]],
+])("%s is the key %o with %o, and with no other modifiers", (combination, key, held) => {
+    const { handler } = bind(combination)
+    const flags = (names: string[]) => Object.fromEntries(names.map((name) => [`${name}Key`, true]))
+    press(key, flags(held))
+    expect(handler).toHaveBeenCalledOnce()
+    for (const modifier of ["meta", "ctrl", "alt", "shift"]) {
+        const others = held.includes(modifier) ? held.filter((name) => name !== modifier) : [...held, modifier]
+        press(key, flags(others))
+    }
+    expect(handler).toHaveBeenCalledOnce()
+})
+
+test.each<[place: string, markup: string, taken: string[], free: string[]]>([
+    ["a text field", "<input>", ["s", " ", "ArrowLeft", "alt+ArrowLeft"], []],
+    ["a text area", "<textarea></textarea>", ["s"], []],
+    ["a native select", "<select></select>", ["s"], []],
+    ["editable content", '<div contenteditable="true"></div>', ["s"], []],
+    ["a button", "<button></button>", [" ", "Enter"], ["s", "ArrowLeft"]],
+    ["what acts as a button", '<div role="button"></div>', [" ", "Enter"], ["s"]],
+    ["a link", '<a href="/"></a>', ["Enter"], [" ", "s"]],
+    ["a select", '<button role="combobox"></button>', ["s", "1", " "], ["[", "ArrowLeft", "alt+s"]],
+    ["an open menu", '<div role="menu"><div></div></div>', ["s", "[", "ArrowLeft", " "], ["alt+ArrowLeft", "meta+s"]],
+    ["an open list", '<div role="listbox"><div role="option"></div></div>', ["s", "Enter"], ["ctrl+s"]],
+])("%s keeps its keys and leaves the others", (_place, markup, taken, free) => {
+    document.body.innerHTML = markup
+    const target = document.querySelector("body *:not(:has(*))") ?? document.body
+    const isHeard = (text: string) => {
+        const [key = "", modifier] = text.split("+").reverse()
+        const { handler } = bind(text.toLowerCase().replace("arrow", "").replace(" ", "space"))
+        press(key, modifier ? { [`${modifier}Key`]: true } : {}, target)
+        return vi.mocked(handler).mock.calls.length > 0
+    }
+    expect([...taken, ...free].filter(isHeard)).toEqual(free)
+})
+
+test("a press that somebody has handled stays theirs", () => {
+    const { handler } = bind("s")
+    document.body.addEventListener("keydown", (event) => event.preventDefault(), { once: true })
+    press("s")
+    expect(handler).not.toHaveBeenCalled()
+    press("s")
+    expect(handler).toHaveBeenCalledOnce()
+})
+
+test("of several bindings the newest acts, whichever goes first", () => {
+    const acted: string[] = []
+    const [first, second, third] = ["first", "second", "third"].map((name) => bind("u", () => acted.push(name)))
+    press("u")
+    second?.unbind()
+    press("u")
+    third?.unbind()
+    third?.unbind()
+    press("u")
+    first?.unbind()
+    press("u")
+    expect(acted).toEqual(["third", "third", "first"])
+})
+
+test("only a handler that answers false suppresses the default", () => {
+    bind("left", () => false)
+    bind("right", () => undefined)
+    expect(press("ArrowLeft").defaultPrevented).toBe(true)
+    expect(press("ArrowRight").defaultPrevented).toBe(false)
+    expect(press("ArrowUp").defaultPrevented).toBe(false)
+})

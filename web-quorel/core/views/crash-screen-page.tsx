@@ -3,6 +3,7 @@ import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { useKeyBinding } from "../browser/use-key-binding"
 
 const quit = () => window.desktopBridge?.send("quit-app")
 const reload = () => window.desktopBridge?.send("restart-app")
@@ -22,17 +23,8 @@ export function CrashScreenPage() {
         [],
     )
 
-    useEffect(() => {
-        function answer(event: KeyboardEvent): void {
-            if (event.key === "Escape") quit()
-            // A focused button answers by itself.
-            if (event.key !== "Enter" || event.target instanceof HTMLButtonElement) return
-            if (isRendererCrash) reload()
-            else quit()
-        }
-        window.addEventListener("keydown", answer)
-        return () => window.removeEventListener("keydown", answer)
-    }, [isRendererCrash])
+    useKeyBinding("escape", quit)
+    useKeyBinding("enter", isRendererCrash ? reload : quit)
 
     return (
         <LoadingOverlay showSpinner={false} className="overflow-y-auto p-gutter">

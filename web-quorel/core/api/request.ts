@@ -14,6 +14,8 @@ export interface ServerRequest {
     params?: Record<string, string | number>
     /** The value of `serverAuthTokenAtom`. */
     password?: string
+    /** False where an authentication failure is about another account than the server's password. */
+    asksForPassword?: boolean
 }
 
 /** Resolves to the reply's `data`, and to nothing when a successful reply has none. */
@@ -30,9 +32,10 @@ export async function sendChange<Reply>(request: ServerRequest): Promise<Reply |
 
 async function send(request: ServerRequest): Promise<unknown> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
+    const { asksForPassword = true } = request
     const { reply, body } = await exchange(request)
     if (!reply.ok) {
-        if (isAuthFailure(reply.status, body)) redirectToPasswordPage()
+        if (asksForPassword && isAuthFailure(reply.status, body)) redirectToPasswordPage()
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
     setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))

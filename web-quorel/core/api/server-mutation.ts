@@ -7,14 +7,14 @@ import { reportFailedMutation } from "./request-errors"
 
 export interface ServerMutationOptions<Reply, Body>
     extends Omit<UseMutationOptions<Reply | undefined, Error, Body>, "mutationFn">,
-        Pick<ServerRequest, "endpoint" | "method"> {}
+        Pick<ServerRequest, "endpoint" | "method" | "asksForPassword"> {}
 
 /** Sends what `mutate` is given as the body. An `onError` takes the place of the toasts for failures. */
 export function useServerMutation<Reply = unknown, Body = void>(options: ServerMutationOptions<Reply, Body>) {
-    const { endpoint, method, ...mutationOptions } = options
+    const { endpoint, method, asksForPassword, ...mutationOptions } = options
     const password = useAtomValue(serverAuthTokenAtom)
     return useMutation({
-        mutationFn: (data: Body) => sendChange<Reply>({ endpoint, method, data, password }),
+        mutationFn: (data: Body) => sendChange<Reply>({ endpoint, method, data, password, asksForPassword }),
         onError: reportFailedMutation,
         ...mutationOptions,
     })

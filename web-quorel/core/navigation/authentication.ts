@@ -32,6 +32,8 @@ const writeStatus: SuccessStep<ServerStatus> = (status) => {
 }
 
 const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
+    // It is AniList that refuses the token.
+    asksForPassword: false,
     // In the server's own words, whatever the failure.
     onError: (error) => toast.error(error.message),
 })

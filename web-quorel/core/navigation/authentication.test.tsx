@@ -1,0 +1,21 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { createFakeServer } from "../api/fake-server"
+import { useLogin } from "./authentication"
+
+const { push } = vi.hoisted(() => ({ push: vi.fn() }))
+vi.mock("./router", () => ({ useRouter: () => ({ push }) }))
+
+const server = createFakeServer()
+
+test("a login that AniList refuses leads home, not to the server's password", async () => {
+    const replace = vi.spyOn(location, "replace").mockReturnValue()
+    server.replies["POST /auth/login"] = Response.json({ error: "unauthorized" }, { status: 401 })
+
+    const login = server.render(useLogin)
+    act(() => login.current.mutate({ token: "expired" }))
+
+    await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/"))
+    expect(server.events).toEqual(['POST /auth/login {"token":"expired"}', "error: unauthorized"])
+    expect(replace).not.toHaveBeenCalled()
+})

@@ -27,10 +27,11 @@ async function showLibrary() {
     server.events = []
 }
 
-test("an entry that was loaded ahead is shown without another request, one from the cache is asked for again", async () => {
+test("an entry loaded ahead is shown for ten seconds without another request, others are asked for again", async () => {
     queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "21"], { mediaId: 21 })
     queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "34"], { mediaId: 34 })
     rememberEntryPrefetch("anime", "21")
+    vi.spyOn(Date, "now").mockReturnValue(Date.now() + 9000)
     const warmed = server.render(() => useGetAnimeEntry(21))
     const cached = server.render(() => useGetAnimeEntry(34))
     expect(warmed.current.data).toEqual({ mediaId: 21 })

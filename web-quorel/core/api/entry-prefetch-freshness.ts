@@ -20,9 +20,13 @@ export function getEntryPrefetchFreshness(type: EntryType, id: string | number |
     return time ? Math.max(0, time + PREFETCH_FRESH_FOR - Date.now()) : 0
 }
 
-/** The `staleTime` of queries whose key holds an entry's id: the page of a warmed entry opens without asking again. */
+/**
+ * The `staleTime` of queries whose key holds an entry's id: the page of a warmed entry opens without asking again. It
+ * counts from when the data came, so it is the whole window, not what is left of it.
+ */
 export function freshWhilePrefetched(type: EntryType) {
-    return ({ queryKey: [, id] }: { queryKey: QueryKey }) => getEntryPrefetchFreshness(type, String(id))
+    return ({ queryKey: [, id] }: { queryKey: QueryKey }) =>
+        getEntryPrefetchFreshness(type, String(id)) > 0 ? PREFETCH_FRESH_FOR : 0
 }
 
 function getEntryKey(type: EntryType, id: string | number): string {

@@ -19,7 +19,7 @@ import { TorrentClientKind } from "@/core/records/server-settings"
 import type { ActiveTorrentCount } from "@/core/records/torrent-client"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useMissingEpisodeCount } from "@/core/state/missing-episodes"
-import { useServerStatus } from "@/core/state/server-status"
+import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import type { VerticalMenuItem } from "@/ui/navigation/vertical-menu"
 import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
 import { SidebarBadge } from "./sidebar-badge"
@@ -34,13 +34,12 @@ const TORRENT_LIST_ICONS: { [client: string]: typeof Download } = {
 /** The pages that the server's settings give sense to. */
 export function useMainMenuItems(): SidebarMenuItem[] {
     const pathname = usePathname()
-    const status = useServerStatus()
+    const { library, torrent } = useServerStatus()?.settings ?? {}
+    const { hasDebridService } = useHasDebridService()
     const missingEpisodeCount = useMissingEpisodeCount()
     const queueCount = useAtomValue(autoDownloaderQueueCountAtom)
     const torrents = useActiveTorrentCount()
 
-    const { library, torrent } = status?.settings ?? {}
-    const { enabled: hasDebrid, provider: debridProvider } = status?.debridSettings ?? {}
     const torrentClient = torrent?.defaultTorrentClient ?? ""
     const hasTorrents = library?.torrentProvider !== "none"
     const hasLibrary = !!library?.libraryPath
@@ -74,7 +73,7 @@ export function useMainMenuItems(): SidebarMenuItem[] {
                 isCurrent: pathname === "/torrent-list" || pathname === "/torrent-client",
                 addon: <SidebarBadge count={downloading + paused} intent="success-solid" />,
             },
-        !!hasDebrid && !!debridProvider && { id: "debrid", name: "Debrid", href: "/debrid", iconType: Zap },
+        hasDebridService && { id: "debrid", name: "Debrid", href: "/debrid", iconType: Zap },
         hasLibrary && {
             id: "scan-summaries",
             name: "Scan summaries",

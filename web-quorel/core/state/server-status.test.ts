@@ -45,6 +45,7 @@ test.each<[ServerStatus | undefined, object]>([
     [{ settings: { library: { torrentProvider: "nyaa" } } }, { hasTorrentProvider: true }],
     [{ settings: { library: { enableOnlinestream: true } } }, { hasOnlineStreaming: true, hasStreamingEnabled: true }],
     [{ debridSettings: { enabled: true, provider: "" } }, { selectedDebridService: "" }],
+    [{ debridSettings: { enabled: true, provider: "none" } }, { selectedDebridService: "none" }],
     [
         { debridSettings: { enabled: true, provider: "torbox", includeDebridStreamInLibrary: true } },
         {

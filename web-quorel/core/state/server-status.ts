@@ -46,7 +46,8 @@ export const useHasStreamingEnabled = createStatusHook((status) => ({
 }))
 
 function hasDebridService({ debridSettings }: ServerStatus): boolean {
-    return !!debridSettings?.enabled && !!debridSettings.provider
+    const provider = debridSettings?.provider
+    return !!debridSettings?.enabled && !!provider && provider !== "none"
 }
 
 function hasTorrentStreaming({ torrentstreamSettings }: ServerStatus): boolean {

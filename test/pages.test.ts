@@ -134,3 +134,17 @@ test("asks for the password of a protected server until it is the right one", as
     await until("the library", () => shows("Continue watching"))
     await until("a connected client", async () => !(await shows("Connecting...")))
 })
+
+test("a page whose transition is overtaken leaves no error", async () => {
+    const { run } = await startConnected()
+    await until("the sidebar", () => run(`document.querySelector('a[href="/schedule"]') !== null`))
+    const errors = await run(`(async () => {
+        const errors = []
+        addEventListener("unhandledrejection", ({ reason }) => errors.push(String(reason)))
+        document.querySelector('a[href="/schedule"]').click()
+        while (!document.activeViewTransition) await new Promise((resolve) => setTimeout(resolve))
+        await document.startViewTransition().finished
+        return errors
+    })()`)
+    expect(errors).toEqual([])
+})

@@ -3,7 +3,7 @@ import { appStore } from "../state/app-store"
 import type { NavigationPreloadMode } from "../state/navigation-preload"
 import { queryClient } from "../state/query-client"
 import { routeTree } from "./route-tree"
-import { areViewTransitionsOn, getRouteViewTransitionTypes } from "./route-view-transitions"
+import { allowOvertakenTransitions, areViewTransitionsOn, getRouteViewTransitionTypes } from "./route-view-transitions"
 import { restoreScrollPositions } from "./saved-scroll-positions"
 import "./view-transitions.css"
 
@@ -25,7 +25,10 @@ export function createAppRouter(preload: "intent" | "viewport" | false, preloadD
         defaultViewTransition: hasViewTransitions && { types: getRouteViewTransitionTypes },
         scrollRestoration: false,
     })
-    if (hasViewTransitions) restoreScrollPositions(router)
+    if (hasViewTransitions) {
+        allowOvertakenTransitions(router)
+        restoreScrollPositions(router)
+    }
     return router
 }
 

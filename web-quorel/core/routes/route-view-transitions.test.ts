@@ -22,7 +22,6 @@ function change(from: string | undefined, to: string) {
 
 beforeEach(() => {
     vi.spyOn(window, "scrollTo").mockReturnValue()
-    change(undefined, "/") // The page's first load never has a transition.
 })
 
 afterEach(() => {
@@ -39,7 +38,7 @@ test.each([
     ["/settings#a", "/settings#b", false],
     ["/", "/mediastream?id=1", false],
     ["/webview", "/", false],
-    [undefined, "/splashscreen/crash", false],
+    [undefined, "/manga", false],
 ])("from %s to %s", (from, to, types) => {
     expect(change(from, to)).toEqual(types)
 })

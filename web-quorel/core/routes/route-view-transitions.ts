@@ -1,4 +1,4 @@
-import type { ParsedLocation } from "@tanstack/react-router"
+import type { AnyRouter, ParsedLocation } from "@tanstack/react-router"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { getEntryType } from "../navigation/entry-address"
 
@@ -16,25 +16,31 @@ const ROUTE_TRANSITION = "tov-quorel-route"
 const PATHS_WITHOUT_TRANSITION = ["/mediastream", "/webview", "/splashscreen"]
 const SCROLLED_BEYOND = 8
 
-let isFirstLoad = true
-
 export function areViewTransitionsOn(): boolean {
     return "startViewTransition" in document && !prefersReducedMotion()
 }
 
 /** The transition types of a change of location; false for none. */
 export function getRouteViewTransitionTypes(change: LocationChange): string[] | false {
-    if (isFirstLoad) {
-        isFirstLoad = false
-        return false
-    }
-    const from = change.fromLocation?.pathname ?? "/"
+    // A router's first page appears as the client starts, or when the user's preload mode becomes known.
+    if (!change.fromLocation) return false
+    const from = change.fromLocation.pathname
     const to = change.toLocation.pathname
     if (!change.hrefChanged || isOnlyHashChanged(change) || isExcluded(from) || isExcluded(to)) return false
     if (document.querySelector("[data-mpv-vorta-video]")) return false
 
     if (change.pathChanged || (getEntryType(from) && getEntryType(to))) scrollSmoothlyToTop()
     return [ROUTE_TRANSITION]
+}
+
+/** The library leaves the transition's `ready` alone, which fails when the next navigation overtakes it. */
+export function allowOvertakenTransitions(router: AnyRouter): void {
+    const { startViewTransition } = router
+    router.startViewTransition = (update) => {
+        const updated = startViewTransition(update)
+        document.activeViewTransition?.ready.catch(() => {})
+        return updated
+    }
 }
 
 function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation }: LocationChange): boolean {

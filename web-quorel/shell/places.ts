@@ -1,21 +1,15 @@
-import { createElement } from "react"
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
-import { LoadingScreen } from "@/ui/feedback/loading-screen"
-import { dialogPlace, place } from "@/ui/layout/place"
+import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
 
 // Screens of the gate, which most starts never show.
 
-export const GettingStartedWizard = place<{ status: ServerStatus }>(
-    () => import("./getting-started-wizard").then((module) => module.GettingStartedWizard),
-    createElement(LoadingScreen),
+export const GettingStartedWizard = screenPlace<{ status: ServerStatus }>(() =>
+    import("./getting-started-wizard").then((module) => module.GettingStartedWizard),
 )
 
-export const WelcomeScreen = place(
-    () => import("./welcome-screen").then((module) => module.WelcomeScreen),
-    createElement(LoadingScreen),
-)
+export const WelcomeScreen = screenPlace(() => import("./welcome-screen").then((module) => module.WelcomeScreen))
 
 export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
     import("./anilist-login-modal").then((module) => module.AnilistLoginModal),

@@ -2,7 +2,11 @@ import { Component, type ComponentType, type ReactNode } from "react"
 
 export type ErrorFallbackProps = { error: unknown; resetErrorBoundary: () => void }
 
-type ErrorBoundaryProps = { fallback: ComponentType<ErrorFallbackProps>; children?: ReactNode }
+type ErrorBoundaryProps = {
+    fallback: ComponentType<ErrorFallbackProps>
+    onReset?: () => void
+    children?: ReactNode
+}
 
 /** Shows `fallback` in place of children that failed to render, until it is reset. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: { error: unknown } }> {
@@ -12,7 +16,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: { e
         return { failure: { error } }
     }
 
-    resetErrorBoundary = () => this.setState({ failure: undefined })
+    resetErrorBoundary = () => {
+        this.props.onReset?.()
+        this.setState({ failure: undefined })
+    }
 
     render() {
         const { fallback: Fallback, children } = this.props

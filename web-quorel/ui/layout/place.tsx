@@ -1,6 +1,8 @@
 import { type Atom, useAtomValue } from "jotai"
-import { type ComponentProps, type ComponentType, type JSX, lazy, type ReactNode, Suspense } from "react"
+import { type ComponentType, lazy, type ReactNode, Suspense, useState } from "react"
+import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 
 /**
@@ -13,13 +15,13 @@ export function place<Props extends object = object>(
 ): ComponentType<Props> {
     if (!load) return Nothing
 
-    const Occupant = lazy(async () => ({ default: await load() }))
+    const Occupant = lazyOccupant(load)
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
     return function Place(props: Props) {
         return (
             <ErrorBoundary fallback={Nothing}>
                 <Suspense fallback={fallback}>
-                    <Occupant {...(props as ComponentProps<typeof Occupant> & JSX.IntrinsicAttributes)} />
+                    <Occupant {...props} />
                 </Suspense>
             </ErrorBoundary>
         )
@@ -31,13 +33,34 @@ export function isFilled<Props>(place: ComponentType<Props>): boolean {
     return place !== Nothing
 }
 
-/** The same for a dialog whose open state is an atom: its code loads when it is first opened. */
+/** A place that is all there is to see: it says that it loads or has broken, and its "Retry" loads the code again. */
+export function screenPlace<Props extends object = object>(
+    load: () => Promise<ComponentType<Props>>,
+): ComponentType<Props> {
+    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    return function ScreenPlace(props: Props) {
+        const [Occupant, setOccupant] = useState(() => lazyOccupant(load))
+        return (
+            <ErrorBoundary fallback={ClientErrorFallback} onReset={() => setOccupant(lazyOccupant(load))}>
+                <Suspense fallback={<LoadingScreen />}>
+                    <Occupant {...props} />
+                </Suspense>
+            </ErrorBoundary>
+        )
+    }
+}
+
+/** A place for a dialog whose open state is an atom: its code loads when it is first opened. */
 export function dialogPlace(openAtom: Atom<boolean>, load: () => Promise<ComponentType>): ComponentType {
     const Dialog = place(load)
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
     return function DialogPlace() {
         return useHasBeen(useAtomValue(openAtom)) && <Dialog />
     }
+}
+
+function lazyOccupant<Props>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
+    return lazy(async () => ({ default: await load() }))
 }
 
 function Nothing() {

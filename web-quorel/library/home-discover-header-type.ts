@@ -1,4 +1,8 @@
-import { storedAtom } from "@/core/state/stored-atom"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
 
 /** Whose trending media the discover header shows on the home screen. */
-export const homeDiscoverHeaderTypeAtom = storedAtom<"anime" | "manga">("tov-home-discover-header-type", "anime")
+export const homeDiscoverHeaderTypeAtom = checkedStoredAtom<"anime" | "manga">(
+    "tov-home-discover-header-type",
+    "anime",
+    (stored) => (stored === "manga" ? "manga" : "anime"),
+)

@@ -1,6 +1,7 @@
 import { atom } from "jotai"
 import type { MangaPreferenceEntry, MangaPreferences } from "@/core/records/manga"
-import { storedAtom } from "@/core/state/stored-atom"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
 
 /** The provider from which the user reads each manga, by media id. */
 export type MangaEntryProviders = { [mediaId: string]: string }
@@ -16,9 +17,13 @@ export interface MangaEntryFilter {
 export type MangaEntryFilters = { [mediaIdAndProvider: string]: MangaEntryFilter }
 
 /** This device's copy of the choices; the server's record holds the shared one. */
-export const mangaEntryProviderAtom = storedAtom<MangaEntryProviders>("tov-manga-entry-provider", {})
+export const mangaEntryProviderAtom = checkedStoredAtom<MangaEntryProviders>("tov-manga-entry-provider", {}, (stored) =>
+    pickMembers(stored, isText),
+)
 
-export const mangaEntryFiltersAtom = storedAtom<MangaEntryFilters>("tov-manga-entry-filters", {})
+export const mangaEntryFiltersAtom = checkedStoredAtom<MangaEntryFilters>("tov-manga-entry-filters", {}, (stored) =>
+    pickMembers(stored, isFilter),
+)
 
 /** The device's copy holds the server's choices. Before that, no default may be written over them. */
 export const mangaPreferencesSyncedAtom = atom(false)
@@ -49,6 +54,12 @@ export function fromMangaPreferences(preferences: MangaPreferences | null | unde
         }
     }
     return { providers, filters }
+}
+
+function isFilter(value: unknown): value is MangaEntryFilter {
+    return (
+        isRecord(value) && Array.isArray(value.scanlators) && value.scanlators.every(isText) && isText(value.language)
+    )
 }
 
 function completeFilter(filter: { scanlators?: string[] | null; language?: string | null } | null): MangaEntryFilter {

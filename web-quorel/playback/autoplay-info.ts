@@ -1,6 +1,7 @@
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { Received } from "@/core/records/received"
-import { storedAtom } from "@/core/state/stored-atom"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { isRecord } from "@/core/state/stored-values"
 
 /** The episode that a stream goes on with. */
 export type AutoplayInfo = Received<{
@@ -12,4 +13,6 @@ export type AutoplayInfo = Received<{
     type: "torrentstream" | "debridstream"
 }>
 
-export const autoplayInfoAtom = storedAtom<AutoplayInfo | null>("tov-autoplay-info", null)
+export const autoplayInfoAtom = checkedStoredAtom<AutoplayInfo | null>("tov-autoplay-info", null, (stored) =>
+    isRecord(stored) ? (stored as AutoplayInfo) : null,
+)

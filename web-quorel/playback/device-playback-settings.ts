@@ -1,7 +1,8 @@
 import { useAtom } from "jotai"
 import { useEffect } from "react"
 import { useServerStatus } from "@/core/state/server-status"
-import { storedAtom } from "@/core/state/stored-atom"
+import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
+import { isBoolean, readText } from "@/core/state/stored-values"
 
 /** "nativePlayer": the client plays everything itself. "default": the other settings decide. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
@@ -31,7 +32,7 @@ export function useDevicePlaybackSettings() {
     }
 }
 
-const mediastreamFilePathAtom = storedAtom<string | undefined>("tov-mediastream-filepath", undefined)
+const mediastreamFilePathAtom = checkedStoredAtom("tov-mediastream-filepath", undefined, readText)
 
 /** The file that the media stream page and the media links page are about. */
 export function useMediastreamFilePath() {
@@ -39,7 +40,9 @@ export function useMediastreamFilePath() {
     return { filePath, setFilePath }
 }
 
-const activeOnDeviceAtom = storedAtom<boolean | null>("tov-mediastream-active-on-device", null)
+const activeOnDeviceAtom = checkedStoredAtom("tov-mediastream-active-on-device", null, (stored) =>
+    isBoolean(stored) ? stored : null,
+)
 
 /** Whether files play through the media stream page here. Until the user decides, they do anywhere but on a desktop. */
 export function useMediastreamActiveOnDevice() {

@@ -1,6 +1,8 @@
 import { atom, type SetStateAction } from "jotai"
-import { atomWithStorage, createJSONStorage } from "jotai/utils"
-import { isRecord, nextValue, overlayDefaults } from "./stored-record"
+import { atomWithStorage } from "jotai/utils"
+import { createCheckedStorage } from "./checked-storage"
+import { readStoredText, storeText } from "./local-storage"
+import { isRecord, overlayDefaults } from "./stored-values"
 
 /** How this device plays, whichever player does it. */
 export interface MediaCorePreferences {
@@ -50,18 +52,15 @@ const LEGACY_KEYS = {
     timestampMode: ["tov-video-core-timestamp-type"],
 } satisfies Partial<Record<keyof MediaCorePreferences, string[]>>
 
-const jsonStorage = createJSONStorage<unknown>()
+const storage = createCheckedStorage(
+    MEDIA_CORE_PREFERENCES_DEFAULTS,
+    (stored) => normalizePreferences(stored) ?? MEDIA_CORE_PREFERENCES_DEFAULTS,
+)
 
-export const mediaCorePreferencesAtom = atomWithStorage<MediaCorePreferences>(
+export const mediaCorePreferencesAtom = atomWithStorage(
     "tov-media-core-preferences",
     MEDIA_CORE_PREFERENCES_DEFAULTS,
-    {
-        getItem: readPreferences,
-        setItem: jsonStorage.setItem,
-        removeItem: jsonStorage.removeItem,
-        subscribe: (key, callback, initial) =>
-            jsonStorage.subscribe?.(key, (stored) => callback(normalizePreferences(stored) ?? initial), initial),
-    },
+    { ...storage, getItem: readPreferences },
     { getOnInit: true },
 )
 
@@ -77,6 +76,10 @@ export function mediaCorePreferenceAtom<Name extends keyof MediaCorePreferences>
     )
 }
 
+function nextValue<Value>(current: Value, update: SetStateAction<Value>): Value {
+    return typeof update === "function" ? (update as (current: Value) => Value)(current) : update
+}
+
 function readPreferences(key: string): MediaCorePreferences {
     const stored = readStoredRecord(key)
     const preferences = normalizePreferences(stored)
@@ -88,7 +91,7 @@ function readPreferences(key: string): MediaCorePreferences {
 
 function readStoredRecord(key: string): Record<string, unknown> | undefined {
     try {
-        const stored: unknown = JSON.parse(localStorage.getItem(key) ?? "null")
+        const stored: unknown = JSON.parse(readStoredText(key) ?? "null")
         return isRecord(stored) ? stored : undefined
     } catch (error) {
         console.error(`Failed to parse ${key}`, error)
@@ -111,7 +114,7 @@ function readLegacyPreferences(): MediaCorePreferences {
 
 function readFirst(keys: string[]): unknown {
     try {
-        const text = keys.map((key) => localStorage.getItem(key)).find((stored) => stored !== null)
+        const text = keys.map((key) => readStoredText(key)).find((stored) => stored !== null)
         return JSON.parse(text ?? "null")
     } catch (error) {
         console.error(`Failed to migrate legacy keys ${keys.join(" / ")}`, error)
@@ -119,10 +122,6 @@ function readFirst(keys: string[]): unknown {
 }
 
 function storeMigrated(key: string, preferences: MediaCorePreferences): MediaCorePreferences {
-    try {
-        jsonStorage.setItem(key, preferences)
-    } catch (error) {
-        console.error(`Failed to write migrated ${key}`, error)
-    }
+    storeText(key, JSON.stringify(preferences), `Failed to write migrated ${key}`)
     return preferences
 }

@@ -1,5 +1,5 @@
 import { mediaCorePreferenceAtom } from "./media-core-preferences"
-import { storedRecordAtom } from "./stored-record"
+import { storedAtom } from "./stored-atom"
 
 /** The native player's settings on this device. */
 export interface MpvCoreSettings {
@@ -77,8 +77,8 @@ const SHADER_SETTINGS_DEFAULTS: MpvCoreShaderSettings = {
     customShaders: [],
 }
 
-export const mpvCoreSettingsAtom = storedRecordAtom("tov-mpv-core-settings-v2", MPV_CORE_SETTINGS_DEFAULTS)
-export const mpvCoreShaderSettingsAtom = storedRecordAtom("tov-mpv-core-shaders-v2", SHADER_SETTINGS_DEFAULTS)
+export const mpvCoreSettingsAtom = storedAtom("tov-mpv-core-settings-v2", MPV_CORE_SETTINGS_DEFAULTS)
+export const mpvCoreShaderSettingsAtom = storedAtom("tov-mpv-core-shaders-v2", SHADER_SETTINGS_DEFAULTS)
 
 export { videoCoreHighlightOpEdChaptersAtom as mpvCoreHighlightOpEdChaptersAtom } from "./video-core-settings"
 

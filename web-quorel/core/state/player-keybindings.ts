@@ -1,4 +1,5 @@
-import { isRecord, storedRecordAtom } from "./stored-record"
+import { checkedStoredAtom } from "./stored-atom"
+import { isRecord, isText, pickMembers } from "./stored-values"
 
 export interface PlayerKeybinding {
     /** The physical key, as `KeyboardEvent.code` names it. */
@@ -34,10 +35,10 @@ export type PlayerKeybindings = Record<keyof typeof DEFAULT_KEYBINDINGS, PlayerK
 
 export const VIDEO_CORE_DEFAULT_KEYBINDINGS: PlayerKeybindings = DEFAULT_KEYBINDINGS
 
-export const videoCoreKeybindingsAtom = storedRecordAtom(
+export const videoCoreKeybindingsAtom = checkedStoredAtom(
     "tov-video-core-keybindings",
     VIDEO_CORE_DEFAULT_KEYBINDINGS,
-    overlayKeybindings,
+    readKeybindings,
 )
 
 // Both players obey the same keys.
@@ -47,11 +48,10 @@ export {
 }
 
 /** A stored binding replaces the default one whole: one without a value has none. */
-function overlayKeybindings(defaults: PlayerKeybindings, stored: unknown): PlayerKeybindings {
-    const bindings = Object.entries(isRecord(stored) ? stored : {}).filter(([, binding]) => isKeybinding(binding))
-    return { ...defaults, ...Object.fromEntries(bindings) }
+function readKeybindings(stored: unknown): PlayerKeybindings {
+    return { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, ...pickMembers(stored, isKeybinding) }
 }
 
 function isKeybinding(binding: unknown): binding is PlayerKeybinding {
-    return isRecord(binding) && typeof binding.key === "string"
+    return isRecord(binding) && isText(binding.key)
 }

@@ -1,30 +1,83 @@
 import { createStore } from "jotai"
-import { beforeEach, expect, test } from "vitest"
-import { storedAtom } from "./stored-atom"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { checkedStoredAtom, storedAtom } from "./stored-atom"
+import { readText } from "./stored-values"
+
+const KEY = "tov-test"
+const defaults = { delay: 0, languages: ["en"], style: { enabled: false, size: 38 }, extras: {} }
 
 beforeEach(() => localStorage.clear())
+afterEach(() => vi.restoreAllMocks())
 
-test("an atom starts with the stored value and stores what it is given", () => {
-    localStorage.setItem("tov-test", '{"size":3}')
-    const sizeAtom = storedAtom("tov-test", { size: 1 })
-    const store = createStore()
-    expect(store.get(sizeAtom)).toEqual({ size: 3 })
+function read(stored?: string) {
+    if (stored !== undefined) localStorage.setItem(KEY, stored)
+    return createStore().get(storedAtom(KEY, defaults))
+}
 
-    store.set(sizeAtom, { size: 4 })
-    expect(localStorage.getItem("tov-test")).toBe('{"size":4}')
+test.each<[string, string | undefined, object]>([
+    ["nothing", undefined, defaults],
+    ["null", "null", defaults],
+    ["no record", "[1]", defaults],
+    ["unreadable text", "{broken", defaults],
+    [
+        "missing members",
+        '{"delay":2,"style":{"size":44}}',
+        { ...defaults, delay: 2, style: { enabled: false, size: 44 } },
+    ],
+    ["values of another type", '{"delay":"2","languages":"en","style":null,"extras":[]}', defaults],
+    [
+        "members of another version",
+        '{"speed":2,"style":{"font":"Mono"}}',
+        { ...defaults, speed: 2, style: { enabled: false, size: 38, font: "Mono" } },
+    ],
+])("with %s stored, a record reads complete", (_case, stored, record) => {
+    expect(read(stored)).toEqual(record)
+    expect(localStorage.getItem(KEY)).toBe(stored ?? null)
 })
 
-test("what another page stored arrives when the atom comes into use", () => {
-    const sizeAtom = storedAtom("tov-test", 1)
+test("an update starts from the complete record and keeps unknown members", () => {
+    localStorage.setItem(KEY, '{"speed":2,"style":{}}')
+    const recordAtom = storedAtom(KEY, defaults)
     const store = createStore()
-    localStorage.setItem("tov-test", "2")
-    expect(store.get(sizeAtom)).toBe(1)
+    store.set(recordAtom, (record) => ({ ...record, delay: record.delay + record.style.size }))
+    expect(JSON.parse(localStorage.getItem(KEY) ?? "")).toEqual({ ...defaults, speed: 2, delay: 38 })
+    expect(store.get(recordAtom).delay).toBe(38)
+})
 
+test("what another page stores arrives, checked, as does what it stored before the atom came into use", () => {
+    const sizeAtom = storedAtom(KEY, 1)
+    const store = createStore()
+    localStorage.setItem(KEY, "2")
+    expect(store.get(sizeAtom)).toBe(1)
     store.sub(sizeAtom, () => {})
     expect(store.get(sizeAtom)).toBe(2)
+
+    const storeElsewhere = (newValue: string) =>
+        window.dispatchEvent(new StorageEvent("storage", { key: KEY, newValue, storageArea: localStorage }))
+    storeElsewhere("3")
+    expect(store.get(sizeAtom)).toBe(3)
+    storeElsewhere('"three"')
+    expect(store.get(sizeAtom)).toBe(1)
 })
 
-test("text that can't be read counts as nothing stored", () => {
-    localStorage.setItem("tov-test", "{broken")
-    expect(createStore().get(storedAtom("tov-test", "initial"))).toBe("initial")
+test("a value that is taken back leaves nothing stored", () => {
+    localStorage.setItem(KEY, '"digest"')
+    const tokenAtom = checkedStoredAtom(KEY, undefined, readText)
+    const store = createStore()
+    expect(store.get(tokenAtom)).toBe("digest")
+    store.set(tokenAtom, undefined)
+    expect(localStorage.getItem(KEY)).toBeNull()
+})
+
+test("what the browser refuses to store lasts until the page closes", () => {
+    vi.spyOn(console, "error").mockReturnValue()
+    vi.spyOn(window, "localStorage", "get").mockImplementation(() => {
+        throw new DOMException("Access is denied", "SecurityError")
+    })
+    const sizeAtom = storedAtom("tov-refused", 1)
+    const store = createStore()
+    expect(store.get(sizeAtom)).toBe(1)
+    store.set(sizeAtom, 2)
+    store.sub(sizeAtom, () => {})
+    expect(store.get(sizeAtom)).toBe(2)
 })

@@ -1,6 +1,16 @@
 import { atomWithStorage } from "jotai/utils"
+import { createCheckedStorage, type StoredValueReader } from "./checked-storage"
+import { overlayDefaults } from "./stored-values"
 
-/** An atom kept as JSON text in local storage. Its first read already gives the stored value. */
-export function storedAtom<Value>(key: string, initial: Value) {
-    return atomWithStorage<Value>(key, initial, undefined, { getOnInit: true })
+/**
+ * An atom kept in local storage. Its first read already gives the stored value, provided that this is of the initial
+ * one's type; a record reads complete, whichever version stored it.
+ */
+export function storedAtom<Value extends NonNullable<unknown>>(key: string, initial: Value) {
+    return checkedStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
+}
+
+/** The same for a value that the type of the initial one doesn't describe. */
+export function checkedStoredAtom<Value>(key: string, initial: Value, read: StoredValueReader<Value>) {
+    return atomWithStorage(key, initial, createCheckedStorage(initial, read), { getOnInit: true })
 }

@@ -1,6 +1,5 @@
 import { mediaCorePreferenceAtom } from "./media-core-preferences"
 import { storedAtom } from "./stored-atom"
-import { storedRecordAtom } from "./stored-record"
 
 /** How ASS subtitles are drawn; what is missing has the style menu's default. */
 export interface VideoCoreSubtitleCustomization {
@@ -54,7 +53,7 @@ export const VIDEO_CORE_SETTINGS_DEFAULTS: VideoCoreSettings = {
     captionCustomization: {},
 }
 
-export const videoCoreSettingsAtom = storedRecordAtom("tov-video-core-settings", VIDEO_CORE_SETTINGS_DEFAULTS)
+export const videoCoreSettingsAtom = storedAtom("tov-video-core-settings", VIDEO_CORE_SETTINGS_DEFAULTS)
 
 export const videoCoreUseLibassRendererAtom = storedAtom("tov-video-core-use-libass-renderer", true)
 export const videoCoreHighlightOpEdChaptersAtom = storedAtom("tov-video-core-highlight-op-ed-chapters", true)

@@ -1,6 +1,3 @@
-import { atom, type SetStateAction, type WritableAtom } from "jotai"
-import { storedAtom } from "./stored-atom"
-
 /**
  * The defaults with what was stored laid over them, at every depth. A stored value counts only when its type fits the
  * default; members that the defaults lack are carried along, for a later version that knows them.
@@ -15,29 +12,29 @@ export function overlayDefaults<Value>(initial: Value, stored: unknown): Value {
     return { ...initial, ...Object.fromEntries(members) }
 }
 
-/**
- * An atom over a record in local storage that reads complete, whichever version stored it. Reading stores nothing; a
- * function given to write gets the record as it reads.
- */
-export function storedRecordAtom<Value extends object>(
-    key: string,
-    defaults: Value,
-    merge: (defaults: Value, stored: unknown) => Value = overlayDefaults,
-) {
-    const storedRecord = storedAtom<unknown>(key, undefined)
-    const recordAtom: WritableAtom<Value, [SetStateAction<Value>], void> = atom(
-        (get) => merge(defaults, get(storedRecord)),
-        (get, set, update) => set(storedRecord, nextValue(get(recordAtom), update)),
-    )
-    return recordAtom
-}
-
-export function nextValue<Value>(current: Value, update: SetStateAction<Value>): Value {
-    return typeof update === "function" ? (update as (current: Value) => Value)(current) : update
+/** The members of a stored record whose values fit; none of anything else. */
+export function pickMembers<Member>(
+    stored: unknown,
+    fits: (value: unknown) => value is Member,
+): { [name: string]: Member } {
+    const members = Object.entries(isRecord(stored) ? stored : {})
+    return Object.fromEntries(members.filter((member): member is [string, Member] => fits(member[1])))
 }
 
 export function isRecord(value: unknown): value is Record<string, unknown> {
     return typeof value === "object" && value !== null && !Array.isArray(value)
+}
+
+export function isBoolean(value: unknown): value is boolean {
+    return typeof value === "boolean"
+}
+
+export function isText(value: unknown): value is string {
+    return typeof value === "string"
+}
+
+export function readText(stored: unknown): string | undefined {
+    return isText(stored) ? stored : undefined
 }
 
 function isSameType<Value>(initial: Value, value: unknown): value is Value {

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { FakeWebSocket } from "../socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "../socket/socket-state"
 import { appStore } from "../state/app-store"
@@ -27,7 +27,7 @@ afterEach(() => {
     appStore.set(websocketConnectedAtom, false)
 })
 
-const ask = (payload: object) => act(async () => socket.push({ type: "extension-prompt", payload }))
+const ask = (payload?: object) => act(async () => socket.push({ type: "extension-prompt", payload }))
 const question = () => screen.queryByRole("dialog")?.textContent
 const answers = () =>
     socket.sent.filter(({ type }) => type === "extension-prompt-response").map(({ payload }) => payload)
@@ -51,6 +51,14 @@ test("puts one question after the other and sends each answer", async () => {
         { id: "2", allowed: false },
     ])
     expect(question()).toBeUndefined()
+})
+
+test("a frame without a question is no error", async () => {
+    const log = vi.spyOn(console, "error")
+    await ask()
+    expect(question()).toBeUndefined()
+    expect(log).not.toHaveBeenCalled()
+    log.mockRestore()
 })
 
 test("neither a double click nor a key that is held down answers the next question", async () => {

@@ -15,11 +15,15 @@ test("what airs next stands in the server's order and leads to its anime", async
     server.replies[REQUEST] = {
         episodes: [
             upcoming(8, 5, { title: { userPreferred: "Kites" }, coverImage: { large: "cover.png" } }),
-            upcoming(7, 2, { title: { userPreferred: "Night Bus" }, bannerImage: "banner.png" }),
+            {
+                ...upcoming(7, 2, { title: { userPreferred: "Night Bus" }, bannerImage: "banner.png" }),
+                episodeNumber: null,
+            },
         ],
     }
     const { container, history } = await renderOnTestPage(<UpcomingEpisodes />)
     expect(await screen.findByText("in 5 days")).toBeTruthy()
+    expect(screen.getAllByText(/^Episode/).map(({ textContent }) => textContent)).toEqual(["Episode 4"])
     const pictures = Array.from(container.querySelectorAll("[data-episode-card-image]"), (image) =>
         image.getAttribute("src"),
     )

@@ -42,7 +42,7 @@ function UpcomingEpisodeCard({ episode }: { episode: UpcomingEpisode }) {
             image={episodeMetadata?.image || bannerImage || coverImage?.large}
             spoilerSafeImage={bannerImage || coverImage?.extraLarge || coverImage?.large}
             topTitle={title}
-            title={`Episode ${episodeNumber}`}
+            title={typeof episodeNumber === "number" ? `Episode ${episodeNumber}` : undefined}
             meta={formatRelativeTime(addSeconds(new Date(), timeUntilAiring ?? 0))}
             isAdult={baseAnime?.isAdult}
             spoilerMode="replace"

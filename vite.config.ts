@@ -3,6 +3,7 @@ import tailwindcss from "@tailwindcss/vite"
 import react from "@vitejs/plugin-react"
 import { defineConfig, type Plugin } from "vite"
 import { assembleApplication } from "./tools/assemble-application.ts"
+import { letterOutlines } from "./tools/letter-outlines.ts"
 import { removeStaleFiles } from "./tools/remove-stale-files.ts"
 
 const root = import.meta.dirname
@@ -51,7 +52,7 @@ function program(source: string, output: string) {
 
 export default defineConfig({
     root: resolve(root, "web-quorel"),
-    plugins: [react(), tailwindcss(), englishSchemaMessages],
+    plugins: [react(), tailwindcss(), englishSchemaMessages, letterOutlines()],
     resolve: { alias: { "@": resolve(root, "web-quorel") } },
     server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
     environments: {

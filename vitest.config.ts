@@ -1,11 +1,12 @@
 import { resolve } from "node:path"
 import react from "@vitejs/plugin-react"
 import { defineConfig } from "vitest/config"
+import { letterOutlines } from "./tools/letter-outlines.ts"
 
 const root = import.meta.dirname
 
 export default defineConfig({
-    plugins: [react()],
+    plugins: [react(), letterOutlines()],
     resolve: {
         alias: {
             "@": resolve(root, "web-quorel"),

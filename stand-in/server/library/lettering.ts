@@ -1,9 +1,7 @@
 import type { CatalogueWork } from "./catalogue"
+import { lettersAcross, lettersDown } from "./letters"
 import { isDark, type Palette } from "./palettes"
 import { element, type Sheet } from "./sheet"
-
-const MINCHO = "'Shippori Mincho','Noto Serif JP','Noto Serif CJK JP','Hiragino Mincho ProN','Yu Mincho',serif"
-const GOTHIC = "'Noto Sans JP','Noto Sans CJK JP','Hiragino Sans','Yu Gothic',sans-serif"
 
 interface Style {
     size: number
@@ -11,34 +9,23 @@ interface Style {
     /** Keeps the letters off what lies behind them. */
     halo: string
     haloStrength?: number
-    font: string
     anchor?: "start" | "middle" | "end"
     spacing?: number
     vertical?: boolean
 }
 
-const escaped = (text: string) => text.replace(/&/g, "&amp;").replace(/</g, "&lt;")
-
 function write(sheet: Sheet, text: string, x: number, y: number, style: Style) {
-    const { size, color, halo, haloStrength = 0.55, font, anchor = "start", spacing, vertical } = style
+    const { size, color, halo, haloStrength = 0.55, vertical } = style
     const attributes = {
-        x,
-        y,
-        "font-family": font,
-        "font-size": size,
-        "font-weight": 700,
+        d: vertical ? lettersDown(text, x, y, size) : lettersAcross(text, x, y, size, style),
         fill: color,
         stroke: halo,
         "stroke-width": size / 8,
         "stroke-opacity": haloStrength,
         "stroke-linejoin": "round",
         "paint-order": "stroke",
-        "text-anchor": anchor,
-        "letter-spacing": spacing,
-        "writing-mode": vertical ? "vertical-rl" : undefined,
-        "xml:lang": "ja",
     }
-    sheet.add(element("text", attributes, escaped(text)))
+    sheet.add(element("path", attributes))
 }
 
 /** Where a cover leaves room for its title; on a busy one the title brings its own ground. */
@@ -51,8 +38,6 @@ export function letterCover(sheet: Sheet, work: CatalogueWork, palette: Palette,
     const base = {
         color: isDark(ground) ? brightest(palette) : palette.ink,
         halo: ground,
-        font:
-            work.title.kind === "comedy" || work.title.kind === "club" ? GOTHIC : random.pick([MINCHO, MINCHO, GOTHIC]),
     }
     if (phrases.join("").length > 20) letterBand(sheet, phrases, palette)
     else if (room === "bottom") letterFoot(sheet, phrases, longest, palette)
@@ -73,7 +58,7 @@ function letterPlate(sheet: Sheet, phrases: string[], longest: number, palette: 
     sheet.rectangle(left, 0, wide, Math.max(...ends) + 96, paper)
     phrases.forEach((phrase, column) => {
         const x = left + wide - 17 - size * (0.58 + column * 1.16)
-        const style = { size, color: palette.ink, halo: paper, font: MINCHO, vertical: true }
+        const style = { size, color: palette.ink, halo: paper, vertical: true }
         write(sheet, phrase, x, 52 + column * size * 0.7, style)
     })
 }
@@ -120,7 +105,7 @@ function letterFoot(sheet: Sheet, phrases: string[], longest: number, palette: P
         260,
         sheet.gradient([`${palette.ink}00`, `${palette.ink}cc`, palette.ink], 380, 660),
     )
-    const base = { halo: palette.ink, haloStrength: 0.6, font: GOTHIC, anchor: "middle" as const }
+    const base = { halo: palette.ink, haloStrength: 0.6, anchor: "middle" as const }
     phrases.forEach((phrase, line) => {
         const color = line === 0 ? brightest(palette) : "#ffffff"
         write(sheet, phrase, sheet.width / 2, 572 - (phrases.length - 1 - line) * size * 1.12, { ...base, size, color })
@@ -143,7 +128,6 @@ function letterBand(sheet: Sheet, phrases: string[], palette: Palette) {
             size,
             color,
             halo: ink,
-            font: GOTHIC,
             anchor: "middle",
         })
     }
@@ -167,10 +151,5 @@ function caption(sheet: Sheet, { title, part }: CatalogueWork, x: number, y: num
     const text = `${title.english}${part?.english ?? ""}`.toUpperCase()
     if (text.length > 44) return
     const size = Math.min(15, 400 / (text.length * 0.86))
-    write(sheet, text, x, y, {
-        ...base,
-        size,
-        font: "'Hanken Grotesk','Noto Sans',Arial,sans-serif",
-        spacing: size * 0.16,
-    })
+    write(sheet, text, x, y, { ...base, size, spacing: size * 0.16 })
 }

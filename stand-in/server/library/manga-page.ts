@@ -1,5 +1,6 @@
 import type { CatalogueWork } from "./catalogue"
 import { drawPicture } from "./drawn-picture"
+import { lettersAcross, lettersDown } from "./letters"
 import { PALETTES, type Palette } from "./palettes"
 import { person } from "./portrait"
 import { Random, seedOf } from "./random"
@@ -24,7 +25,6 @@ const MARGIN = 80
 const GUTTER = 22
 const INK = "#141214"
 const PAPER = "#f7f6f0"
-const GOTHIC = "'Noto Sans JP','Noto Sans CJK JP','Hiragino Sans','Yu Gothic',sans-serif"
 
 const SCENES: Scene[] = [
     busStop,
@@ -99,7 +99,8 @@ export function drawMangaPage(work: CatalogueWork, chapter: number, page: number
 function titlePage(work: CatalogueWork, chapter: number): string {
     const cover = embed(drawPicture(work, "cover"), { x: 0, y: 0, ...PAGE }, "cover")
     const plate = element("rect", { x: 380, y: 1420, width: 340, height: 110, fill: PAPER })
-    return cover + plate + letters(`第${chapter}話`, 550, 1496, 60)
+    const heading = lettersAcross(`第${chapter}話`, 550, 1496, 60, { anchor: "middle" })
+    return cover + plate + element("path", { d: heading, fill: INK })
 }
 
 function storyPage(work: CatalogueWork, panels: Frame[], random: Random): string {
@@ -223,10 +224,7 @@ function bubble(columns: string[], frame: Frame, random: Random): string {
     })
     const texts = columns.map((column, index) => {
         const middle = x + ((columns.length - 1) / 2 - index) * size * 1.35
-        return letters(column, middle, y - (longest * size) / 2, size, {
-            "writing-mode": "vertical-rl",
-            "text-anchor": "start",
-        })
+        return element("path", { d: lettersDown(column, middle, y - (longest * size) / 2, size), fill: INK })
     })
     return balloon + texts.join("")
 }
@@ -237,13 +235,10 @@ function sound(panels: Frame[], random: Random): string {
     const x = frame.x + frame.width * random.between(0.3, 0.7)
     const y = frame.y + frame.height - 40
     const outline = { stroke: "#fff", "stroke-width": 14, "paint-order": "stroke", "stroke-linejoin": "round" }
-    return letters(random.pick(SOUNDS), x, y, 96, {
+    return element("path", {
+        d: lettersAcross(random.pick(SOUNDS), x, y, 96, { anchor: "middle" }),
+        fill: INK,
         ...outline,
         transform: `rotate(${random.integer(-14, 8)} ${x} ${y})`,
     })
-}
-
-function letters(text: string, x: number, y: number, size: number, more: Record<string, string | number> = {}): string {
-    const style = { "font-family": GOTHIC, "font-size": size, "font-weight": 800, fill: INK, "text-anchor": "middle" }
-    return element("text", { x, y, ...style, "xml:lang": "ja", ...more }, text)
 }

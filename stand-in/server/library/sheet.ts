@@ -8,7 +8,7 @@ interface Look {
     width?: number
 }
 
-const rounded = (value: number) => Math.round(value * 10) / 10
+export const rounded = (value: number) => Math.round(value * 10) / 10
 
 /** One tag of markup; attributes without a value are left out. */
 export function element(

@@ -1,6 +1,7 @@
 import { drawEmblem } from "../emblems"
 import { figure } from "../figures"
 import { city, cloud, crescent, rainfall, ranges, scattered, snowfall, stars, sun } from "../landscape"
+import { lettersAcross } from "../letters"
 import { mix, type Palette } from "../palettes"
 import type { Sheet } from "../sheet"
 
@@ -130,8 +131,9 @@ export function kitchenCounter(sheet: Sheet, palette: Palette) {
             index % 2 ? palette.accent : mix(palette.accent, palette.ink, 0.2),
         )
         sheet.circle(x + 48, 54, 22, palette.light, 0.9)
-        sheet.add(
-            `<text x="${x + 48}" y="64" font-size="28" text-anchor="middle" fill="${palette.accent}" font-family="serif">${cloth[index % cloth.length]}</text>`,
+        sheet.path(
+            lettersAcross(cloth[index % cloth.length] ?? "", x + 48, 64, 28, { anchor: "middle" }),
+            palette.accent,
         )
     }
     for (const x of [focus - 120, focus + 120]) {

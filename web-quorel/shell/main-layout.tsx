@@ -15,6 +15,7 @@ import {
     IssueRecorder,
     LibraryExplorerDrawer,
     LibraryScannerModal,
+    ListEntryDialog,
     ManualProgressTrackingModal,
     MediaPreviewModal,
     PlaybackProgressTrackingModal,
@@ -44,6 +45,7 @@ export function MainLayout({ children }: { children: ReactNode }) {
             <ChapterDownloadsModal />
             <StreamStatusPill />
             <MediaPreviewModal />
+            <ListEntryDialog />
             <PlaybackProgressTrackingModal />
             <ManualProgressTrackingModal />
             <IssueRecorder />

@@ -10,6 +10,7 @@ import { PageFrame } from "./page-frame"
 import {
     IndefiniteLoader,
     IssueRecorder,
+    ListEntryDialog,
     ManualProgressTrackingModal,
     PlaybackProgressTrackingModal,
     PluginScreenBridge,
@@ -29,6 +30,7 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
     if (!isAdmitted) return <LoadingScreen />
     return (
         <>
+            <ListEntryDialog />
             <PlaybackProgressTrackingModal />
             <ManualProgressTrackingModal />
             <IssueRecorder />

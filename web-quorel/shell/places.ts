@@ -1,5 +1,6 @@
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
 
@@ -36,6 +37,9 @@ export const TourOverlay = place()
 
 // On every page, online and offline.
 
+export const ListEntryDialog = dialogPlace(listEntryDialogOpenAtom, () =>
+    import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),
+)
 export const PlaybackProgressTrackingModal = place()
 export const ManualProgressTrackingModal = place()
 export const IssueRecorder = place()

@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query"
 import type { AnilistAnimeCollection, AnilistCollectionTags } from "../records/anilist-collection"
 import type { AnilistAnimeDetails, AnilistStudioDetails } from "../records/anilist-details"
 import type {
@@ -58,6 +59,22 @@ export function useDeleteAnilistListEntry(mediaId: PathValue, type: EntryType, c
     return useOperationMutation<unknown, DeleteAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.DeleteAnilistListEntry, {
         onSuccess: [success("Entry deleted"), ...refetchListEntry(mediaId, type), callback],
     })
+}
+
+const LIST_ENTRY_CHANGES: unknown[] = [
+    API_ENDPOINTS.ANILIST.EditAnilistListEntry.key,
+    API_ENDPOINTS.ANILIST.DeleteAnilistListEntry.key,
+]
+
+/** Whether an answer to a change of the user's list entry is awaited, wherever on the page it was made. */
+export function useIsListEntryChanging(mediaId: PathValue): boolean {
+    const count = useIsMutating({
+        predicate: ({ options, state }) => {
+            const request = state.variables as DeleteAnilistListEntryRequest | undefined
+            return LIST_ENTRY_CHANGES.includes(options.mutationKey?.[0]) && request?.mediaId === mediaId
+        },
+    })
+    return count > 0
 }
 
 function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {

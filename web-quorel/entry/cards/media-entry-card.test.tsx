@@ -149,20 +149,6 @@ test("of the cards that the pointer sweeps over, only the last keeps a popup, an
     await waitFor(() => expect(openPopups()).toEqual(["Orbital Laundry"]))
 })
 
-test("a popup stays while its list editor is open", async () => {
-    const { user, card } = await showCard({ listData: { status: "CURRENT", progress: 3 } })
-    await user.hover(card)
-    await user.click(await screen.findByRole("button", { name: "Edit list entry" }))
-    await screen.findByRole("dialog")
-    fireEvent.pointerLeave(card)
-    await act(() => new Promise((resolve) => setTimeout(resolve, 100)))
-    expect(screen.getByRole("dialog")).toBeTruthy()
-
-    await user.keyboard("{Escape}")
-    await act(async () => (document.activeElement as HTMLElement | null)?.blur())
-    await waitFor(() => expect(openPopups()).toEqual([]))
-})
-
 test("the menu key at a card's link opens the menu of its popup", async () => {
     await showCard()
     const link = screen.getByRole("link", { name: "Night Bus North" })

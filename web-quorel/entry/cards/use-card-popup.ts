@@ -10,18 +10,13 @@ import {
 import { isPageScrolling, SCROLL_REST_TIME } from "@/core/browser/page-scrolling"
 
 const CLOSING_DELAY = 35
-/** A dialog that closes fades away, and then gives the focus back to the button that opened it. */
-const DIALOG_CLOSING_TIME = 250
+/** A menu that closes fades away, and then gives the focus back. */
+const MENU_CLOSING_TIME = 250
 
 const MENU_TRIGGER = "[data-media-entry-card-menu-trigger]"
 
-/** Under the pointer, focused by the keyboard, or with a menu or a dialog of its own open. */
-const IN_USE = [
-    ":hover",
-    ":has(:focus-visible)",
-    ":has([aria-haspopup][aria-expanded='true'])",
-    `:has(${MENU_TRIGGER}[data-state='open'])`,
-].join()
+/** Under the pointer, focused by the keyboard, or with its menu open. */
+const IN_USE = [":hover", ":has(:focus-visible)", `:has(${MENU_TRIGGER}[data-state='open'])`].join()
 
 /** Opens a card's popup for the pointer and for the keyboard. A finger goes straight to the card's page. */
 export function useCardPopup(onHover: () => void) {
@@ -49,7 +44,7 @@ export function useCardPopup(onHover: () => void) {
     function closeUnlessInUse(card: HTMLElement, delay = CLOSING_DELAY) {
         clearTimeout(timer.current)
         timer.current = setTimeout(() => {
-            if (card.matches(IN_USE)) closeUnlessInUse(card, DIALOG_CLOSING_TIME)
+            if (card.matches(IN_USE)) closeUnlessInUse(card, MENU_CLOSING_TIME)
             else setOpen(false)
         }, delay)
     }

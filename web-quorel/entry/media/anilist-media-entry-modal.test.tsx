@@ -143,6 +143,15 @@ test("a media can be added, deleted and added again", async () => {
     expect(screen.getByRole("button", { name: "Add to list" })).toBeTruthy()
 })
 
+test("what was typed stays when the window becomes narrower", async () => {
+    await openEditor({ status: "CURRENT", progress: 3 })
+    await retype("Progress", "7")
+    vi.stubGlobal("innerWidth", 600)
+    await act(async () => fireEvent(window, new Event("resize")))
+    expect(number("Progress").value).toBe("7")
+    vi.unstubAllGlobals()
+})
+
 test("without a user there is nothing to add to", async () => {
     appStore.set(serverStatusAtom, {})
     await renderOnTestPage(<AnilistMediaEntryModal media={media} />)

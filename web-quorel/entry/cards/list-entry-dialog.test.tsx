@@ -1,0 +1,69 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { ListEntryDialog } from "./list-entry-dialog"
+import { MediaEntryCard } from "./media-entry-card"
+import "@/entry/media/anilist-media-entry-form"
+import "./media-entry-card-popup"
+
+createFakeServer()
+
+beforeEach(() => appStore.set(serverStatusAtom, { user: { isSimulated: true } }))
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(listEntryDialogAtom, undefined)
+})
+
+function list(name: string) {
+    const media = { id: 21, title: { userPreferred: "Night Bus North" }, episodes: 12 }
+    return (
+        <>
+            <ListEntryDialog />
+            <section key={name}>
+                <MediaEntryCard type="anime" media={media} listData={{ status: "CURRENT", progress: 3 }} />
+            </section>
+        </>
+    )
+}
+
+async function openEditor() {
+    const view = await renderOnTestPage(list("Watching"), "/lists")
+    const user = userEvent.setup()
+    await user.hover(document.querySelector("[data-media-id]") as Element)
+    await user.click(await screen.findByRole("button", { name: "Edit list entry" }))
+    await screen.findByLabelText("Progress")
+    return { ...view, user }
+}
+
+test("what was typed outlives the card, and the focus goes to the card in its new list", async () => {
+    const { user, rerender } = await openEditor()
+    await user.clear(screen.getByLabelText("Progress"))
+    await user.type(screen.getByLabelText("Progress"), "7")
+    rerender(list("Completed"))
+    expect(screen.getByLabelText<HTMLInputElement>("Progress").value).toBe("7")
+
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("link", { name: "Night Bus North" })))
+})
+
+test("a deleted entry closes the dialog", async () => {
+    const { user } = await openEditor()
+    await user.click(screen.getByRole("button", { name: "Delete" }))
+    await user.click(await screen.findByRole("button", { name: "Confirm" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("another page closes the dialog, the same page with another filter does not", async () => {
+    const { history } = await openEditor()
+    await act(async () => history.push("/lists?sort=score"))
+    expect(screen.getByRole("dialog")).toBeTruthy()
+    await act(async () => history.push("/discover"))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})

@@ -1,0 +1,57 @@
+import { useAtom } from "jotai"
+import { useEffect, useRef, useState } from "react"
+import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { useMediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
+import { type ListEntryDialogSubject, listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
+import { languageOf } from "@/ui/media/media-text"
+import { Modal } from "@/ui/overlays/modal"
+
+/** Edits the list entry of whichever card asked for it, also when that card has gone elsewhere. */
+export function ListEntryDialog() {
+    const [subject, setSubject] = useAtom(listEntryDialogAtom)
+    const close = (closed = subject) => setSubject((current) => (current === closed ? undefined : current))
+    usePageChange(close)
+
+    // It still shows while it fades away.
+    const [shown, setShown] = useState(subject)
+    if (subject && subject !== shown) setShown(subject)
+    if (!shown) return null
+    const title = shown.media.title?.userPreferred
+    return (
+        <Modal
+            key={shown.media.id}
+            open={!!subject}
+            onOpenChange={() => close()}
+            title={title && <span lang={languageOf(title)}>{title}</span>}
+            onCloseAutoFocus={(event) => focusCard(event, shown)}
+        >
+            <BannerBackdrop image={shown.media.bannerImage} />
+            <CurrentListEntryEditor subject={shown} onDeleted={() => close(shown)} />
+        </Modal>
+    )
+}
+
+function CurrentListEntryEditor({ subject, onDeleted }: { subject: ListEntryDialogSubject; onDeleted: () => void }) {
+    const { listData = subject.listData } = useMediaEntryCardValues({ media: subject.media, type: subject.type })
+    return <ListEntryEditor media={subject.media} listData={listData} type={subject.type} onDeleted={onDeleted} />
+}
+
+function usePageChange(onChange: () => void) {
+    const page = `${usePathname()} ${useSearchParams().get("id")}`
+    const lastPage = useRef(page)
+    useEffect(() => {
+        if (lastPage.current === page) return
+        lastPage.current = page
+        onChange()
+    })
+}
+
+/** The popup that the dialog was opened from has closed, and the card may stand in another list now. */
+function focusCard(event: Event, { media, opener }: ListEntryDialogSubject) {
+    const card = opener.isConnected ? opener : document.querySelector(`[data-media-id="${media.id}"]`)
+    const link = card?.querySelector<HTMLElement>("[data-media-entry-card-body-link]")
+    if (!link) return
+    event.preventDefault()
+    link.focus({ preventScroll: true })
+}

@@ -1,0 +1,17 @@
+import { atom } from "jotai"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryListData, EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+
+export interface ListEntryDialogSubject {
+    media: AnimeMedia | MangaMedia
+    listData: EntryListData
+    type: EntryType
+    /** Where the dialog was opened from. */
+    opener: Element
+}
+
+/** Cards come and go with the lists that they stand in, so the page has the dialog that edits their entries. */
+export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)
+
+export const listEntryDialogOpenAtom = atom((get) => !!get(listEntryDialogAtom))

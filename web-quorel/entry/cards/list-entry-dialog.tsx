@@ -1,8 +1,7 @@
 import { useAtom } from "jotai"
-import { useEffect, useRef, useState } from "react"
-import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { useEffect, useState } from "react"
 import { useMediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
-import { type ListEntryDialogSubject, listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { type ListEntryDialogSubject, listEntryDialogAtom, useCurrentPage } from "@/entry/media/list-entry-dialog-state"
 import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
 import { languageOf } from "@/ui/media/media-text"
 import { Modal } from "@/ui/overlays/modal"
@@ -11,7 +10,10 @@ import { Modal } from "@/ui/overlays/modal"
 export function ListEntryDialog() {
     const [subject, setSubject] = useAtom(listEntryDialogAtom)
     const close = (closed = subject) => setSubject((current) => (current === closed ? undefined : current))
-    usePageChange(close)
+    const hasLeftPage = useCurrentPage() !== subject?.page
+    useEffect(() => {
+        if (hasLeftPage) setSubject(undefined)
+    }, [hasLeftPage, setSubject])
 
     // It still shows while it fades away.
     const [shown, setShown] = useState(subject)
@@ -37,20 +39,10 @@ function CurrentListEntryEditor({ subject, onDeleted }: { subject: ListEntryDial
     return <ListEntryEditor media={subject.media} listData={listData} type={subject.type} onDeleted={onDeleted} />
 }
 
-function usePageChange(onChange: () => void) {
-    const page = `${usePathname()} ${useSearchParams().get("id")}`
-    const lastPage = useRef(page)
-    useEffect(() => {
-        if (lastPage.current === page) return
-        lastPage.current = page
-        onChange()
-    })
-}
-
 /** The popup that the dialog was opened from has closed, and the card may stand in another list now. */
 function focusCard(event: Event, { media, opener }: ListEntryDialogSubject) {
-    const card = opener.isConnected ? opener : document.querySelector(`[data-media-id="${media.id}"]`)
-    const link = card?.querySelector<HTMLElement>("[data-media-entry-card-body-link]")
+    const card = opener.isConnected ? opener : document
+    const link = card.querySelector<HTMLElement>(`[data-media-id="${media.id}"] [data-media-entry-card-body-link]`)
     if (!link) return
     event.preventDefault()
     link.focus({ preventScroll: true })

@@ -6,7 +6,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { useCurrentUser } from "@/core/state/server-status"
-import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { listEntryDialogAtom, useCurrentPage } from "@/entry/media/list-entry-dialog-state"
 import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
 import { IconButton } from "@/ui/feedback/button"
 import { languageOf } from "@/ui/media/media-text"
@@ -70,13 +70,14 @@ interface EditorProps {
 
 function DialogButton(subject: EditorProps) {
     const openDialog = useSetAtom(listEntryDialogAtom)
+    const page = useCurrentPage()
     return (
         <EditButton
             media={subject.media}
             aria-haspopup="dialog"
             onClick={({ currentTarget }) => {
                 const opener = currentTarget.closest("[data-media-id]") ?? currentTarget
-                openDialog({ ...subject, opener })
+                openDialog({ ...subject, opener, page })
             }}
         />
     )

@@ -1,4 +1,5 @@
 import { atom } from "jotai"
+import { usePathname, useSearchParams } from "@/core/navigation/router"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -9,9 +10,15 @@ export interface ListEntryDialogSubject {
     type: EntryType
     /** Where the dialog was opened from. */
     opener: Element
+    page: string
 }
 
 /** Cards come and go with the lists that they stand in, so the page has the dialog that edits their entries. */
 export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)
 
 export const listEntryDialogOpenAtom = atom((get) => !!get(listEntryDialogAtom))
+
+/** Stays the same when only a filter or a tab changes. */
+export function useCurrentPage(): string {
+    return `${usePathname()} ${useSearchParams().get("id")}`
+}

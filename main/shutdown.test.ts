@@ -58,21 +58,27 @@ test("a server that ignores the termination signal does not outlive the applicat
     expect(app.exit).toHaveBeenCalledWith(0)
 })
 
-test("without a working server the application says why, stops what still runs and exits with code 1", async () => {
-    const server = runServer("SIGTERM")
-    let finishLoading = () => {}
-    vi.mocked(showCrashScreen).mockReturnValueOnce(
-        new Promise((resolve) => {
-            finishLoading = resolve
-        }),
-    )
-    void exitAfterServerFailure("No disk")
-    expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
-    await vi.advanceTimersByTimeAsync(60_000)
-    finishLoading()
-    await vi.advanceTimersByTimeAsync(9999)
-    expect(server.kill).not.toHaveBeenCalled()
-    await vi.advanceTimersByTimeAsync(1)
-    expect(server.kill).toHaveBeenCalledOnce()
-    expect(app.exit).toHaveBeenCalledWith(1)
-})
+test.each([
+    ["late", 20_000],
+    ["never", 30_000],
+])(
+    "without a working server the application ends with code 1 after it could say why; the page loads %s",
+    async (when, time) => {
+        const server = runServer("SIGTERM")
+        let finishLoading = () => {}
+        vi.mocked(showCrashScreen).mockReturnValueOnce(
+            new Promise((resolve) => {
+                finishLoading = resolve
+            }),
+        )
+        void exitAfterServerFailure("No disk")
+        expect(showCrashScreen).toHaveBeenCalledWith("No disk. Closing in 10 seconds.")
+        await vi.advanceTimersByTimeAsync(time)
+        if (when === "late") finishLoading()
+        await vi.advanceTimersByTimeAsync(9999)
+        expect(server.kill).not.toHaveBeenCalled()
+        await vi.advanceTimersByTimeAsync(1)
+        expect(server.kill).toHaveBeenCalledOnce()
+        expect(app.exit).toHaveBeenCalledWith(1)
+    },
+)

@@ -10,6 +10,8 @@ const log = createScopedLogger("App")
 
 const EXIT_DELAY = 500
 const FAILURE_DISPLAY = 10_000
+/** A crash page that never loads must not keep the application open. */
+const LONGEST_LOADING = 30_000
 
 /** The one way out. Whoever asks again changes nothing. */
 export function cleanupAndExit() {
@@ -30,7 +32,8 @@ export function cleanupAndExit() {
 /** Tells the user why there is no server, and ends the application once they could read it. */
 export async function exitAfterServerFailure(reason: string) {
     const sentence = reason.endsWith(".") ? reason : `${reason}.`
-    await showCrashScreen(`${sentence} Closing in 10 seconds.`)
+    const isTold = showCrashScreen(`${sentence} Closing in 10 seconds.`)
+    await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, LONGEST_LOADING))])
     setTimeout(async () => {
         log.error("Exiting because server startup failed")
         await stopServer("shutdown")

@@ -1,5 +1,4 @@
 import { atom } from "jotai"
-import { usePathname, useSearchParams } from "@/core/navigation/router"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -17,8 +16,3 @@ export interface ListEntryDialogSubject {
 export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)
 
 export const listEntryDialogOpenAtom = atom((get) => !!get(listEntryDialogAtom))
-
-/** Stays the same when only a filter or a tab changes. */
-export function useCurrentPage(): string {
-    return `${usePathname()} ${useSearchParams().get("id")}`
-}

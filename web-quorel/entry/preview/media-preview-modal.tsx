@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { ArrowLeft, X } from "lucide-react"
 import { useState } from "react"
-import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { useCurrentPage } from "@/core/navigation/use-current-page"
 import { IconButton } from "@/ui/feedback/button"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { Modal } from "@/ui/overlays/modal"
@@ -13,11 +13,10 @@ import { type MediaPreviewTarget, mediaPreviewModalAtom } from "./media-preview-
 export function MediaPreviewModal() {
     const [target, setTarget] = useAtom(mediaPreviewModalAtom)
     const previous = usePreviousTarget(target)
-    const pathname = usePathname()
-    const openedId = useSearchParams().get("id")
+    const page = useCurrentPage()
 
-    // Pages of two anime differ in their id only.
-    useUpdateEffect(() => setTarget(undefined), [pathname, openedId])
+    // Whichever link in the preview was followed.
+    useUpdateEffect(() => setTarget(undefined), [page])
 
     return (
         <Modal

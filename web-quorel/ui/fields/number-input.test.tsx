@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from "@testing-library/react"
+import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { useState } from "react"
 import { describe, expect, it, vi } from "vitest"
@@ -26,15 +26,14 @@ function NumberForm({ initial, ...props }: NumberInputProps & { initial?: number
 }
 
 const field = () => screen.getByRole<HTMLInputElement>("spinbutton")
-const shows = (text: string) => waitFor(() => expect(field().value).toBe(text))
+const shows = (text: string) => expect(field().value).toBe(text)
 
 describe("a number input whose caller keeps the number", () => {
     it("lets 1.5 be typed and corrected key by key", async () => {
-        const user = userEvent.setup({ delay: 20 })
         const onValueChange = vi.fn()
         render(<NumberForm onValueChange={onValueChange} />)
-        await user.type(field(), "1.5{Backspace}7")
-        await shows("1.7")
+        await userEvent.type(field(), "1.5{Backspace}7")
+        shows("1.7")
         expect(onValueChange.mock.calls).toEqual([
             [1, "1"],
             [1, "1."],
@@ -45,25 +44,23 @@ describe("a number input whose caller keeps the number", () => {
     })
 
     it("can be emptied, and takes a new number from its caller", async () => {
-        const user = userEvent.setup({ delay: 20 })
         const onValueChange = vi.fn()
         render(<NumberForm initial={1234.567} onValueChange={onValueChange} />)
-        await shows("1,234.57")
-        await user.clear(field())
-        await user.tab()
-        await shows("")
+        shows("1,234.57")
+        await userEvent.clear(field())
+        await userEvent.tab()
+        shows("")
         expect(onValueChange).toHaveBeenLastCalledWith(Number.NaN, "")
-        await user.click(screen.getByRole("button", { name: "Reset" }))
-        await shows("1,234.57")
+        await userEvent.click(screen.getByRole("button", { name: "Reset" }))
+        shows("1,234.57")
     })
 
     it("shows the caller's number again when the caller didn't take the typed one", async () => {
-        const user = userEvent.setup({ delay: 20 })
         render(<NumberInput value={5} />)
-        await user.type(field(), "7")
-        await shows("57")
-        await user.tab()
-        await shows("5")
+        await userEvent.type(field(), "7")
+        shows("57")
+        await userEvent.tab()
+        shows("5")
     })
 })
 
@@ -73,17 +70,27 @@ it.each([
     ["its own format", { formatOptions: { useGrouping: false } }, "1234.567", "1234.567"],
     ["a comma in its locale", { locale: "de", defaultValue: 1.5 }, "5", "1,55"],
 ])("settles %s on leaving the field, beside the caller's own handler", async (_name, props, typed, settled) => {
-    const user = userEvent.setup({ delay: 20 })
     const onBlur = vi.fn()
     render(<NumberInput {...props} onBlur={onBlur} />)
-    await user.type(field(), typed)
-    await user.tab()
-    await shows(settled)
+    await userEvent.type(field(), typed)
+    await userEvent.tab()
+    shows(settled)
     expect(onBlur).toHaveBeenCalledOnce()
 })
 
+it.each([
+    ["twice left", {}, "1234{ArrowLeft>2/}9", "12934"],
+    ["a step", {}, "1234{ArrowUp}{ArrowLeft}9", "1,2395"],
+    ["Home and End without limits", {}, "1234{Home}9{End}8", "912348"],
+    ["Home with a minimum", { min: 2 }, "1234{Home}", "2"],
+    ["End with a maximum", { max: 9000 }, "1234{End}", "9,000"],
+])("keeps up with fast typing: %s", async (_name, limits, typed, text) => {
+    render(<NumberInput {...limits} />)
+    await userEvent.type(field(), typed)
+    shows(text)
+})
+
 it("is in range when Enter sends the form around it", async () => {
-    const user = userEvent.setup({ delay: 20 })
     let port = 8080
     const send = vi.fn()
     render(
@@ -102,20 +109,19 @@ it("is in range when Enter sends the form around it", async () => {
             />
         </form>,
     )
-    await user.type(field(), "0{Enter}")
+    await userEvent.type(field(), "0{Enter}")
     expect(send).toHaveBeenCalledExactlyOnceWith(65535)
-    await shows("65,535")
-    await user.type(field(), "{ArrowDown}")
-    await shows("65,534")
+    shows("65,535")
+    await userEvent.type(field(), "{ArrowDown}")
+    shows("65,534")
 })
 
 it("steps with its buttons from the keyboard, up to the end of the range", async () => {
-    const user = userEvent.setup({ delay: 20 })
     render(<NumberInput defaultValue={1} max={2} />)
-    await user.click(field())
-    await user.tab()
-    await user.keyboard("{Enter}")
-    await shows("2")
+    await userEvent.click(field())
+    await userEvent.tab()
+    await userEvent.keyboard("{Enter}")
+    shows("2")
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "increment value" }).disabled).toBe(true)
 })
 

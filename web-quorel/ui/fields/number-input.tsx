@@ -1,12 +1,14 @@
-import * as numberInput from "@zag-js/number-input"
+import { connect, type IntlTranslations } from "@zag-js/number-input"
 import { normalizeProps, useMachine } from "@zag-js/react"
 import { cva } from "class-variance-authority"
 import { ChevronDown, ChevronUp } from "lucide-react"
 import { type ComponentProps, type KeyboardEvent, useState } from "react"
+import { flushSync } from "react-dom"
 import { IconButton } from "@/ui/feedback/button"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { numberMachine } from "@/ui/fields/number-machine"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -53,7 +55,7 @@ export type NumberInputProps = Omit<
         clampValueOnBlur?: boolean
         locale?: string
         dir?: "ltr" | "rtl"
-        translations?: numberInput.IntlTranslations
+        translations?: IntlTranslations
         hideControls?: boolean
         controlClass?: string
         controlsContainerClass?: string
@@ -88,11 +90,14 @@ export function NumberInput(props: NumberInputProps) {
     const typed = useTypedNumber(value, defaultValue, format)
 
     function change(number: number, text: string): void {
-        typed.change(number, text)
-        onValueChange?.(number, text)
+        // The next key finds text and caret where they belong.
+        flushSync(() => {
+            typed.change(number, text)
+            onValueChange?.(number, text)
+        })
     }
 
-    const service = useMachine(numberInput.machine, {
+    const service = useMachine(numberMachine, {
         id: frame.id,
         ids: { input: frame.id },
         name: frame.name,
@@ -114,10 +119,12 @@ export function NumberInput(props: NumberInputProps) {
         dir,
         translations,
     })
-    const machine = numberInput.connect(service, normalizeProps)
+    const machine = connect(service, normalizeProps)
     const machineInput = machine.getInputProps()
 
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
+        // Without a limit of the caller's there is no number to go to: the caret moves.
+        if ((event.key === "Home" && own.min === undefined) || (event.key === "End" && own.max === undefined)) return
         const number = machine.valueAsNumber
         const clamped = Math.min(Math.max(number, min), max)
         // Enter may send the form around the field at once, before the field is left and the machine clamps.

@@ -73,7 +73,12 @@ export function DateField({
     return (
         <InputField frame={frame} row={row}>
             {isSmallScreen ? (
-                <Modal title={placeholder} trigger={trigger} contentClass="justify-items-center px-2">
+                <Modal
+                    title={placeholder}
+                    trigger={trigger}
+                    onOpenAutoFocus={focusDay}
+                    contentClass="justify-items-center px-2"
+                >
                     {children}
                 </Modal>
             ) : (
@@ -81,6 +86,7 @@ export function DateField({
                     aria-label={placeholder}
                     align="start"
                     trigger={trigger}
+                    onOpenAutoFocus={focusDay}
                     className={cn("w-auto p-0", panelClass)}
                 >
                     {children}
@@ -95,4 +101,11 @@ export function DateField({
             />
         </InputField>
     )
+}
+
+/** The calendar can't do this by itself: a dialog around the field holds the focus until the panel has opened. */
+function focusDay(event: Event): void {
+    event.preventDefault()
+    const panel = event.currentTarget as HTMLElement
+    panel.querySelector<HTMLElement>("[role=gridcell] [tabindex='0']")?.focus()
 }

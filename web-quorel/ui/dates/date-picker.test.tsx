@@ -5,6 +5,7 @@ import { createStore, Provider } from "jotai"
 import { fr } from "react-day-picker/locale/fr"
 import { describe, expect, it, vi } from "vitest"
 import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
+import { Modal } from "@/ui/overlays/modal"
 import { DatePicker } from "./date-picker"
 import { DateRangePicker } from "./date-range-picker"
 
@@ -42,6 +43,18 @@ describe("DatePicker", () => {
         await userEvent.click(screen.getByText("Clear"))
         expect(onValueChange.mock.lastCall).toEqual([undefined])
         expect(formValue()).toBe("")
+    })
+
+    it("hands the focus to its chosen day, also in a dialog", async () => {
+        render(
+            <Modal title="Entry" defaultOpen>
+                <DatePicker label="Start" defaultValue={may21} />
+            </Modal>,
+        )
+        await userEvent.click(trigger())
+        await waitFor(() => expect(document.activeElement?.textContent).toBe("21"))
+        await userEvent.keyboard("{ArrowRight}")
+        expect(document.activeElement?.textContent).toBe("22")
     })
 
     it("follows its value, also to nothing, and opens only while it may change", async () => {

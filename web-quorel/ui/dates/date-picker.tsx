@@ -78,7 +78,6 @@ function DayPanel({ date, onDateChange, locale, hideYearSelector, pickerOptions 
             )}
             <Calendar
                 {...pickerOptions}
-                autoFocus
                 mode="single"
                 // A click on the chosen day keeps it; the button below clears it.
                 required

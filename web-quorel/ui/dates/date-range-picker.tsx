@@ -41,7 +41,6 @@ function RangePanel({ range, onRangeChange, locale }: RangePanelProps) {
     const years = selectableYears(new Date().getFullYear())
     return (
         <Calendar
-            autoFocus
             mode="range"
             // With a whole range chosen, the next click starts a new one.
             resetOnSelect

@@ -8,7 +8,7 @@ export function ScanProgressCard({ className, children, ...rest }: ComponentProp
     return (
         <Card {...rest} className={cn("surface-float flex items-center gap-3 px-4 py-3 text-sm", className)}>
             <LoadingSpinnerIcon className="mr-0 size-5 shrink-0" />
-            <p className="min-w-0 wrap-break-word tabular-nums">{children}</p>
+            <p className="min-w-0 tabular-nums">{children}</p>
         </Card>
     )
 }

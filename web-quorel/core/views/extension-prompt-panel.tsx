@@ -84,10 +84,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     </p>
                     <p
                         id={questionId}
-                        className={cn(
-                            "wrap-break-word font-bold",
-                            question.length > LONG_QUESTION ? "text-lg" : "text-xl",
-                        )}
+                        className={cn("font-bold", question.length > LONG_QUESTION ? "text-lg" : "text-xl")}
                     >
                         {question}
                     </p>
@@ -96,7 +93,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     <ul className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm">
                         {details.map((detail, index) => (
                             // biome-ignore lint/suspicious/noArrayIndexKey: two details may be alike, and they never move.
-                            <li key={index} className="wrap-break-word line-clamp-10">
+                            <li key={index} className="line-clamp-10">
                                 {detail}
                             </li>
                         ))}

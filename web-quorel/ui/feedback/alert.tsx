@@ -41,7 +41,7 @@ export const ALERT_STYLES = defineStyles({
     }),
     textContainer: cva("UI-Alert__textContainer flex min-w-0 flex-col gap-0.5"),
     title: cva("UI-Alert__title font-semibold text-foreground"),
-    description: cva("UI-Alert__description text-xs wrap-break-word md:text-sm"),
+    description: cva("UI-Alert__description text-xs md:text-sm"),
     closeButton: cva(
         "UI-Alert__closeButton flex size-5 shrink-0 cursor-pointer items-center justify-center self-start rounded-xs text-base opacity-50 transition-opacity focus-ring hover:opacity-100 active:opacity-100",
     ),

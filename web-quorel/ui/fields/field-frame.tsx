@@ -6,15 +6,15 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 export const FIELD_STYLES = defineStyles({
     field: cva("UI-BasicField__field relative w-full min-w-0 space-y-1.5"),
     fieldLabel: cva(
-        "UI-BasicField__fieldLabel flex w-fit gap-1 self-start text-sm font-semibold data-[error=true]:text-danger",
+        "UI-BasicField__fieldLabel wrap-anywhere flex w-fit gap-1 self-start text-sm font-semibold data-[error=true]:text-danger",
     ),
     fieldAsterisk: cva("UI-BasicField__fieldAsterisk text-sm text-danger"),
     fieldDetails: cva("UI-BasicField__fieldDetails space-y-0.5 text-[0.83rem] leading-5"),
     fieldHelpText: cva("UI-BasicField__fieldHelpText text-muted", {
-        variants: { breaksAnywhere: { true: "break-all", false: "wrap-break-word" } },
+        variants: { breaksAnywhere: { true: "break-all", false: "wrap-anywhere" } },
         defaultVariants: { breaksAnywhere: false },
     }),
-    fieldErrorText: cva("UI-BasicField__fieldErrorText wrap-break-word text-danger"),
+    fieldErrorText: cva("UI-BasicField__fieldErrorText text-danger"),
 })
 
 /** What every field accepts besides its own properties. */

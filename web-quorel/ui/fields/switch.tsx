@@ -35,7 +35,7 @@ const SWITCH_STYLES = defineStyles({
         defaultVariants: { side: "left" },
     }),
     label: cva(
-        "UI-Switch__label min-w-0 cursor-pointer select-none wrap-break-word text-sm data-[disabled=true]:text-muted",
+        "UI-Switch__label wrap-anywhere min-w-0 cursor-pointer select-none text-sm data-[disabled=true]:text-muted",
         {
             variants: { side: { left: "font-normal", right: "font-semibold" } },
             defaultVariants: { side: "left" },

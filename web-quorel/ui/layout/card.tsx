@@ -6,7 +6,7 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 export const CARD_STYLES = defineStyles({
     root: cva("UI-Card__root rounded-xl border bg-paper shadow-sm"),
     header: cva("UI-Card__header flex flex-col gap-1.5 p-4"),
-    title: cva("UI-Card__title font-semibold text-lg leading-none tracking-tight"),
+    title: cva("UI-Card__title font-semibold text-lg leading-tight tracking-tight"),
     description: cva("UI-Card__description text-muted text-sm"),
     content: cva("UI-Card__content p-4 pt-0"),
     footer: cva("UI-Card__footer flex items-center p-4 pt-0"),

@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
 
 const PANEL =
-    "surface-float z-50 max-h-(--radix-popper-available-height) overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
+    "surface-float wrap-anywhere z-50 max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
 
 /** The looks that dropdown and context menus share; each family adds its hook classes and its motion. */
 export const MENU_LOOK = {
@@ -14,7 +14,7 @@ export const MENU_LOOK = {
     item: "flex min-h-9 cursor-pointer select-none items-center rounded-lg px-3 py-1.5 text-gray-50 text-sm outline-none focus:bg-subtle-highlight focus:text-foreground data-disabled:pointer-events-none data-disabled:opacity-50 [&>svg]:mr-3 [&>svg]:shrink-0 [&>svg]:text-base",
     label: "px-3 pt-2 pb-1.5 font-semibold text-muted text-xs",
     separator: "-mx-1 my-1 h-px bg-border",
-    shortcut: "ml-auto pl-4 text-xs tracking-widest opacity-60",
+    shortcut: "ml-auto shrink-0 pl-4 text-xs tracking-widest opacity-60",
     subTrigger: "focus:bg-subtle-highlight data-[state=open]:bg-subtle-highlight",
 }
 

@@ -12,7 +12,7 @@ import { Badge } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
 
 export interface MediaEntryCardBodyProps {
-    /** What the link is called. */
+    /** Names the link, before what its badges say. */
     title?: string
     link: string
     bypassEntryPreloadBudget?: boolean
@@ -56,7 +56,6 @@ export function MediaEntryCardBody({
     return (
         <MediaCardLink
             data-media-entry-card-body-link
-            aria-label={title}
             link={link}
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
@@ -72,7 +71,7 @@ export function MediaEntryCardBody({
                 <MediaCardFadeImage
                     data-media-entry-card-body-image
                     src={resolveLocalAssetsUrl(bannerImage)}
-                    alt=""
+                    alt={title ?? ""}
                     loadedClassName={cn(
                         "motion-safe:group-hover/media-entry-card:scale-110",
                         isCovered ? "opacity-80" : "opacity-100",

@@ -203,7 +203,12 @@ export function EpisodeCard({
                                         {minutesRemaining}m left
                                     </p>
                                 )}
-                                <ProgressBar value={percentageComplete} size="xs" className="rounded-none" />
+                                <ProgressBar
+                                    value={percentageComplete}
+                                    size="xs"
+                                    aria-label="Watched"
+                                    className="rounded-none"
+                                />
                             </div>
                         )}
                     </div>

@@ -172,7 +172,12 @@ export const EpisodeGridItem = memo(function EpisodeGridItem({
                     )}
                     {keepsProgress && !!percentageComplete && !isWatched && (
                         <div data-episode-grid-item-progress-bar-container className="absolute inset-x-0 bottom-0 z-2">
-                            <ProgressBar value={percentageComplete} size="xs" className="rounded-none" />
+                            <ProgressBar
+                                value={percentageComplete}
+                                size="xs"
+                                aria-label="Watched"
+                                className="rounded-none"
+                            />
                         </div>
                     )}
                 </div>

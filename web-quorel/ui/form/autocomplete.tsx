@@ -137,6 +137,8 @@ export function Autocomplete(props: AutocompleteProps) {
                 // A press in the list must not take the focus from the field.
                 onMouseDown={(event) => event.preventDefault()}
                 className={cn(AUTOCOMPLETE_STYLES.popover(), popoverClass)}
+                // The field inside tells of the list; this only marks its place.
+                triggerProps={{ "aria-haspopup": undefined, "aria-expanded": undefined, "aria-controls": undefined }}
                 trigger={
                     <div className={cn(AUTOCOMPLETE_STYLES.container(), containerClass)}>
                         <input
@@ -173,7 +175,7 @@ export function Autocomplete(props: AutocompleteProps) {
                     {...commandProps}
                     className={cn(AUTOCOMPLETE_STYLES.command(), commandClass, commandProps?.className)}
                 >
-                    {isFetching && typed.text && <ProgressBar size="xs" isIndeterminate />}
+                    {isFetching && typed.text && <ProgressBar size="xs" isIndeterminate aria-label="Loading options" />}
                     <CommandInput
                         ref={search}
                         aria-hidden="true"

@@ -9,7 +9,7 @@ export function SidebarBadge({ count, className, ...rest }: BadgeProps & { count
             {...rest}
             size="sm"
             className={cn(
-                "absolute -top-1 -right-0.5 h-4.5 min-w-4.5 px-1 in-data-[collapsed=false]:inset-y-0 in-data-[collapsed=false]:right-3 in-data-[collapsed=false]:my-auto",
+                "absolute -top-1 -right-0.5 h-4.5 min-w-4.5 px-1 transition-[top,right] duration-300 in-data-[collapsed=false]:top-[calc(50%-0.5625rem)] in-data-[collapsed=false]:right-3 motion-reduce:transition-none",
                 className,
             )}
         >

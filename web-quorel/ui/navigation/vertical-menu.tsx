@@ -258,18 +258,17 @@ function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
             onFocus: (event: FocusEvent) => setShowsName(event.currentTarget.matches(":focus-visible")),
             onBlur: () => setShowsName(false),
         },
-        content: collapsed ? (
+        // Also around an open menu's entries, whose badges could not travel otherwise: they would be drawn anew.
+        content: (
             <Tooltip
                 side="right"
                 {...look.itemTooltipProps}
-                open={showsName}
+                open={showsName && collapsed}
                 onOpenChange={setShowsName}
                 trigger={content}
             >
                 {item.name}
             </Tooltip>
-        ) : (
-            content
         ),
     }
 }

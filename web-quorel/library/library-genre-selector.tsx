@@ -1,6 +1,7 @@
 import equal from "fast-deep-equal"
 import { useAtom, useSetAtom } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useState } from "react"
+import { useThemeSettings } from "@/core/state/theme-settings"
 import { MediaGenreSelector } from "@/entry/media/media-genre-selector"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
@@ -23,13 +24,29 @@ export function LibraryGenreSelector({ genres }: { genres: string[] }) {
 
     const chosen = input.genre ?? []
     // One that no anime is left with can still be taken away.
-    const names = [...new Set([...genres, ...chosen])]
+    const remaining = [...new Set([...genres, ...chosen])]
+    const [heldNames, setHeldNames] = useState<string[]>()
+    const names = heldNames ?? remaining
+    const { libraryScreenCustomBackgroundImage } = useThemeSettings()
     if (names.length === 0) return null
 
     return (
-        <div data-library-genre-selector-container className="pb-section">
+        // biome-ignore lint/a11y/noStaticElementInteractions: the buttons inside are what one uses
+        <div
+            data-library-genre-selector-container
+            className="pb-section"
+            // In use, the strip stays as it is: fewer genres would bring another one under the pointer.
+            onPointerEnter={() => setHeldNames(names)}
+            onPointerLeave={({ pointerType }) => {
+                if (pointerType === "mouse") setHeldNames(undefined)
+            }}
+            onBlur={({ currentTarget, relatedTarget }) => {
+                if (!currentTarget.contains(relatedTarget)) setHeldNames(undefined)
+            }}
+        >
             <MediaGenreSelector
                 className="-mr-gutter -ml-3 md:mr-0"
+                chevronOverlayClass={libraryScreenCustomBackgroundImage ? "on-picture rounded-xl bg-none" : undefined}
                 items={names.map((name) => {
                     const isCurrent = chosen.includes(name)
                     return {

@@ -7,6 +7,7 @@ export interface MediaGenreSelectorProps {
     className?: string
     staticTabsClass?: string
     staticTabsTriggerClass?: string
+    chevronOverlayClass?: string
 }
 
 /** A strip of genres, in the middle of the page while there is room. */
@@ -15,10 +16,11 @@ export function MediaGenreSelector({
     className,
     staticTabsClass,
     staticTabsTriggerClass,
+    chevronOverlayClass,
 }: MediaGenreSelectorProps) {
     return (
         <div data-media-genre-selector>
-            <HorizontalDraggableScroll className={className}>
+            <HorizontalDraggableScroll className={className} chevronOverlayClass={chevronOverlayClass}>
                 <div data-media-genre-selector-scroll-container className="shrink! grow" />
                 <StaticTabs
                     items={items}

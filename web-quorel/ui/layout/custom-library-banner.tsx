@@ -66,6 +66,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                             opacity: theme.libraryScreenCustomBannerOpacity / 100 || 1,
                         }}
                     />
+                    {!discrete && <div className="fade-under-text absolute inset-0 [--text-end:24rem] max-lg:hidden" />}
                     <div
                         className={cn(
                             "fade-from-t absolute inset-x-0 top-0 h-20",

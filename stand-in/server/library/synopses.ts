@@ -1,4 +1,4 @@
-import type { Random } from "./random"
+import { Random, seedOf } from "./random"
 import type { Title, TitleKind } from "./titles"
 
 /** Given names for whoever lives in the works. */
@@ -126,10 +126,21 @@ const CLOSINGS: Line[] = [
     ({ hero, friend }) => `Whatever happens, ${hero} has promised ${friend} to be back before the tide.`,
 ]
 
+const PUBLISHERS = ["Kamome Press", "Paper Lantern Books", "North Platform", "Late Train Comics"]
+const NOTES = [
+    "The first episode was shown at a festival a month early.",
+    "An extra scene follows the credits of the last episode.",
+]
+
+/** As AniList has it: with markup, and with a word on where the text comes from. */
 export function writeSynopsis(title: Title, random: Random): string {
     const [hero = "", friend = ""] = random.shuffled(HEROES)
     const cast = { hero, friend, town: random.pick(TOWNS) }
     const lines = [random.pick(OPENINGS[title.kind]), ...random.shuffled(TURNS).slice(0, random.integer(1, 2))]
     if (random.chance(0.6)) lines.push(random.pick(CLOSINGS))
-    return lines.map((line) => line(cast)).join(" ")
+    const story = lines.map((line) => line(cast)).join(" ")
+    const ofTitle = new Random(seedOf(title.english))
+    const paragraphs = [story, `(Source: ${ofTitle.pick(PUBLISHERS)})`]
+    if (ofTitle.chance(0.3)) paragraphs.push(`<i>Note: ${ofTitle.pick(NOTES)}</i>`)
+    return paragraphs.join("<br><br>\n")
 }

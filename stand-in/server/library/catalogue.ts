@@ -1,4 +1,5 @@
 import { DRAWN_WORKS, type DrawnWork } from "./drawn-works"
+import { catalogueNumber } from "./media-identity"
 import { Random } from "./random"
 import { dealTitles, type Title } from "./titles"
 
@@ -50,8 +51,8 @@ export function catalogueWorks() {
     return catalogue
 }
 
-export function findCatalogueWork(kind: "anime" | "manga", id: number): CatalogueWork | undefined {
-    return catalogueWorks()[kind][id - FIRST_ID[kind]]
+export function findCatalogueWork(kind: "anime" | "manga", mediaId: number): CatalogueWork | undefined {
+    return catalogueWorks()[kind][catalogueNumber(mediaId) - FIRST_ID[kind]]
 }
 
 function fillCatalogue() {

@@ -1,4 +1,5 @@
 import type { AnilistMediaDetails, MediaRanking } from "@/core/records/anilist-details"
+import { isOfCustomSource } from "./media-identity"
 import type { AnimeMedia, MangaMedia } from "./media-records"
 import { Random } from "./random"
 import { charactersOf, type SampleAnime, type SampleLibrary, type SampleManga } from "./sample-library"
@@ -41,7 +42,7 @@ export function describeWork(library: SampleLibrary, work: SampleAnime | SampleM
 }
 
 function rankingsOf({ media }: SampleAnime | SampleManga, { anime, manga }: SampleLibrary): MediaRanking[] {
-    if (!media.meanScore) return []
+    if (!media.meanScore || isOfCustomSource(media)) return []
     const rivals: (SampleAnime | SampleManga)[] = media.type === "MANGA" ? manga : anime
     const better = rivals.filter((rival) => Number(rival.media.meanScore) > Number(media.meanScore))
     const sameYear = better.filter((rival) => rival.media.startDate.year === media.startDate.year)

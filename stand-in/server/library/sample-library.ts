@@ -4,6 +4,7 @@ import { type CatalogueWork, catalogueWorks } from "./catalogue"
 import { pictureColor } from "./drawn-picture"
 import { writeEpisodes } from "./episode-titles"
 import { calendarDate, localEpisodes, makeListEntry } from "./list-entries"
+import { identifyMedia } from "./media-identity"
 import type { AnimeMedia, ListEntry, MangaMedia } from "./media-records"
 import { PICTURES_ADDRESS } from "./pictures"
 import { Random, seedOf } from "./random"
@@ -245,9 +246,7 @@ function commonMedia(work: CatalogueWork, random: Random) {
     const native = title.phrases.join("") + (part?.native ?? "")
     const cover = `${PICTURES_ADDRESS}${kind}/${id}/cover.webp`
     return {
-        id,
-        idMal: id + 50_000,
-        siteUrl: `https://anilist.co/${kind}/${id}`,
+        ...identifyMedia(work),
         isAdult: id % 97 === 0,
         countryOfOrigin: "JP",
         meanScore: Math.round(58 + random.next() ** 0.8 * 34),

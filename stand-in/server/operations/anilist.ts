@@ -6,8 +6,9 @@ import { airingsBetween } from "../library/airings"
 import { editListEntry } from "../library/list-entries"
 import { summariseLists } from "../library/list-stats"
 import { describeWork } from "../library/media-details"
+import { isOfCustomSource } from "../library/media-identity"
 import { searchMedia, takePage } from "../library/media-search"
-import { findWork, type SampleAnime } from "../library/sample-library"
+import { findWork, type SampleAnime, type SampleLibrary } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
@@ -30,6 +31,12 @@ const CUSTOM_LISTS: Record<string, (anime: SampleAnime) => boolean> = {
 }
 
 const YEAR = 365 * 86_400
+
+/** The user's lists hold more than this: what comes from extensions' own sources. */
+function knownToAnilist(state: ServerState): SampleLibrary {
+    const { anime, manga } = state.get(sampleLibrary)
+    return { anime: anime.filter(({ media }) => !isOfCustomSource(media)), manga }
+}
 
 const anilistAccess = () => ({ isLive: true })
 
@@ -73,7 +80,7 @@ function listAirings(state: ServerState, variables: AnilistListRecentAiringAnime
     const now = Math.floor(Date.now() / 1000)
     const from = Math.max(variables.airingAt_greater ?? now - YEAR, variables.notYetAired ? now : 0)
     const to = variables.airingAt_lesser ?? now + YEAR
-    const airings = airingsBetween(state.get(sampleLibrary).anime, from, to)
+    const airings = airingsBetween(knownToAnilist(state).anime, from, to)
     if (variables.sort?.includes("TIME_DESC")) airings.reverse()
     const { items, pageInfo } = takePage(airings, variables)
     const airingSchedules = items.map(({ anime: { media }, episode, airingAt }) => ({
@@ -108,14 +115,14 @@ export const anilistOperations: Operations<"ANILIST"> = {
     },
     GetAnilistAnimeDetails({ state, params }): AnilistAnimeDetails {
         const anime = findAnime(state, params.id)
-        return { ...describeWork(state.get(sampleLibrary), anime), studios: { nodes: [anime.studio] } }
+        return { ...describeWork(knownToAnilist(state), anime), studios: { nodes: [anime.studio] } }
     },
     GetAnilistStudioDetails({ state, params }) {
-        const works = state.get(sampleLibrary).anime.filter(({ studio }) => studio.id === Number(params.id))
+        const works = knownToAnilist(state).anime.filter(({ studio }) => studio.id === Number(params.id))
         return { Studio: { media: { nodes: works.map(({ media }) => media) } } }
     },
     AnilistListAnime: ({ state }, variables: AnilistListAnimeVariables) =>
-        searchMedia(state.get(sampleLibrary).anime, variables),
+        searchMedia(knownToAnilist(state).anime, variables),
     AnilistListRecentAiringAnime: ({ state }, variables: AnilistListRecentAiringAnimeVariables) =>
         listAirings(state, variables),
     AnilistListMissedSequels({ state }) {

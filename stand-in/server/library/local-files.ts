@@ -1,6 +1,7 @@
 import type { EpisodeType, LocalFile } from "@/core/records/local-file"
 import { Random, seedOf } from "./random"
 import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-library"
+import { SPECIAL_ANIME } from "./special-anime"
 
 export const LIBRARY_FOLDER = "/media/anime"
 
@@ -45,6 +46,7 @@ function filesOf(anime: SampleAnime): SampleFile[] {
     if (files.length > 3 && random.chance(0.2)) {
         files.push(extraFile(anime, "special", "S1"), extraFile(anime, "nc", "NCOP"), extraFile(anime, "nc", "NCED"))
     }
+    if (anime.media.id === SPECIAL_ANIME.withInvalidEpisode) files.push(...episodeFiles(anime, anime.localEpisodes + 1))
     for (const file of files) file.locked = isLocked
     return files
 }

@@ -64,6 +64,8 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
 /** An invented work has no film anywhere: the video site says that there is none. */
 const TRAILER = { id: "sample-film", site: "youtube" }
 
+const SPECIALS = 6
+
 const HALF_AN_HOUR = 1_800_000
 const DAY = 48 * HALF_AN_HOUR
 const SEASONS: MediaSeason[] = ["WINTER", "SPRING", "SUMMER", "FALL"]
@@ -209,9 +211,14 @@ export function findWork(library: SampleLibrary, kind: EntryType, id: number) {
 
 /** The episodes of an anime, made when they are asked for: a large library would hold 60,000. */
 export function episodesOf({ media }: SampleAnime): SampleEpisode[] {
-    const random = new Random(media.id)
+    return makeEpisodes(media, media.episodes ?? media.nextAiringEpisode?.episode ?? 0, new Random(media.id))
+}
+
+/** What came on the discs beside the episodes. */
+export const specialsOf = ({ media }: SampleAnime) => makeEpisodes(media, SPECIALS, new Random(media.id * 5))
+
+function makeEpisodes(media: AnimeMedia, count: number, random: Random): SampleEpisode[] {
     const { year, month, day } = media.startDate
-    const count = media.episodes ?? media.nextAiringEpisode?.episode ?? 0
     return writeEpisodes(count, random).map((episode, index) => ({
         ...episode,
         number: index + 1,

@@ -16,6 +16,7 @@ import { condenseListEntry, editListEntry, reachProgress } from "../library/list
 import { groupByMedia, type SampleFile } from "../library/local-files"
 import { hasWords } from "../library/media-search"
 import { airedEpisodes, type SampleAnime } from "../library/sample-library"
+import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
 import { episodeDescriber, filesOfAnime, findAnime, mainEpisode, torrentAvailability } from "./anime"
@@ -84,7 +85,7 @@ function suggestDownloads(
         })),
         canBatch,
         batchAll: canBatch && missing.length === media.episodes,
-        hasInaccurateSchedule: false,
+        hasInaccurateSchedule: media.id === SPECIAL_ANIME.withInaccurateSchedule,
         rewatch: listEntry?.status === "REPEATING",
         absoluteOffset: 0,
     }

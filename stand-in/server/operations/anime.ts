@@ -1,10 +1,10 @@
 import type { AnimeEntryEpisode, TorrentAvailability } from "@/core/records/anime-entry"
 import type { SampleFile } from "../library/local-files"
-import { airedEpisodes, episodesOf, findWork, type SampleAnime } from "../library/sample-library"
+import { airedEpisodes, findWork, type SampleAnime } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
-import { episodeMetadata, hasEpisodeMetadata } from "./metadata"
+import { episodeMetadata, knownEpisodes } from "./metadata"
 import { serverSettings } from "./stored-settings"
 
 export function findAnime(state: ServerState, id: number | string): SampleAnime {
@@ -19,12 +19,12 @@ export const filesOfAnime = (state: ServerState, mediaId: number) =>
 /** Gives a function, since the metadata of all episodes come together. */
 export function episodeDescriber(state: ServerState, anime: SampleAnime) {
     const { media } = anime
-    const known = hasEpisodeMetadata(state, media) ? episodesOf(anime) : []
+    const known = knownEpisodes(state, anime)
     const showsFiller = state.get(episodeMetadata).fillerMarked.has(media.id)
 
     return (file: Pick<SampleFile, "metadata">, localFile?: SampleFile): AnimeEntryEpisode => {
         const { type, episode, aniDBEpisode } = file.metadata
-        const details = type === "main" ? known[episode - 1] : undefined
+        const details = known.get(aniDBEpisode)
         return {
             type,
             displayTitle: displayTitle(anime, file),
@@ -82,7 +82,7 @@ export const animeOperations: Operations<"ANIME"> = {
         const numbers = Array.from({ length: airedEpisodes(anime.media) }, (_, index) => index + 1)
         return {
             episodes: numbers.map((number) => describe(mainEpisode(number), files.get(String(number)))),
-            hasMappingError: !hasEpisodeMetadata(state, anime.media),
+            hasMappingError: !knownEpisodes(state, anime).size,
         }
     },
 }

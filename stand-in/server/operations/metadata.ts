@@ -1,19 +1,34 @@
 import type { MediaMetadataParent, SaveMediaMetadataParentRequest } from "@/core/records/media-metadata-parent"
+import { isOfCustomSource } from "../library/media-identity"
 import type { AnimeMedia } from "../library/media-records"
+import { episodesOf, findWork, type SampleAnime, type SampleEpisode, specialsOf } from "../library/sample-library"
+import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
-import type { ServerState } from "../server-state"
+import { type ServerState, sampleLibrary } from "../server-state"
 
 /** What the user has asked for beyond the metadata that every media has. */
 export const episodeMetadata = () => ({
-    fillerMarked: new Set<number>(),
+    fillerMarked: new Set<number>([SPECIAL_ANIME.withFillers]),
     parents: new Map<number, MediaMetadataParent>(),
 })
 
 /** AniDB files specials under their series, so they have no id of their own. */
-export const anidbIdOf = ({ id, format }: AnimeMedia) => (format === "SPECIAL" ? 0 : id + 5000)
+export const anidbIdOf = (media: AnimeMedia) =>
+    media.format === "SPECIAL" || isOfCustomSource(media) ? 0 : media.id + 5000
 
-export const hasEpisodeMetadata = (state: ServerState, media: AnimeMedia) =>
-    anidbIdOf(media) > 0 || state.get(episodeMetadata).parents.has(media.id)
+/** What is known of an anime's episodes, by AniDB's names for them. */
+export function knownEpisodes(state: ServerState, anime: SampleAnime): Map<string, SampleEpisode> {
+    const { parentId, specialOffset } = state.get(episodeMetadata).parents.get(anime.media.id) ?? {}
+    if (parentId) {
+        const parent = findWork(state.get(sampleLibrary), "anime", parentId)
+        return nameEpisodes(parent ? specialsOf(parent).slice(specialOffset ?? 0) : [])
+    }
+    if (anime.media.format === "SPECIAL") return new Map()
+    return new Map([...nameEpisodes(episodesOf(anime)), ...nameEpisodes(specialsOf(anime), "S")])
+}
+
+const nameEpisodes = (episodes: SampleEpisode[], prefix = "") =>
+    new Map(episodes.map((episode, index) => [`${prefix}${index + 1}`, episode]))
 
 export const metadataOperations: Operations<"METADATA"> = {
     PopulateFillerData({ state }, { mediaId }: { mediaId: number }) {

@@ -16,6 +16,7 @@ import { discordOperations } from "./operations/discord"
 import { downloadOperations } from "./operations/download"
 import { explorerOperations } from "./operations/explorer"
 import { extensionIconOperations, extensionsOperations } from "./operations/extensions"
+import { fileStreamOperations } from "./operations/file-streams"
 import { filecacheOperations } from "./operations/filecache"
 import { libraryExplorerOperations } from "./operations/library-explorer"
 import { localFilesDumpOperations, localFilesOperations } from "./operations/localfiles"
@@ -66,6 +67,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...extensionIconOperations,
     ...extensionsOperations,
     ...filecacheOperations,
+    ...fileStreamOperations,
     ...libraryExplorerOperations,
     ...localFilesDumpOperations,
     ...localFilesOperations,
@@ -101,6 +103,8 @@ const OTHER_ENDPOINTS = {
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
     GetDownloadedMangaPage: { methods: ["GET"], endpoint: "/manga-downloads/{name}" },
     GetExtensionIcon: { methods: ["GET"], endpoint: "/extension-icons/{name}" },
+    StreamLibraryFile: { methods: ["GET"], endpoint: "/api/v1/mediastream/file" },
+    StreamHostFile: { methods: ["GET"], endpoint: "/api/v1/covena/stream" },
 }
 
 const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((group) =>

@@ -19,6 +19,8 @@ export interface LibraryFiles {
     scanned: SampleFile[]
     /** On the disk since the last scan. */
     unscanned: SampleFile[]
+    /** On the machine of a Covena host, who shares them: they can be played from here, but not changed. */
+    ofHost: SampleFile[]
 }
 
 const RELEASE_GROUPS = ["Kitsunebi", "Late Train", "Yoru", "Paper Lantern", "Amadare"]
@@ -32,6 +34,9 @@ export function createLibraryFiles(library: SampleLibrary): LibraryFiles {
         unscanned: incompleteAnime(library)
             .slice(0, 3)
             .flatMap((each) => episodeFiles(each, each.localEpisodes + 1)),
+        ofHost: anime
+            .filter(({ media }) => media.id === SPECIAL_ANIME.ofCovenaHost)
+            .flatMap((each) => episodeFiles(each, 1, airedEpisodes(each.media))),
     }
 }
 

@@ -19,7 +19,15 @@ import { airedEpisodes, type SampleAnime } from "../library/sample-library"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
-import { episodeDescriber, filesOfAnime, findAnime, mainEpisode, torrentAvailability } from "./anime"
+import {
+    episodeDescriber,
+    filesOfAnime,
+    findAnime,
+    isOfHost,
+    mainEpisode,
+    playableFiles,
+    torrentAvailability,
+} from "./anime"
 import { anidbIdOf } from "./metadata"
 import { noteListChange } from "./offline-sync"
 
@@ -52,7 +60,7 @@ export const nextFile = ({ listEntry }: SampleAnime, files: SampleFile[]) =>
 
 function describeEntry(state: ServerState, anime: SampleAnime): AnimeEntry {
     const { media, listEntry } = anime
-    const files = filesOfAnime(state, media.id)
+    const files = playableFiles(state, media.id)
     const describe = episodeDescriber(state, anime)
     const next = nextFile(anime, files)
     return {
@@ -67,6 +75,7 @@ function describeEntry(state: ServerState, anime: SampleAnime): AnimeEntry {
         nextEpisode: next && describe(next, next),
         localFiles: files,
         anidbId: anidbIdOf(media),
+        ...(isOfHost(state, files[0]) && { _isCovenaEntry: true }),
     }
 }
 

@@ -16,6 +16,15 @@ export function findAnime(state: ServerState, id: number | string): SampleAnime 
 export const filesOfAnime = (state: ServerState, mediaId: number) =>
     state.get(libraryFiles).scanned.filter((file) => file.mediaId === mediaId && !file.ignored)
 
+/** The user's own files, else those that a Covena host shares. */
+export function playableFiles(state: ServerState, mediaId: number) {
+    const own = filesOfAnime(state, mediaId)
+    return own.length ? own : state.get(libraryFiles).ofHost.filter((file) => file.mediaId === mediaId)
+}
+
+export const isOfHost = (state: ServerState, file: SampleFile | undefined) =>
+    Boolean(file && state.get(libraryFiles).ofHost.includes(file))
+
 /** Gives a function, since the metadata of all episodes come together. */
 export function episodeDescriber(state: ServerState, anime: SampleAnime) {
     const { media } = anime
@@ -44,6 +53,7 @@ export function episodeDescriber(state: ServerState, anime: SampleAnime) {
                 isFiller: showsFiller && details.isFiller,
             },
             baseAnime: media,
+            ...(isOfHost(state, localFile) && { _isCovenaEpisode: true }),
         }
     }
 }
@@ -78,7 +88,7 @@ export const animeOperations: Operations<"ANIME"> = {
     GetAnimeEpisodeCollection({ state, params }) {
         const anime = findAnime(state, params.id)
         const describe = episodeDescriber(state, anime)
-        const files = new Map(filesOfAnime(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))
+        const files = new Map(playableFiles(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))
         const numbers = Array.from({ length: airedEpisodes(anime.media) }, (_, index) => index + 1)
         return {
             episodes: numbers.map((number) => describe(mainEpisode(number), files.get(String(number)))),

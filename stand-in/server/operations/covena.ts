@@ -1,8 +1,11 @@
 import { randomUUID } from "node:crypto"
 import type { CovenaStatus, WatchPartyParticipant } from "@/core/records/covena"
+import type { CovenaPlayVideoRequest } from "@/core/records/playback-request"
 import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
+import { findHostFile } from "./file-streams"
+import { play } from "./playback-manager"
 import type { MessageCall } from "./playlist-playback"
 import { serverSettings } from "./stored-settings"
 
@@ -117,7 +120,5 @@ export const covenaOperations: Operations<"COVENA"> = {
         const timestamp = new Date().toISOString()
         push("covena-watch-party-chat-message", { messageId: randomUUID(), peerId, username, message, timestamp })
     },
-    CovenaPlayVideo() {
-        throw new RequestFailure(404, "The sample host shares no videos")
-    },
+    CovenaPlayVideo: (call, { path }: CovenaPlayVideoRequest) => play(call, findHostFile(call.state, path)),
 }

@@ -5,7 +5,7 @@ import type { SampleAnime } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
-import { filesOfAnime, findAnime } from "./anime"
+import { findAnime, playableFiles } from "./anime"
 import { watchHistory } from "./continuity"
 import { noteListChange } from "./offline-sync"
 import { serverSettings } from "./stored-settings"
@@ -42,7 +42,7 @@ function requirePlayback(state: ServerState): Playback {
 }
 
 const followingFile = (state: ServerState, { anime, episode }: Playback) =>
-    filesOfAnime(state, anime.media.id).find(
+    playableFiles(state, anime.media.id).find(
         ({ metadata }) => metadata.type === "main" && metadata.episode === episode + 1,
     )
 
@@ -61,7 +61,7 @@ function describePlayback(state: ServerState, playback: Playback) {
     }
 }
 
-function play(call: Call, file: SampleFile) {
+export function play(call: Call, file: SampleFile) {
     const player = call.state.get(mediaPlayer)
     clearInterval(player.timer)
     const anime = findAnime(call.state, file.mediaId)

@@ -14,23 +14,25 @@ if (!route?.startsWith("/") || !file || !width || !height) {
 
 /**
  * Resolves when the page has its fonts, its visible pictures and nothing further to draw: no change of the document for
- * half a second, ten seconds at the most (some pages never rest).
+ * half a second, ten seconds at the most once the client has loaded (some pages never rest).
  */
 const SETTLED = `new Promise((resolve) => {
+    const isLoading = () =>
+        !document.getElementById("root")?.hasChildNodes() || document.querySelector("[alt='Loading...']")
     const visible = (image) => image.getBoundingClientRect().top < innerHeight
-    let timer
+    let timer, limit
     const settle = async () => {
         await document.fonts.ready
-        if ([...document.images].every((image) => image.complete || !visible(image))) resolve()
+        if (!isLoading() && [...document.images].every((image) => image.complete || !visible(image))) resolve()
         else restart()
     }
     const restart = () => {
         clearTimeout(timer)
         timer = setTimeout(settle, 500)
+        if (!isLoading()) limit ??= setTimeout(resolve, 10_000)
     }
     new MutationObserver(restart).observe(document, { subtree: true, childList: true, characterData: true })
     restart()
-    setTimeout(resolve, 10_000)
 })`
 
 provideWebEngine()

@@ -26,7 +26,6 @@ test.each([
     [301, "dim", {}, 0.15],
     [101, "default", blurredBackground, 0],
     [301, "default", ownBackground, 1],
-    [0, "hide", ownBackground, 0],
 ])("at %s px, with %s and %j, the banner is at %s", (scrollTop, mediaPageBannerType, settings, opacity) => {
     const theme = { ...THEME_SETTINGS_DEFAULTS, mediaPageBannerType, ...settings }
     expect(getBannerOpacity(getBannerTreatment(theme, true), getBannerStep(scrollTop), theme)).toBe(opacity)

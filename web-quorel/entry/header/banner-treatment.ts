@@ -35,11 +35,10 @@ export function getBannerStep(scrollTop: number): BannerStep {
 
 /** The banner steps back behind the page, but not where it scrolls along with a background of the user's own. */
 export function getBannerOpacity(
-    { isDimmed, isHidden }: BannerTreatment,
+    { isDimmed }: BannerTreatment,
     step: BannerStep,
     { enableMediaPageBlurredBackground, libraryScreenCustomBackgroundImage }: ThemeSettings,
 ): number {
-    if (isHidden) return 0
     if (libraryScreenCustomBackgroundImage || step === "at-banner") return 1
     if (enableMediaPageBlurredBackground) return 0
     return step === "far-past-banner" && !isDimmed ? 0.05 : 0.15

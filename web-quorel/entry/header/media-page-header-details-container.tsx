@@ -18,7 +18,7 @@ export function MediaPageHeaderDetailsContainer({ children }: { children: ReactN
                 isFaded && "lg:opacity-10",
             )}
         >
-            <div data-media-page-header-details-inner-container className="w-full px-gutter pt-8 lg:pt-16">
+            <div data-media-page-header-details-inner-container className="w-full px-gutter pt-8">
                 <div
                     data-media-page-header-details-motion-container
                     className="fade-in animate-in space-y-4 duration-500 ease-settle"

@@ -65,7 +65,7 @@ export function MediaPageHeaderEntryDetails({
             {coverImage && <Cover image={coverImage} isSmall={isSmall} />}
             <div
                 data-media-page-header-entry-details-content
-                className="w-full min-w-0 space-y-4 text-center lg:max-w-176 lg:flex-1 lg:pt-1 lg:text-left"
+                className="w-full min-w-0 space-y-4 text-center lg:max-w-164 lg:flex-1 lg:pt-1 lg:text-left"
             >
                 <div data-media-page-header-entry-details-title-container className="space-y-1.5">
                     <WordRevealText
@@ -78,15 +78,8 @@ export function MediaPageHeaderEntryDetails({
                             smallerTitle ? "text-3xl xl:text-4xl" : "text-3xl lg:text-4xl xl:text-5xl",
                         )}
                     />
-                    {[englishTitle, romajiTitle].map(
-                        (other) =>
-                            other &&
-                            other.toLowerCase() !== title?.toLowerCase() && (
-                                <p key={other} lang={languageOf(other)} className="truncate text-gray-100 lg:text-lg">
-                                    {other}
-                                </p>
-                            ),
-                    )}
+                    <OtherTitle title={englishTitle} mainTitle={title} />
+                    <OtherTitle title={romajiTitle} mainTitle={title} />
                 </div>
                 <div
                     data-media-page-header-entry-details-more-info
@@ -106,6 +99,20 @@ export function MediaPageHeaderEntryDetails({
                 {after}
             </div>
         </div>
+    )
+}
+
+interface OtherTitleProps {
+    title?: string | null
+    mainTitle?: string | null
+}
+
+function OtherTitle({ title, mainTitle }: OtherTitleProps) {
+    if (!title || title.toLowerCase() === mainTitle?.toLowerCase()) return null
+    return (
+        <p lang={languageOf(title)} className="truncate text-gray-100 lg:text-lg">
+            {title}
+        </p>
     )
 }
 

@@ -30,7 +30,8 @@ export function MediaPageHeader({ backgroundImage, coverImage, children }: Media
     return (
         <div
             data-media-page-header
-            className="__meta-page-header group/header fade-in animate-in duration-180 ease-out"
+            // Not by an animation: while it runs, the banner would lie in here and not in the window.
+            className="__meta-page-header group/header relative transition-opacity duration-180 ease-out starting:opacity-0"
         >
             <Banner picture={picture} treatment={treatment} step={step} />
             {theme.enableMediaPageBlurredBackground && (
@@ -58,8 +59,9 @@ function Banner({ picture, treatment, step }: BannerProps) {
             data-media-page-header-banner
             className={cn(
                 "h-80 transition-opacity duration-300",
+                isHidden ? "mask-b-to-100%" : "bg-background",
                 theme.mediaPageBannerSize === "small" ? "lg:h-104" : "lg:h-120",
-                theme.libraryScreenCustomBackgroundImage && "-top-20",
+                theme.libraryScreenCustomBackgroundImage && "-top-20 lg:left-0",
             )}
             style={{ opacity: getBannerOpacity(treatment, step, theme) }}
         >
@@ -69,7 +71,7 @@ function Banner({ picture, treatment, step }: BannerProps) {
                         <BannerPicture
                             data-media-page-header-banner-image
                             src={picture}
-                            className={cn("object-center", isDimmed && "opacity-30")}
+                            className={cn("object-center duration-220 ease-out", isDimmed && "opacity-30")}
                         />
                     )}
                     {isBlurred && (
@@ -77,7 +79,7 @@ function Banner({ picture, treatment, step }: BannerProps) {
                     )}
                     <div
                         data-media-page-header-banner-left-gradient
-                        className="fade-under-text absolute inset-0 hidden opacity-95 transition-opacity duration-500 ease-out [--text-end:66rem] group-hover/header:opacity-100 lg:block"
+                        className="fade-under-text absolute inset-0 hidden origin-left opacity-95 transition-[opacity,scale] duration-500 ease-out [--text-end:66rem] group-hover/header:scale-x-105 group-hover/header:opacity-100 lg:block"
                     />
                     <div
                         data-media-page-header-banner-right-gradient

@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai"
 import { Pencil, Plus } from "lucide-react"
-import { type ComponentProps, useState } from "react"
+import { useState } from "react"
 import { useEditAnilistListEntry, useIsListEntryChanging } from "@/core/api/anilist"
 import { useCurrentPage } from "@/core/navigation/use-current-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
@@ -9,7 +9,7 @@ import type { MangaMedia } from "@/core/records/manga"
 import { useCurrentUser } from "@/core/state/server-status"
 import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
 import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
-import { IconButton } from "@/ui/feedback/button"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { languageOf } from "@/ui/media/media-text"
 import { PopoverOrModal } from "@/ui/overlays/popover-or-modal"
 import { Tooltip } from "@/ui/overlays/tooltip"
@@ -34,12 +34,19 @@ export function AnilistMediaEntryModal({
 }: AnilistMediaEntryModalProps) {
     const user = useCurrentUser()
     if (!user || hideButton) return null
-    if (!listData) return <AddToListButton key={media.id} media={media} type={type} />
+    if (!listData) {
+        return <AddToListButton key={media.id} media={media} type={type} {...(!forceModal && BESIDE_BADGES)} />
+    }
     const Editor = forceModal ? DialogButton : EditorAtButton
     return <Editor media={media} listData={listData} type={type} />
 }
 
-function AddToListButton({ media, type }: { media: AnimeMedia | MangaMedia; type: EntryType }) {
+/** In a header, the button stands in a row of round badges. */
+const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
+
+type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
+
+function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
     const mediaId = media.id ?? 0
     const { mutate, isSuccess } = useEditAnilistListEntry(mediaId, type)
     const isChanging = useIsListEntryChanging(mediaId)
@@ -49,6 +56,7 @@ function AddToListButton({ media, type }: { media: AnimeMedia | MangaMedia; type
         <Tooltip
             trigger={
                 <IconButton
+                    {...rest}
                     aria-label="Add to list"
                     intent="gray-subtle"
                     size="sm"
@@ -93,7 +101,7 @@ function EditorAtButton({ media, listData, type }: EditorProps) {
             onOpenChange={setIsOpen}
             title={title && <span lang={languageOf(title)}>{title}</span>}
             popoverClass="w-lg space-y-4"
-            trigger={<EditButton media={media} />}
+            trigger={<EditButton media={media} {...BESIDE_BADGES} />}
         >
             {(panel) => (
                 <>
@@ -111,7 +119,7 @@ function EditorAtButton({ media, listData, type }: EditorProps) {
     )
 }
 
-function EditButton({ media, ...rest }: Pick<EditorProps, "media"> & ComponentProps<"button">) {
+function EditButton({ media, ...rest }: Pick<EditorProps, "media"> & IconButtonProps) {
     return (
         <IconButton
             {...rest}

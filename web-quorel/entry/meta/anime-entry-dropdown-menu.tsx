@@ -2,11 +2,14 @@ import { useSetAtom } from "jotai"
 import {
     ClipboardList,
     Copy,
+    Database,
     Download,
     EllipsisVertical,
     ExternalLink,
     FolderOpen,
     FolderTree,
+    ListChecks,
+    ListVideo,
     type LucideIcon,
     Trash2,
     Unlink,
@@ -66,10 +69,20 @@ export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDro
                     />
                 )}
                 {!!anidbId && (
-                    <Item icon={ExternalLink} name="Open on AniDB" onSelect={() => openTab(getAnidbPage(anidbId))} />
+                    <Item
+                        icon={Database}
+                        name="Open on AniDB"
+                        endIcon={ExternalLink}
+                        onSelect={() => openTab(getAnidbPage(anidbId))}
+                    />
                 )}
                 {!!malId && (
-                    <Item icon={ExternalLink} name="Open on MAL" onSelect={() => openTab(getMyAnimeListPage(malId))} />
+                    <Item
+                        icon={ListVideo}
+                        name="Open on MAL"
+                        endIcon={ExternalLink}
+                        onSelect={() => openTab(getMyAnimeListPage(malId))}
+                    />
                 )}
                 {offers.isCustomSource && <Item icon={Copy} name="Copy ID" onSelect={() => void copyId(mediaId)} />}
                 <Item icon={ClipboardList} name="Metadata" onSelect={() => toggleMetadataModal((isOpen) => !isOpen)} />
@@ -88,16 +101,23 @@ function BulkActions() {
         <>
             <DropdownMenuSeparator />
             <DropdownMenuLabel>Bulk actions</DropdownMenuLabel>
-            <Item icon={Download} name="Download some files" onSelect={() => openFileDialog("download")} />
+            <Item
+                icon={Download}
+                name="Download some files"
+                endIcon={ListChecks}
+                onSelect={() => openFileDialog("download")}
+            />
             <Item
                 icon={Unlink}
                 name="Unmatch some files"
+                endIcon={ListChecks}
                 className="text-orange-300 focus:text-orange-200"
                 onSelect={() => openFileDialog("unmatch")}
             />
             <Item
                 icon={Trash2}
                 name="Delete some files"
+                endIcon={ListChecks}
                 className="text-red-300 focus:text-red-200"
                 onSelect={() => openFileDialog("delete")}
             />
@@ -108,14 +128,21 @@ function BulkActions() {
 interface ItemProps {
     icon: LucideIcon
     name: string
+    /** Tells where the item leads. */
+    endIcon?: LucideIcon
     className?: string
     onSelect: () => void
 }
 
-function Item({ icon: Icon, name, ...rest }: ItemProps) {
+function Item({ icon: Icon, name, endIcon: EndIcon, ...rest }: ItemProps) {
     return (
         <DropdownMenuItem {...rest}>
             <Icon aria-hidden="true" /> {name}
+            {EndIcon && (
+                <span className="ml-auto pl-4 text-sm opacity-60">
+                    <EndIcon aria-hidden="true" />
+                </span>
+            )}
         </DropdownMenuItem>
     )
 }

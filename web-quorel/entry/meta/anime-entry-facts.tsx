@@ -22,7 +22,7 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
             data-anime-meta-section-details
             className="flex flex-wrap items-center justify-center gap-x-2 gap-y-2 lg:justify-start"
         >
-            <AudienceScore meanScore={media.meanScore} badgeClass="bg-transparent px-1" />
+            <AudienceScore meanScore={media.meanScore} badgeClass="bg-transparent px-1 lg:pl-0" />
             {isLoading ? (
                 <>
                     <Skeleton className="h-7 w-28 rounded-full" />
@@ -38,7 +38,7 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
                     <MediaGenresList genres={details?.genres} />
                 </>
             )}
-            <div data-anime-meta-section-rankings-container className="w-full empty:hidden">
+            <div data-anime-meta-section-rankings-container className="-ml-2.5 w-full empty:hidden max-md:hidden">
                 <AnimeEntryRankings rankings={details?.rankings} />
             </div>
         </div>

@@ -75,8 +75,7 @@ export function MetadataParentForm({
                         {isStored && (
                             <Button
                                 intent="alert-subtle"
-                                loading={removal.isPending}
-                                disabled={saving.isPending}
+                                loading={removal.isPending || saving.isPending}
                                 onClick={() => removal.mutate({ mediaId })}
                             >
                                 Remove

@@ -27,10 +27,11 @@ async function openDialog(action: EntryFileAction) {
 const click = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }))
 const isOpen = () => appStore.get(entryFileDialogAtom) !== null
 
-test("only what is ticked is deleted, also when the anime's files have changed meanwhile", async () => {
+test("only what is ticked and in sight is deleted, also when the anime's files have changed meanwhile", async () => {
     const page = await openDialog("delete")
     click("checkbox", /2\.mkv$/)
-    page.rerender(dialogs({ ...entry, localFiles: files("1 #a.mkv", "2.mkv", "3.mkv") }))
+    page.rerender(dialogs({ ...entry, localFiles: files("1 #a.mkv", "3.mkv") }))
+    expect(screen.getByRole("checkbox", { name: /3\.mkv$/ }).getAttribute("aria-checked")).toBe("false")
     click("button", "Delete")
     screen.getByText("This action cannot be undone.")
     click("button", "Confirm")

@@ -27,7 +27,7 @@ export function EntryFileDialogs({ entry }: { entry: AnimeEntry }) {
             open={action === current}
             onOpenChange={() => setCurrent(null)}
             title={title}
-            titleClass="text-center"
+            headerClass="sm:px-8 sm:text-center"
             contentClass="max-w-2xl"
         >
             {entry.media && <EntryFilesForm entry={entry} action={action} onDone={() => setCurrent(null)} />}

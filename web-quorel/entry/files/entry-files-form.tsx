@@ -35,7 +35,9 @@ export interface EntryFilesFormProps {
 /** What the user ticks stays as it is while the anime's files change: nothing is deleted that they had left out. */
 export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     const allPaths = entry.localFiles?.flatMap(({ path }) => path ?? []) ?? []
-    const [paths, setPaths] = useState(action === "download" ? [] : allPaths)
+    const [ticked, setTicked] = useState(action === "download" ? [] : allPaths)
+    // A file that has left the anime meanwhile is out of sight.
+    const paths = ticked.filter((path) => allPaths.includes(path))
     const openDownloads = useOpenDownloads()
     const unmatching = useUpdateLocalFiles()
     const deletion = useDeleteLocalFiles()
@@ -68,7 +70,7 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
                 className="max-h-96"
                 filepaths={paths}
                 allFilepaths={allPaths}
-                onFilepathSelected={setPaths}
+                onFilepathSelected={setTicked}
                 showFullPath
             />
             <div className="flex justify-end gap-2">

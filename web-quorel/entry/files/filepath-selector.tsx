@@ -30,7 +30,7 @@ export function FilepathSelector({
     }
 
     return (
-        <div {...rest} className={cn("space-y-2 overflow-y-auto", className)}>
+        <div {...rest} className={cn("-m-1 space-y-2 overflow-y-auto p-1", className)}>
             <Checkbox
                 label="Select all files"
                 value={areAllSelected || (filepaths.length > 0 && "indeterminate")}
@@ -42,7 +42,7 @@ export function FilepathSelector({
                     <div key={path} className="py-2">
                         <Checkbox
                             label={<PathLabel path={path} showFolder={showFullPath} />}
-                            labelClass="break-all text-sm"
+                            labelClass="wrap-anywhere text-sm"
                             value={selected.has(path)}
                             onValueChange={(isChecked) => select(path, isChecked === true)}
                         />

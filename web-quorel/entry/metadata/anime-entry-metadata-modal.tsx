@@ -31,7 +31,7 @@ export function AnimeEntryMetadataModal({ entry, details }: AnimeEntryMetadataMo
     return (
         <Modal open={isOpen} onOpenChange={setOpen} title="Metadata" contentClass="max-w-2xl">
             <div className="space-y-4">
-                <h3 className="font-semibold">AnimeFillerList</h3>
+                <h3 className="font-semibold text-base">AnimeFillerList</h3>
                 <FillerButtons mediaId={mediaId} format={entry.media?.format} />
                 {needsParent && (
                     <>
@@ -51,10 +51,9 @@ function FillerButtons({ mediaId, format }: { mediaId: number; format: MediaForm
     const removal = useRemoveFillerData()
     const isDisabled = !format || !FORMATS_WITH_FILLERS.includes(format) || fetching.isPending || removal.isPending
     return (
-        <div className="flex flex-col gap-2 lg:flex-row">
+        <div className="grid gap-2 lg:grid-cols-2">
             <Button
                 intent="gray-subtle"
-                className="w-full"
                 leftIcon={<ClipboardPlus />}
                 loading={fetching.isPending}
                 disabled={isDisabled}
@@ -64,7 +63,6 @@ function FillerButtons({ mediaId, format }: { mediaId: number; format: MediaForm
             </Button>
             <Button
                 intent="gray-subtle"
-                className="w-full"
                 leftIcon={<ClipboardX />}
                 loading={removal.isPending}
                 disabled={isDisabled}

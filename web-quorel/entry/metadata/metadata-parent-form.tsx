@@ -32,7 +32,7 @@ export function MetadataParentForm({
     return (
         <div className="space-y-4">
             <div>
-                <h3 className="flex items-center gap-1 font-semibold">
+                <h3 className="flex items-center gap-1 font-semibold text-base">
                     Metadata Parent{" "}
                     <InfoHintPopover content="This will not work if the parent series does not contain specials metadata." />
                 </h3>

@@ -16,6 +16,7 @@ export function MediaPageHeaderDescription({ description }: { description?: stri
                 <button
                     type="button"
                     data-media-page-header-details-description-trigger
+                    aria-label={text ? undefined : "Description"}
                     lang={languageOf(text)}
                     className={cn(
                         "max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:text-left",

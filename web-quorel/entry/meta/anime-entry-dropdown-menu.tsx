@@ -48,6 +48,7 @@ export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDro
         <>
             <DropdownMenu
                 data-anime-entry-dropdown-menu
+                align="start"
                 trigger={
                     <IconButton
                         data-anime-entry-dropdown-menu-trigger

@@ -49,7 +49,8 @@ export function Modal({
             {trigger && <Dialog.Trigger asChild>{trigger}</Dialog.Trigger>}
             <Dialog.Portal container={container}>
                 <ModalOverlay modal={modal} className={overlayClass}>
-                    <div className="grid size-full place-items-center overflow-y-auto md:p-8">
+                    {/* The row grows with the panel: one that is centred in less than its height has its top out of reach. */}
+                    <div className="grid size-full grid-rows-[minmax(max-content,1fr)] place-items-center overflow-y-auto md:p-8">
                         <DialogPanel
                             {...panel}
                             fallbackName="Dialog"

@@ -201,7 +201,7 @@ export const EpisodeGridItem = memo(function EpisodeGridItem({
                         )}
                     >
                         {withApostrophes(title)}
-                        {episodeTitle && length ? <span className="ml-2 tabular-nums">{length}m</span> : null}
+                        {episodeTitle && length ? <span className="ml-1 tabular-nums"> {length}m</span> : null}
                     </p>
                     {episodeTitle && episodeTitle !== title && (
                         <p

@@ -1,6 +1,6 @@
 import { useAtom } from "jotai"
 import { ArrowLeft, X } from "lucide-react"
-import { useState } from "react"
+import { useLayoutEffect, useRef, useState } from "react"
 import { useCurrentPage } from "@/core/navigation/use-current-page"
 import { IconButton } from "@/ui/feedback/button"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
@@ -18,17 +18,25 @@ export function MediaPreviewModal() {
     // Whichever link in the preview was followed.
     useUpdateEffect(() => setTarget(undefined), [page])
 
+    // One that takes another's place begins at its top.
+    const controls = useRef<HTMLDivElement>(null)
+    useLayoutEffect(() => {
+        if (target) controls.current?.scrollIntoView({ block: "center", behavior: "instant" })
+    }, [target])
+
     return (
         <Modal
             open={!!target}
             onOpenChange={(isOpen) => {
                 if (!isOpen) setTarget(undefined)
             }}
+            title="Preview"
+            headerClass="sr-only"
             hideCloseButton
             overlayClass="bg-gray-950/70"
             contentClass="max-w-7xl gap-0 overflow-hidden bg-background bg-none p-0"
         >
-            <div className="absolute top-4 right-4 z-10 flex gap-2">
+            <div ref={controls} className="absolute top-4 right-4 z-10 flex gap-2">
                 {previous && previous.mediaId !== target?.mediaId && (
                     <IconButton
                         aria-label="Back to the last preview"

@@ -13,7 +13,8 @@ import { usePlayNextUntilPageEnds } from "@/playback/use-play-next"
 import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
-import { AnimeEntryView } from "./anime-entry-view"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { AnimeEntryView, ENTRY_VIEW_FADE } from "./anime-entry-view"
 import { useEntryPageView } from "./entry-page-view"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
 import { useViewCommands } from "./use-view-commands"
@@ -46,26 +47,29 @@ export function AnimeEntryPage() {
                 detailsLoading={areDetailsLoading}
                 pluginTabs={pluginTabs.tabs}
             />
-            <div
-                data-anime-entry-page-content-container
-                // The player that fills the window lies in here.
-                className={cn("relative z-5 px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
-            >
-                <PluginWebviewSlot slot="before-anime-entry-episode-list" />
-                {isViewChosen && (
-                    <ContentSwap key={entry.mediaId} current={currentView}>
-                        {(view) => (
-                            <AnimeEntryView
-                                view={view}
-                                entry={entry}
-                                details={details}
-                                detailsLoading={areDetailsLoading}
-                                pluginTabs={pluginTabs}
-                            />
-                        )}
-                    </ContentSwap>
-                )}
-                <PluginWebviewSlot slot="anime-screen-bottom" />
+            <div data-anime-entry-page-content-container>
+                <PageWrapper
+                    {...ENTRY_VIEW_FADE}
+                    data-anime-entry-page-content
+                    // The player that fills the window lies in here.
+                    className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
+                >
+                    <PluginWebviewSlot slot="before-anime-entry-episode-list" />
+                    {isViewChosen && (
+                        <ContentSwap key={entry.mediaId} current={currentView}>
+                            {(view) => (
+                                <AnimeEntryView
+                                    view={view}
+                                    entry={entry}
+                                    details={details}
+                                    detailsLoading={areDetailsLoading}
+                                    pluginTabs={pluginTabs}
+                                />
+                            )}
+                        </ContentSwap>
+                    )}
+                    <PluginWebviewSlot slot="anime-screen-bottom" />
+                </PageWrapper>
             </div>
             <TorrentSearchDrawer entry={entry} />
         </div>

@@ -1,12 +1,15 @@
+import { useAtomValue } from "jotai"
 import type { ReactNode } from "react"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
+import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { LibraryEpisodeSection } from "@/entry/library-view/library-episode-section"
 import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
 import { RelationsRecommendationsSection } from "@/entry/media/relations-recommendations-section"
 import { DebridStreamPage, OnlineStreamPage, PluginEpisodeTabView, TorrentStreamPage } from "@/entry/places"
 import { PluginWebviewSlot } from "@/extensions/places"
 import type { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
@@ -41,20 +44,25 @@ export function AnimeEntryView({ view, entry, details, detailsLoading, pluginTab
         ),
         torrentstream: <TorrentStreamPage {...episodes} />,
         debridstream: <DebridStreamPage {...episodes} />,
-        onlinestream: (
-            <PageWrapper
-                {...ENTRY_VIEW_FADE}
-                data-anime-entry-page-online-streaming-view
-                className="space-y-section pt-8 lg:pt-0"
-            >
-                <div data-anime-entry-page-online-streaming-view-content>
-                    <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton />
-                </div>
-                {bottomSection}
-            </PageWrapper>
-        ),
+        onlinestream: <OnlineView {...episodes} />,
     }
     return views[view] ?? <PluginView {...episodes} view={view} {...pluginTabs} />
+}
+
+function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry"> & { bottomSection: ReactNode }) {
+    const isPlayerFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    return (
+        <PageWrapper
+            {...ENTRY_VIEW_FADE}
+            data-anime-entry-page-online-streaming-view
+            className={cn("space-y-section pt-8 lg:pt-0", isPlayerFullscreen && "z-100")}
+        >
+            <div data-anime-entry-page-online-streaming-view-content>
+                <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton />
+            </div>
+            {bottomSection}
+        </PageWrapper>
+    )
 }
 
 type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> &

@@ -30,7 +30,9 @@ export function useEntryPageViewChoice(
     useLayoutEffect(() => {
         if (!entry?.mediaId || !status?.settings) return
         const enabled = getEnabledViews(status)
-        if (chosenFor !== entry.mediaId) {
+        // Whoever else sets the view: what is still to come has nothing to stream.
+        const isFixed = entry.media?.status === "NOT_YET_RELEASED"
+        if (chosenFor !== entry.mediaId || isFixed) {
             const wanted = [tab, status.settings.library?.defaultPlaybackSource]
             const view = chooseFirstView(entry, { enabled, extensionIds }, wanted)
             if (!view) return

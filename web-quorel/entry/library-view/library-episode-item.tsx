@@ -74,6 +74,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                 size="xs"
                                 icon={localFile?.locked ? <Lock /> : <LockOpen />}
                                 loading={isPending}
+                                disabled={!localFile}
                                 onClick={() => update({ locked: !localFile?.locked })}
                             />
                         )}
@@ -88,7 +89,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                             }
                         >
                             {!isOfHost && (
-                                <DropdownMenuItem onSelect={() => setCorrecting(true)}>
+                                <DropdownMenuItem disabled={!localFile} onSelect={() => setCorrecting(true)}>
                                     <ClipboardList aria-hidden="true" /> Update metadata
                                 </DropdownMenuItem>
                             )}
@@ -107,6 +108,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                     />
                                     <DropdownMenuSeparator />
                                     <DropdownMenuItem
+                                        disabled={!localFile}
                                         className="text-orange-300 focus:text-orange-200"
                                         onSelect={() => update({ mediaId: 0, locked: false, ignored: false })}
                                     >

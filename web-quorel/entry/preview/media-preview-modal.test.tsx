@@ -1,0 +1,90 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { EntryType } from "@/core/records/list-entry"
+import { appStore } from "@/core/state/app-store"
+import { MediaPreviewModal } from "./media-preview-modal"
+import { mediaPreviewModalAtom } from "./media-preview-modal-state"
+
+const server = createFakeServer()
+const BACK = "Back to the last preview"
+
+beforeEach(() => {
+    const trailer = { id: "abc", site: "youtube" }
+    for (const [mediaId, title] of [
+        [21, "Night Bus North"],
+        [34, "Hollow Court"],
+    ] as const) {
+        const media = { id: mediaId, title: { userPreferred: title }, trailer, episodes: 12, chapters: 80 }
+        const entry = { mediaId, media, listData: { progress: 3 } }
+        server.replies[`GET /library/anime-entry/${mediaId}`] = entry
+        server.replies[`GET /anilist/media-details/${mediaId}`] = {}
+        server.replies[`GET /manga/entry/${mediaId}`] = entry
+        server.replies[`GET /manga/entry/${mediaId}/details`] = {}
+    }
+})
+
+afterEach(() => appStore.set(mediaPreviewModalAtom, undefined))
+
+const preview = (mediaId: number, type: EntryType = "anime") =>
+    act(async () => appStore.set(mediaPreviewModalAtom, { mediaId, type }))
+
+/** The dialog's code comes with the first request, which must not be lost. */
+async function openFirst(mediaId: number, { type, address }: { type?: EntryType; address?: string } = {}) {
+    await preview(mediaId, type)
+    return renderOnTestPage(
+        <Provider store={appStore}>
+            <MediaPreviewModal />
+        </Provider>,
+        address,
+    )
+}
+
+const title = (name: string) => screen.findByRole("heading", { name, level: 2 })
+const isOpen = () => !!screen.queryByRole("dialog")
+
+test("the way back leads between the last two previews, and starts anew with each opening", async () => {
+    await openFirst(21)
+    await title("Night Bus North")
+    await preview(21)
+    expect(screen.queryByRole("button", { name: BACK })).toBeNull()
+
+    await preview(34)
+    await title("Hollow Court")
+    fireEvent.click(screen.getByRole("button", { name: BACK }))
+    await title("Night Bus North")
+    fireEvent.click(screen.getByRole("button", { name: BACK }))
+    await title("Hollow Court")
+
+    fireEvent.click(screen.getByRole("button", { name: "Close" }))
+    await waitFor(() => expect(isOpen()).toBe(false))
+    await preview(21)
+    await title("Night Bus North")
+    expect(screen.queryByRole("button", { name: BACK })).toBeNull()
+})
+
+test.each(["/", "/entry?id=34", "/entry?id=21"])('"Open page" on %s leaves nothing over the page', async (address) => {
+    const { history } = await openFirst(21, { address })
+    await title("Night Bus North")
+    fireEvent.click(screen.getByRole("link", { name: "Open page" }))
+    await waitFor(() => expect(isOpen()).toBe(false))
+    expect(history.location.href).toBe("/entry?id=21")
+})
+
+test("a manga counts its chapters and has no trailer", async () => {
+    await openFirst(21, { type: "manga" })
+    await title("Night Bus North")
+    expect(screen.getByRole("dialog").textContent).toContain("3/80")
+    expect(screen.queryByRole("button", { name: "Trailer" })).toBeNull()
+    expect(screen.getByRole("link", { name: "Open page" }).getAttribute("href")).toBe("/manga/entry?id=21")
+})
+
+test("without its entry a preview can still be closed", async () => {
+    server.refused.add("GET /library/anime-entry/21")
+    await openFirst(21)
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    fireEvent.click(screen.getByRole("button", { name: "Close" }))
+    await waitFor(() => expect(isOpen()).toBe(false))
+})

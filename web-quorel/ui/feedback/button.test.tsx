@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react"
+import { render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Button, CloseButton, IconButton } from "./button"
@@ -16,6 +16,29 @@ test("a loading button can't be pressed and keeps its words, but is not announce
     expect(button.getAttribute("aria-disabled")).toBe("false")
     expect(button.querySelector("svg")).not.toBeNull()
     expect(screen.queryByTestId("icon")).toBeNull()
+})
+
+test("the keyboard finds a button again that was loading, unless it has moved on", async () => {
+    const form = (loading: boolean) => (
+        <>
+            <Button loading={loading}>Save</Button>
+            <Button>Cancel</Button>
+        </>
+    )
+    const { rerender } = render(form(false))
+    const [save, cancel] = screen.getAllByRole("button")
+    await userEvent.tab()
+    rerender(form(true))
+    // As a browser does once the button is disabled.
+    save?.blur()
+    rerender(form(false))
+    await waitFor(() => expect(document.activeElement).toBe(save))
+
+    rerender(form(true))
+    cancel?.focus()
+    rerender(form(false))
+    await Promise.resolve()
+    expect(document.activeElement).toBe(cancel)
 })
 
 test("a loading icon button shows its spinner alone", () => {

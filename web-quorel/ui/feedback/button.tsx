@@ -1,6 +1,6 @@
 import { cva, type VariantProps } from "class-variance-authority"
 import { X } from "lucide-react"
-import type { ComponentProps, CSSProperties, ReactNode } from "react"
+import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -183,8 +183,20 @@ function motionClasses(className = "") {
 const SPINNER_DOTS = [0, 1, 2, 3, 4, 5, 6, 7]
 
 function ButtonSpinner({ style }: { style: CSSProperties }) {
+    const spinner = useRef<SVGSVGElement>(null)
+    useLayoutEffect(() => {
+        const button = spinner.current?.closest("button")
+        // Disabled, the button loses the focus. Who pressed it by the keyboard finds it there again.
+        if (!button?.matches(":focus-visible")) return
+        return () => {
+            queueMicrotask(() => {
+                if (document.activeElement?.contains(button)) button.focus({ preventScroll: true })
+            })
+        }
+    }, [])
     return (
         <svg
+            ref={spinner}
             className="shrink-0 animate-spin"
             style={style}
             width={15}

@@ -4,7 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
-import { type EntryFileAction, EntryFileDialogs, entryFileDialogAtom } from "./entry-file-dialogs"
+import { EntryFileDialogs, entryFileDialogAtom } from "./entry-file-dialogs"
+import type { EntryFileAction } from "./entry-files-form"
 
 const server = createFakeServer()
 

@@ -2,10 +2,7 @@ import { atom, useAtom } from "jotai"
 import { useEffect } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { Modal } from "@/ui/overlays/modal"
-import { EntryFilesForm } from "./entry-files-form"
-
-/** What can be done with several files of an anime at once. */
-export type EntryFileAction = "download" | "unmatch" | "delete"
+import { type EntryFileAction, EntryFilesForm } from "./entry-files-form"
 
 /** The menu on the anime's page opens the dialog of an action. */
 export const entryFileDialogAtom = atom<EntryFileAction | null>(null)

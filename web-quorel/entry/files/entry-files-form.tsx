@@ -6,8 +6,10 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import type { EntryFileAction } from "./entry-file-dialogs"
 import { FilepathSelector } from "./filepath-selector"
+
+/** What can be done with several files of an anime at once. */
+export type EntryFileAction = "download" | "unmatch" | "delete"
 
 interface Look {
     name: string

@@ -1,9 +1,9 @@
 import { Lock, LockOpen } from "lucide-react"
 import { memo } from "react"
 import { useSubmitAnimeEntryBulkAction } from "@/core/api/anime-entries"
-import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import type { IconButtonProps } from "@/ui/feedback/button"
 import { useStatePer } from "@/ui/foundation/use-state-per"
-import { Tooltip } from "@/ui/overlays/tooltip"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export interface ToggleLockFilesButtonProps {
     mediaId: number
@@ -27,20 +27,14 @@ export const ToggleLockFilesButton = memo(function ToggleLockFilesButton({
 
     const label = isLocked ? "Unlock all files" : "Lock all files"
     return (
-        <Tooltip
-            trigger={
-                <IconButton
-                    aria-label={label}
-                    intent={isLocked ? "success-subtle" : "warning-subtle"}
-                    size={size}
-                    icon={isLocked ? <Lock /> : <LockOpen />}
-                    loading={isPending}
-                    className={size === "md" && !isLocked ? "motion-safe:animate-bounce" : undefined}
-                    onClick={toggle}
-                />
-            }
-        >
-            {label}
-        </Tooltip>
+        <NamedIconButton
+            label={label}
+            intent={isLocked ? "success-subtle" : "warning-subtle"}
+            size={size}
+            icon={isLocked ? <Lock /> : <LockOpen />}
+            loading={isPending}
+            className={size === "md" && !isLocked ? "motion-safe:animate-bounce" : undefined}
+            onClick={toggle}
+        />
     )
 })

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
-import type { AnilistDate, AnimeMedia, MediaSeason, MediaStatus } from "@/core/records/anime-media"
+import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -16,22 +16,13 @@ import { MediaPageHeaderDescription } from "./media-page-header-description"
 import { MediaPageHeaderListBadges, MediaPageHeaderListStatus } from "./media-page-header-list-state"
 
 export interface MediaPageHeaderEntryDetailsProps {
-    coverImage?: string | null
-    title?: string | null
-    englishTitle?: string | null
-    romajiTitle?: string | null
-    startDate?: AnilistDate | null
-    season?: MediaSeason | null
-    /** Episodes or chapters. */
-    progressTotal?: number | null
-    /** How far its release has come. */
-    status?: MediaStatus | null
-    description?: string | null
-    /** In a dialog, the title is one of several. */
-    smallerTitle?: boolean
-    listData?: EntryListData | null
     media: AnimeMedia | MangaMedia
     type: EntryType
+    /** Episodes or chapters. */
+    progressTotal?: number | null
+    listData?: EntryListData | null
+    /** In a dialog, the title is one of several. */
+    smallerTitle?: boolean
     /** Rows between the facts and the description. */
     children?: ReactNode
     /** Follows the description. */
@@ -40,29 +31,23 @@ export interface MediaPageHeaderEntryDetailsProps {
 
 /** What an anime or manga is, and how far the user has come with it. */
 export function MediaPageHeaderEntryDetails({
-    coverImage,
-    title,
-    englishTitle,
-    romajiTitle,
-    startDate,
-    season,
-    progressTotal,
-    status,
-    description,
-    smallerTitle = false,
-    listData,
     media,
     type,
+    progressTotal,
+    listData,
+    smallerTitle = false,
     children,
     after,
 }: MediaPageHeaderEntryDetailsProps) {
     const isSmall = useThemeSettings().mediaPageBannerSize === "small"
+    const cover = media.coverImage?.extraLarge || media.coverImage?.large
+    const title = media.title?.userPreferred
     return (
         <div
             data-media-page-header-entry-details
             className="flex flex-col items-center gap-6 lg:flex-row lg:items-start lg:gap-8"
         >
-            {coverImage && <Cover image={coverImage} isSmall={isSmall} />}
+            {cover && <Cover image={cover} isSmall={isSmall} />}
             <div
                 data-media-page-header-entry-details-content
                 className="w-full min-w-0 space-y-4 text-center lg:max-w-164 lg:flex-1 lg:pt-1 lg:text-left"
@@ -78,8 +63,8 @@ export function MediaPageHeaderEntryDetails({
                             smallerTitle ? "text-3xl xl:text-4xl" : "text-3xl lg:text-4xl xl:text-5xl",
                         )}
                     />
-                    <OtherTitle title={englishTitle} mainTitle={title} />
-                    <OtherTitle title={romajiTitle} mainTitle={title} />
+                    <OtherTitle title={media.title?.english} mainTitle={title} />
+                    <OtherTitle title={media.title?.romaji} mainTitle={title} />
                 </div>
                 <div
                     data-media-page-header-entry-details-more-info
@@ -92,10 +77,10 @@ export function MediaPageHeaderEntryDetails({
                     />
                     <AnilistMediaEntryModal listData={listData} media={media} type={type} />
                     <MediaPageHeaderListStatus listData={listData} type={type} />
-                    <MediaPageHeaderDate startDate={startDate} season={season} status={status} />
+                    <MediaPageHeaderDate startDate={media.startDate} season={media.season} status={media.status} />
                 </div>
                 {children}
-                <MediaPageHeaderDescription description={description} />
+                <MediaPageHeaderDescription description={media.description} />
                 {after}
             </div>
         </div>

@@ -11,8 +11,8 @@ import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
 import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { languageOf } from "@/ui/media/media-text"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { PopoverOrModal } from "@/ui/overlays/popover-or-modal"
-import { Tooltip } from "@/ui/overlays/tooltip"
 
 export interface AnilistMediaEntryModalProps {
     media: AnimeMedia | MangaMedia
@@ -53,21 +53,15 @@ function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
     // The new entry is on its way.
     if (isSuccess) return null
     return (
-        <Tooltip
-            trigger={
-                <IconButton
-                    {...rest}
-                    aria-label="Add to list"
-                    intent="gray-subtle"
-                    size="sm"
-                    icon={<Plus />}
-                    loading={isChanging}
-                    onClick={() => mutate({ mediaId, status: "PLANNING", score: 0, progress: 0, type })}
-                />
-            }
-        >
-            Add to list
-        </Tooltip>
+        <NamedIconButton
+            label="Add to list"
+            {...rest}
+            intent="gray-subtle"
+            size="sm"
+            icon={<Plus />}
+            loading={isChanging}
+            onClick={() => mutate({ mediaId, status: "PLANNING", score: 0, progress: 0, type })}
+        />
     )
 }
 

@@ -1,9 +1,9 @@
 import { CloudDownload, CloudOff } from "lucide-react"
 import { useLocalAddTrackedMedia, useLocalGetIsMediaTracked, useLocalRemoveTrackedMedia } from "@/core/api/offline-sync"
 import type { EntryType } from "@/core/records/list-entry"
-import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import type { IconButtonProps } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import { Tooltip } from "@/ui/overlays/tooltip"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 export interface OfflineDataToggleButtonProps extends Omit<IconButtonProps, "type" | "icon"> {
     mediaId: number
@@ -24,20 +24,14 @@ export function OfflineDataToggleButton({ mediaId, type, ...rest }: OfflineDataT
     const label = isTracked ? "Remove offline data" : "Save locally"
     return (
         <>
-            <Tooltip
-                trigger={
-                    <IconButton
-                        aria-label={label}
-                        intent={isTracked ? "primary-subtle" : "gray-subtle"}
-                        icon={isTracked ? <CloudOff /> : <CloudDownload />}
-                        {...rest}
-                        loading={isLoading || addition.isPending || removal.isPending}
-                        onClick={() => (isTracked ? question.open() : addition.mutate({ media: [{ mediaId, type }] }))}
-                    />
-                }
-            >
-                {label}
-            </Tooltip>
+            <NamedIconButton
+                label={label}
+                intent={isTracked ? "primary-subtle" : "gray-subtle"}
+                icon={isTracked ? <CloudOff /> : <CloudDownload />}
+                {...rest}
+                loading={isLoading || addition.isPending || removal.isPending}
+                onClick={() => (isTracked ? question.open() : addition.mutate({ media: [{ mediaId, type }] }))}
+            />
             <ConfirmationDialog {...question} />
         </>
     )

@@ -1,4 +1,5 @@
 import { ExternalLink, Puzzle } from "lucide-react"
+import type { ComponentProps } from "react"
 import { openTab } from "@/core/browser/open-tab"
 import { toWebAddress } from "@/core/browser/web-address"
 import { useRouter } from "@/core/navigation/router"
@@ -7,9 +8,9 @@ import { getAnilistPage } from "@/entry/media/media-web-pages"
 import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
 import { TrailerModal } from "@/entry/media/trailer-modal"
 import { getCustomSourceProviderId, getCustomSourceSiteUrl } from "@/local-files/custom-source-media"
-import { Button, IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { Button } from "@/ui/feedback/button"
 import { AnilistIcon } from "@/ui/media/anilist-icon"
-import { Tooltip } from "@/ui/overlays/tooltip"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 interface AnimeEntryLinksProps {
     media: AnimeMedia
@@ -28,7 +29,7 @@ export function AnimeEntryLinks({ media, isCustomSource }: AnimeEntryLinksProps)
                 <CustomSourceLinks media={media} />
             ) : (
                 <LinkButton
-                    name="Open on AniList"
+                    label="Open on AniList"
                     icon={<AnilistIcon />}
                     onClick={() => openTab(getAnilistPage("anime", media.id))}
                 />
@@ -54,19 +55,17 @@ function CustomSourceLinks({ media }: { media: AnimeMedia }) {
     return (
         <>
             <LinkButton
-                name="Custom source"
+                label="Custom source"
                 icon={<Puzzle />}
                 onClick={() => router.push(`/custom-sources?provider=${source}`)}
             />
             {sitePage && (
-                <LinkButton name="Open in website" icon={<ExternalLink />} onClick={() => openTab(sitePage)} />
+                <LinkButton label="Open in website" icon={<ExternalLink />} onClick={() => openTab(sitePage)} />
             )}
         </>
     )
 }
 
-function LinkButton({ name, ...button }: IconButtonProps & { name: string }) {
-    return (
-        <Tooltip trigger={<IconButton aria-label={name} intent="gray-basic" size="sm" {...button} />}>{name}</Tooltip>
-    )
+function LinkButton(props: ComponentProps<typeof NamedIconButton>) {
+    return <NamedIconButton intent="gray-basic" size="sm" {...props} />
 }

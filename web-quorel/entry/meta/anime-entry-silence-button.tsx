@@ -1,7 +1,7 @@
 import { Bell, BellOff } from "lucide-react"
 import { useGetAnimeEntrySilenceStatus, useToggleAnimeEntrySilenceStatus } from "@/core/api/anime-entries"
-import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
-import { Tooltip } from "@/ui/overlays/tooltip"
+import type { IconButtonProps } from "@/ui/feedback/button"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
 interface AnimeEntrySilenceButtonProps {
     mediaId: number
@@ -14,19 +14,13 @@ export function AnimeEntrySilenceButton({ mediaId, size = "lg" }: AnimeEntrySile
     const { mutate, isPending } = useToggleAnimeEntrySilenceStatus()
     const label = isSilenced ? "Un-silence notifications" : "Silence notifications"
     return (
-        <Tooltip
-            trigger={
-                <IconButton
-                    aria-label={label}
-                    intent={isSilenced ? "warning-subtle" : "gray-subtle"}
-                    size={size}
-                    icon={isSilenced ? <BellOff /> : <Bell />}
-                    loading={isLoading || isPending}
-                    onClick={() => mutate({ mediaId })}
-                />
-            }
-        >
-            {label}
-        </Tooltip>
+        <NamedIconButton
+            label={label}
+            intent={isSilenced ? "warning-subtle" : "gray-subtle"}
+            size={size}
+            icon={isSilenced ? <BellOff /> : <Bell />}
+            loading={isLoading || isPending}
+            onClick={() => mutate({ mediaId })}
+        />
     )
 }

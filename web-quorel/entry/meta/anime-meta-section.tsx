@@ -36,18 +36,10 @@ export function AnimeMetaSection({ entry, details, detailsLoading, pluginTabs }:
             <MediaPageHeader backgroundImage={media.bannerImage} coverImage={media.coverImage?.extraLarge}>
                 <MediaPageHeaderDetailsContainer>
                     <MediaPageHeaderEntryDetails
-                        coverImage={media.coverImage?.extraLarge || media.coverImage?.large}
-                        title={media.title?.userPreferred}
-                        englishTitle={media.title?.english}
-                        romajiTitle={media.title?.romaji}
-                        startDate={media.startDate}
-                        season={media.season}
-                        progressTotal={media.episodes}
-                        status={media.status}
-                        description={media.description}
-                        listData={entry.listData}
                         media={media}
                         type="anime"
+                        progressTotal={media.episodes}
+                        listData={entry.listData}
                         after={<AnimeEntryLinks media={media} isCustomSource={offers.isCustomSource} />}
                     >
                         <AnimeEntryFacts

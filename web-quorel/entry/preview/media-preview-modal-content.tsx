@@ -46,18 +46,10 @@ export function MediaPreviewModalContent({
             <Banner media={media} className={height} />
             <div className="relative min-w-0 space-y-6 p-5 pt-14 lg:p-8 lg:pt-16">
                 <MediaPageHeaderEntryDetails
-                    coverImage={media.coverImage?.extraLarge || media.coverImage?.large}
-                    title={media.title?.userPreferred}
-                    englishTitle={media.title?.english}
-                    romajiTitle={media.title?.romaji}
-                    startDate={media.startDate}
-                    season={media.season}
-                    progressTotal={progressTotal}
-                    status={media.status}
-                    description={media.description}
-                    listData={listData}
                     media={media}
                     type={type}
+                    progressTotal={progressTotal}
+                    listData={listData}
                     smallerTitle
                 >
                     <div className="flex flex-wrap items-center justify-center gap-2 lg:max-w-[65vw] lg:justify-start">

@@ -148,3 +148,22 @@ test("a page whose transition is overtaken leaves no error", async () => {
     })()`)
     expect(errors).toEqual([])
 })
+
+test("a preview that is taller than the window begins at its top", async () => {
+    const { run } = await startConnected()
+    const exists = (selector: string) => run(`!!document.querySelector("${selector}")`)
+    await until("an episode", () => exists("[data-episode-card]"))
+    await run(`document.querySelector("[data-episode-card]")
+        .dispatchEvent(new MouseEvent("contextmenu", { bubbles: true, cancelable: true }))`)
+    await until("its menu", () => exists("[role=menuitem]"))
+    await run(
+        `[...document.querySelectorAll("[role=menuitem]")].find((item) => /Preview/.test(item.textContent)).click()`,
+    )
+
+    const preview = () =>
+        run(`(({ top, height }) => ({ top, isTall: height > innerHeight }))(
+            document.querySelector("[role=dialog]")?.getBoundingClientRect() ?? {}
+        )`) as Promise<{ top: number; isTall: boolean }>
+    await until("all of the preview", async () => (await preview()).isTall)
+    expect((await preview()).top).toBeGreaterThanOrEqual(0)
+})

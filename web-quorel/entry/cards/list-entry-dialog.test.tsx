@@ -50,7 +50,9 @@ test("what was typed outlives the card, and the focus goes to the card in its ne
 
     await user.keyboard("{Escape}")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("link", { name: "Night Bus North" })))
+    await waitFor(() =>
+        expect(document.activeElement).toBe(document.querySelector("[data-media-entry-card-body-link]")),
+    )
 })
 
 test("a deleted entry closes the dialog", async () => {

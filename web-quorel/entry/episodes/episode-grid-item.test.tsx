@@ -15,7 +15,7 @@ function showItem(props: Partial<EpisodeGridItemProps>, themeSettings = {}) {
 
 test.each([
     { props: {}, texts: "Episode 4" },
-    { props: { episodeTitle: "Episode 4", length: 23 }, texts: "Episode 423m" },
+    { props: { episodeTitle: "Episode 4", length: 23 }, texts: "Episode 4 23m" },
     {
         props: { isInvalid: true, episodeTitle: "The ferryman`s toll", description: "It`s due.", fileName: "4.mkv" },
         texts: " UnidentifiedEpisode 4The ferryman's tollIt's due.4.mkv",

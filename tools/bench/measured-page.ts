@@ -1,0 +1,61 @@
+import { dirname } from "node:path"
+import { RunningApplication, until } from "../running-application"
+import { median } from "./figures"
+import { PROBE, VIEW } from "./probe"
+
+/** The command is one file in the build's `tools/`. */
+export const buildFolder = dirname(import.meta.dirname)
+
+const LOADS = 5
+
+/** Starts the application with a sample library, and ends it after the work. */
+export async function withApplication(
+    environment: Record<string, string>,
+    work: (page: MeasuredPage) => Promise<void>,
+): Promise<void> {
+    const application = await RunningApplication.start({ buildFolder, environment })
+    try {
+        await work(await MeasuredPage.open(application))
+    } finally {
+        await application.stop()
+    }
+}
+
+/** The main window's page, with the probe in it. */
+export class MeasuredPage {
+    private constructor(
+        readonly application: RunningApplication,
+        private readonly window: number,
+    ) {}
+
+    static async open(application: RunningApplication) {
+        const { id } = await application.mainWindow()
+        const page = new MeasuredPage(application, id)
+        await page.command("Emulation.setDeviceMetricsOverride", VIEW)
+        await page.command("Page.addScriptToEvaluateOnNewDocument", { source: PROBE })
+        return page
+    }
+
+    run<Value>(code: string) {
+        return this.application.order("run", this.window, code) as Promise<Value>
+    }
+
+    command(method: string, parameters: object = {}) {
+        return this.application.order("command", this.window, method, parameters)
+    }
+
+    /** The time from navigation to a visible card: the middle one of some, with the server warm. */
+    async loadLibrary() {
+        const times: number[] = []
+        for (let load = 0; load < LOADS; load++) {
+            await this.application.order("load", this.window, "app://-/")
+            times.push(await this.time("card"))
+            await this.run("new Promise((resolve) => setTimeout(resolve, 1000))")
+        }
+        return median(times)
+    }
+
+    time(name: string) {
+        return until(name, () => this.run<number>(`bench.${name}`))
+    }
+}

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect } from "react"
 import { redirectToPasswordPage } from "@/core/api/password-page"
 import { usePathname } from "@/core/navigation/router"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
+import { findGateObstacle } from "@/core/state/server-gate"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { TovImage } from "@/ui/media/tov-image"
@@ -14,7 +15,8 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
     const { status, isLoading } = useLiveServerStatus()
     const token = useAtomValue(serverAuthTokenAtom)
     const pathname = usePathname()
-    const isLocked = !!status?.serverHasPassword && !token && pathname !== "/public/auth"
+    const obstacle = findGateObstacle(status, token, pathname)
+    const isLocked = obstacle === "password"
 
     useEffect(() => {
         if (!isLocked) return
@@ -22,17 +24,23 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
         redirectToPasswordPage()
     }, [isLocked])
 
-    if (isLoading || !status || isLocked) return <LoadingScreen />
-    if (!status.serverReady) return <LoadingScreen title="L o a d i n g" />
-    // The login page gives the server the user that it lacks.
-    if (pathname.startsWith("/auth/callback")) return children
-    if (!status.settings) return <GettingStartedWizard status={status} />
-    if (status.updating) return <UpdatingNotice />
-    if (!status.mediastreamSettings?.transcodeEnabled && pathname.startsWith("/mediastream")) {
-        return <LuffyError title="Transcoding not enabled" />
+    if (isLoading || !status) return <LoadingScreen />
+    switch (obstacle) {
+        case undefined:
+            return children
+        case "starting":
+            return <LoadingScreen title="L o a d i n g" />
+        case "first run":
+            return <GettingStartedWizard status={status} />
+        case "updating":
+            return <UpdatingNotice />
+        case "no transcoding":
+            return <LuffyError title="Transcoding not enabled" />
+        case "no user":
+            return <WelcomeScreen />
+        default:
+            return <LoadingScreen />
     }
-    if (!status.user) return <WelcomeScreen />
-    return children
 }
 
 function UpdatingNotice() {

@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { useServerStatus } from "../state/server-status"
-import { warnOfDisabledFeature } from "./request-errors"
+import { warnOfDisabledFeature } from "./failure-toasts"
 
 export function useFeatureFlags() {
     const disabledFeatures = useServerStatus()?.disabledFeatures

@@ -1,5 +1,4 @@
 import { createLogger } from "../browser/logger"
-import { toast } from "../browser/toast"
 
 const logger = createLogger("Request")
 
@@ -67,36 +66,4 @@ function parseJson(text: string): unknown {
 
 function getFirstGraphqlMessage(anilistError: unknown): string | undefined {
     return (anilistError as { graphqlErrors?: { message?: string }[] | null }).graphqlErrors?.[0]?.message
-}
-
-const reportedErrors = new WeakSet<Error>()
-
-/** Tells the user of a failure once, however many components read the query. */
-export function reportFailedQuery(error: Error): void {
-    if (reportedErrors.has(error)) return
-    reportedErrors.add(error)
-    const text = describeFailure(error)
-    if (text && !isDisabledFeature(text)) toast.error(text)
-}
-
-export function reportFailedMutation(error: Error): void {
-    const text = describeFailure(error)
-    if (isDisabledFeature(text)) warnOfDisabledFeature()
-    else if (text) toast.error(text)
-}
-
-export function warnOfDisabledFeature(): void {
-    toast.warning("This feature is disabled")
-}
-
-/** An authentication failure says nothing: the request has already led to the password page. */
-function describeFailure(error: Error): string {
-    const { status, body } = error instanceof FailedRequest ? error : {}
-    if (isAuthFailure(status, body)) return ""
-    logger.error("Request failed", error)
-    return describeRequestError(body)
-}
-
-function isDisabledFeature(text: string): boolean {
-    return text.includes("feature disabled")
 }

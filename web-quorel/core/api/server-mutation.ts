@@ -2,8 +2,8 @@ import { type UseMutationOptions, useMutation } from "@tanstack/react-query"
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { reportFailedMutation } from "./failure-toasts"
 import { type ServerRequest, sendChange, tovFetch } from "./request"
-import { reportFailedMutation } from "./request-errors"
 
 export interface ServerMutationOptions<Reply, Body>
     extends Omit<UseMutationOptions<Reply | undefined, Error, Body>, "mutationFn">,

@@ -2,8 +2,8 @@ import { type UseQueryOptions, useQuery } from "@tanstack/react-query"
 import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { reportFailedQuery } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
-import { reportFailedQuery } from "./request-errors"
 
 export interface ServerQueryOptions<Reply>
     extends Omit<UseQueryOptions<Reply | null>, "queryFn">,

@@ -4,6 +4,14 @@ import { HorizontalDraggableScroll } from "./horizontal-draggable-scroll"
 
 beforeEach(() => {
     vi.useFakeTimers()
+    vi.stubGlobal(
+        "ResizeObserver",
+        class {
+            constructor(private readonly notify: () => void) {}
+            observe = () => this.notify()
+            disconnect = () => {}
+        },
+    )
     vi.spyOn(HTMLElement.prototype, "clientWidth", "get").mockReturnValue(300)
     vi.spyOn(HTMLElement.prototype, "scrollWidth", "get").mockReturnValue(1000)
 })
@@ -11,6 +19,7 @@ beforeEach(() => {
 afterEach(() => {
     vi.useRealTimers()
     vi.restoreAllMocks()
+    vi.unstubAllGlobals()
 })
 
 function renderStrip(onSlideEnd?: () => void) {

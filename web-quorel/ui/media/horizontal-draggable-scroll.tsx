@@ -4,8 +4,6 @@ import { type ComponentProps, type MouseEvent, useEffect, useRef, useState } fro
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
-import { useIsomorphicLayoutEffect } from "@/ui/foundation/use-isomorphic-layout-effect"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { type DragToScrollSettings, dragToScroll } from "@/ui/media/drag-to-scroll"
 
@@ -60,17 +58,15 @@ export function HorizontalDraggableScroll({
     const [isAtEnd, setAtEnd] = useState(false)
     const [hasOverflow, setOverflow] = useState(false)
 
-    const measure = useLatestCallback(() => {
-        const row = rowRef.current
-        if (row) setOverflow(row.clientWidth < row.scrollWidth)
-    })
-    // Other children may be wider or narrower.
-    useIsomorphicLayoutEffect(measure)
+    // Other children may be wider or narrower. Asked for their sizes here, the browser would have to lay out the page at
+    // once; the observer tells when it has done so anyway.
     useEffect(() => {
-        const observer = new ResizeObserver(measure)
-        if (rowRef.current) observer.observe(rowRef.current)
+        const row = rowRef.current
+        if (!row) return
+        const observer = new ResizeObserver(() => setOverflow(row.clientWidth < row.scrollWidth))
+        for (const element of [row, ...row.children]) observer.observe(element)
         return () => observer.disconnect()
-    }, [measure])
+    })
 
     useEffect(() => () => endDragRef.current?.(), [])
 

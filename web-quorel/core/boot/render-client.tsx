@@ -5,7 +5,6 @@ import { RootErrorFallback } from "../views/root-error-fallback"
 import { AppRouterProvider } from "./app-router-provider"
 import { ClientProviders } from "./client-providers"
 import { StartupReadySignal } from "./startup-ready-signal"
-import "@/ui/foundation/styles.css"
 
 const container = document.getElementById("root")
 if (!container) throw new Error("The page has no root element")

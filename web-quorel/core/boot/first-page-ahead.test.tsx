@@ -1,0 +1,78 @@
+import { cleanup } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { useGetLibraryCollection } from "../api/anime-collection"
+import { createFakeServer } from "../api/fake-server"
+import { useGetStatus } from "../api/status"
+import type { ServerStatus } from "../records/server-status"
+import { appStore } from "../state/app-store"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { serverStatusAtom } from "../state/server-status"
+import { loadFirstPageAhead } from "./first-page-ahead"
+
+vi.mock("@/shell/main-layout-route", () => ({}))
+vi.mock("@/library/home-screen", () => ({}))
+
+const server = createFakeServer()
+
+const STATUS = "GET /status"
+const LIBRARY = "GET /library/collection"
+const HOME = [STATUS, LIBRARY, "GET /status/home-items", "GET /continuity/history"]
+
+const OPEN: ServerStatus = { serverReady: true, settings: {}, user: {} }
+
+beforeEach(() => {
+    server.replies[STATUS] = OPEN
+})
+
+afterEach(() => {
+    cleanup()
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(serverAuthTokenAtom, undefined)
+})
+
+test.each<[string, ServerStatus, string[]]>([
+    ["/", OPEN, HOME],
+    ["/", { ...OPEN, serverHasPassword: true }, [STATUS]],
+    ["/", { ...OPEN, serverReady: false }, [STATUS]],
+    ["/", { ...OPEN, settings: undefined }, [STATUS]],
+    ["/", { ...OPEN, updating: true }, [STATUS]],
+    ["/", { ...OPEN, user: null }, [STATUS]],
+    ["/", { ...OPEN, isOffline: true }, [STATUS]],
+    ["/settings", OPEN, [STATUS]],
+    ["/public/auth", OPEN, []],
+    ["/splashscreen", OPEN, []],
+    ["/splashscreen/crash", OPEN, []],
+])("%s with the status %o", async (pathname, status, requests) => {
+    server.replies[STATUS] = status
+    await loadFirstPageAhead(pathname)
+    expect(server.events).toEqual(requests)
+})
+
+test("a stored token opens a protected server's library", async () => {
+    server.replies[STATUS] = { ...OPEN, serverHasPassword: true }
+    appStore.set(serverAuthTokenAtom, "digest")
+    await loadFirstPageAhead("/")
+    expect(server.events).toEqual(HOME)
+})
+
+test("the page's own hooks take the answers, and ask anew once there has been another", async () => {
+    server.replies[LIBRARY] = { lists: [] }
+    await loadFirstPageAhead("/")
+    const library = server.render(() => [useGetStatus().data, useGetLibraryCollection()] as const)
+    expect(library.current[0]).toEqual(OPEN)
+    expect(library.current[1].data).toEqual({ lists: [] })
+    await library.current[1].refetch()
+    expect(server.events).toEqual([...HOME, LIBRARY])
+
+    server.render(() => useGetLibraryCollection())
+    await vi.waitFor(() => expect(server.events).toEqual([...HOME, LIBRARY, LIBRARY]))
+})
+
+test("a server that does not answer yet is asked again by the page", async () => {
+    server.refused.add(STATUS)
+    await loadFirstPageAhead("/")
+    server.refused.clear()
+    const status = server.render(() => useGetStatus())
+    await vi.waitFor(() => expect(status.current.data).toEqual(OPEN))
+    expect(server.events).toEqual([STATUS, STATUS])
+})

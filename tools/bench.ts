@@ -1,8 +1,12 @@
+import { measureEntry } from "./bench/entry"
 import { measureHome } from "./bench/home"
 import { provideWebEngine } from "./web-engine"
 
 /** What is measured, by screen. */
-const GROUPS = new Map([["home", measureHome]])
+const GROUPS = new Map([
+    ["home", measureHome],
+    ["entry", measureEntry],
+])
 
 const names = process.argv.slice(2)
 if (!names.every((name) => GROUPS.has(name))) {

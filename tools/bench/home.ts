@@ -5,12 +5,10 @@ import { findFreePort, until } from "../running-application"
 import { median, print } from "./figures"
 import { timeFirstCard } from "./fresh-browser"
 import { buildFolder, type MeasuredPage, withApplication } from "./measured-page"
+import { measureScrolling } from "./scrolling"
 
 const FRESH_BROWSERS = 7
 const SCROLLED_PIXELS = 20_000
-const PIXELS_A_FRAME = 100
-/** A frame's 16.7 ms, with some tolerance for the rounding of clocks. */
-const LONGEST_FRAME = 17.5
 
 export async function measureHome() {
     const pagePort = await findFreePort()
@@ -29,7 +27,7 @@ async function measureFirstPage(page: MeasuredPage) {
         ),
     )
     const startToFirstFrame = firstFrame - application.startedAt
-    const visible = await page.loadLibrary()
+    const visible = await page.timeLoads("/", "card")
     const loaded = await page.run<string[]>(
         `performance.getEntriesByType("resource").map((entry) => new URL(entry.name)).filter((url) => url.origin === location.origin).map((url) => url.pathname)`,
     )
@@ -53,43 +51,10 @@ async function weigh(paths: string[], ending: string) {
 }
 
 async function measureLargeLibrary(page: MeasuredPage) {
-    print("library-visible-5000", await page.loadLibrary(), "ms")
-    print("scroll-dropped", await scroll(page), "%")
-    print("card-to-page", await openCard(page), "ms")
+    print("library-visible-5000", await page.timeLoads("/", "card"), "ms")
+    print("scroll-dropped", await measureScrolling(page, SCROLLED_PIXELS), "%")
 
     await page.command("HeapProfiler.collectGarbage")
     const { usedSize } = (await page.command("Runtime.getHeapUsage")) as { usedSize: number }
     print("heap", usedSize / 1_000_000, "MB")
-}
-
-/** The share of frames that took too long. */
-async function scroll(page: MeasuredPage) {
-    await page.run("bench.recordFrames()")
-    for (let scrolled = 0; scrolled < SCROLLED_PIXELS; scrolled += PIXELS_A_FRAME) {
-        await page.command("Input.dispatchMouseEvent", {
-            type: "mouseWheel",
-            x: 720,
-            y: 450,
-            deltaX: 0,
-            deltaY: PIXELS_A_FRAME,
-        })
-    }
-    const frames = await page.run<number[]>("bench.frames.splice(0)")
-    const durations = frames.slice(1).map((time, index) => time - (frames[index] ?? time))
-    return (100 * durations.filter((duration) => duration > LONGEST_FRAME).length) / durations.length
-}
-
-async function openCard(page: MeasuredPage) {
-    const { x, y } = await page.run<{ x: number; y: number }>(`(() => {
-        bench.awaitNextPage()
-        const isWhole = ({ top, bottom }) => top > 100 && bottom < innerHeight
-        const card = [...document.querySelectorAll("[data-media-entry-card-body-link]")]
-            .map((card) => card.getBoundingClientRect())
-            .find(isWhole)
-        return { x: card.x + card.width / 2, y: card.y + card.height / 2 }
-    })()`)
-    for (const type of ["mousePressed", "mouseReleased"]) {
-        await page.command("Input.dispatchMouseEvent", { type, x, y, button: "left", clickCount: 1 })
-    }
-    return (await page.time("nextPage")) - (await page.time("click"))
 }

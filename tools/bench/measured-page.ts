@@ -44,15 +44,19 @@ export class MeasuredPage {
         return this.application.order("command", this.window, method, parameters)
     }
 
-    /** The time from navigation to a visible card: the middle one of some, with the server warm. */
-    async loadLibrary() {
+    /** The time from navigation to what the probe notes under this name: the middle one of some, with the server warm. */
+    async timeLoads(route: string, name: string) {
         const times: number[] = []
-        for (let load = 0; load < LOADS; load++) {
-            await this.application.order("load", this.window, "app://-/")
-            times.push(await this.time("card"))
-            await this.run("new Promise((resolve) => setTimeout(resolve, 1000))")
-        }
+        while (times.length < LOADS) times.push(await this.load(route, name))
         return median(times)
+    }
+
+    /** Opens a page, and leaves it time to finish what it does after that. */
+    async load(route: string, name: string) {
+        await this.application.order("load", this.window, `app://-${route}`)
+        const time = await this.time(name)
+        await this.run("new Promise((resolve) => setTimeout(resolve, 1000))")
+        return time
     }
 
     time(name: string) {

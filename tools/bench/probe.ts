@@ -1,13 +1,12 @@
 /** Runs before the page's own scripts and notes when something first happened, in ms since the navigation began. */
 export const PROBE = `
-    const CARDS = "[data-media-entry-card-body], [data-episode-card]"
-    const isVisible = (card) => {
-        const { top, width, height } = card.getBoundingClientRect()
+    const isVisible = (element) => {
+        const { top, width, height } = element.getBoundingClientRect()
         return top < innerHeight && width > 0 && height > 0
     }
-    const note = (name, isThere) => {
-        if (isThere()) bench[name] = performance.now()
-        else requestAnimationFrame(() => note(name, isThere))
+    const note = (name, selector) => {
+        if ([...document.querySelectorAll(selector)].some(isVisible)) bench[name] = performance.now()
+        else requestAnimationFrame(() => note(name, selector))
     }
     const bench = (window.bench = {
         recordFrames() {
@@ -18,14 +17,10 @@ export const PROBE = `
             }
             requestAnimationFrame(record)
         },
-        awaitNextPage() {
-            addEventListener("click", () => {
-                bench.click = performance.now()
-                note("nextPage", () => !document.querySelector(CARDS))
-            }, { capture: true, once: true })
-        },
     })
-    note("card", () => [...document.querySelectorAll(CARDS)].some(isVisible))
+    addEventListener("click", () => (bench.click = performance.now()), { capture: true, once: true })
+    note("card", "[data-media-entry-card-body], [data-episode-card]")
+    note("entryTitle", "[data-media-page-header-entry-details-title-container] [role=heading]")
 `
 
 export const VIEW = { width: 1440, height: 900, deviceScaleFactor: 1, mobile: false }

@@ -1,61 +1,26 @@
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import type { EpisodeType, LocalFileMetadata } from "@/core/records/local-file"
-import { Field } from "@/ui/form/field"
-import { Form } from "@/ui/form/form"
-import { buildFormSchema } from "@/ui/form/form-schema"
+import { Skeleton } from "@/ui/feedback/skeleton"
+import { place } from "@/ui/layout/place"
 import { Modal } from "@/ui/overlays/modal"
+import type { EpisodeMetadataFormProps } from "./episode-metadata-form"
 
-/** Which episode a file holds. */
-export const EPISODE_METADATA_FORM_SCHEMA = buildFormSchema(({ z }) =>
-    z.object({
-        episode: z.number().min(0),
-        aniDBEpisode: z.string().transform((name) => name.toUpperCase()),
-        type: z.custom<EpisodeType>(),
-    }),
+/** Pages need it only once a file is corrected. */
+const EpisodeMetadataForm = place<EpisodeMetadataFormProps>(
+    () => import("./episode-metadata-form").then((module) => module.EpisodeMetadataForm),
+    <Skeleton className="h-72" />,
 )
 
-const TYPES: { value: EpisodeType; label: string }[] = [
-    { value: "main", label: "Main" },
-    { value: "special", label: "Special" },
-    { value: "nc", label: "NC/Other" },
-]
-
-export interface EpisodeMetadataModalProps {
-    episode: AnimeEntryEpisode
+export interface EpisodeMetadataModalProps extends EpisodeMetadataFormProps {
     isOpen: boolean
     onOpenChange: (isOpen: boolean) => void
-    isSaving: boolean
-    onSave: (metadata: LocalFileMetadata) => void
 }
 
 /** Corrects which episode a file holds. */
-export function EpisodeMetadataModal({ episode, isOpen, onOpenChange, isSaving, onSave }: EpisodeMetadataModalProps) {
-    const { fileMetadata } = episode
+export function EpisodeMetadataModal({ isOpen, onOpenChange, ...form }: EpisodeMetadataModalProps) {
+    const { displayTitle, localFile } = form.episode
     return (
-        <Modal open={isOpen} onOpenChange={onOpenChange} title={episode.displayTitle} titleClass="text-center">
-            <p className="line-clamp-2 break-all text-muted text-sm">{episode.localFile?.name}</p>
-            <Form
-                schema={EPISODE_METADATA_FORM_SCHEMA}
-                defaultValues={{
-                    episode: fileMetadata?.episode ?? undefined,
-                    aniDBEpisode: fileMetadata?.aniDBEpisode ?? "",
-                    type: fileMetadata?.type ?? undefined,
-                }}
-                onSubmit={onSave}
-                onError={(errors) => console.error("Invalid episode metadata", errors)}
-            >
-                <Field.Number
-                    name="episode"
-                    label="Episode number"
-                    help="Relative episode number. If movie, episode number = 1"
-                    required
-                />
-                <Field.Text name="aniDBEpisode" label="AniDB episode" help="Specials typically contain the letter S" />
-                <Field.Select name="type" label="Type" options={TYPES} />
-                <Field.Submit className="w-full" loading={isSaving}>
-                    Save
-                </Field.Submit>
-            </Form>
+        <Modal open={isOpen} onOpenChange={onOpenChange} title={displayTitle} titleClass="text-center">
+            <p className="line-clamp-2 break-all text-muted text-sm">{localFile?.name}</p>
+            <EpisodeMetadataForm {...form} />
         </Modal>
     )
 }

@@ -1,6 +1,7 @@
 import { cleanup } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { useGetLibraryCollection } from "../api/anime-collection"
+import { useGetAnimeEntry } from "../api/anime-entries"
 import { createFakeServer } from "../api/fake-server"
 import { useGetStatus } from "../api/status"
 import type { ServerStatus } from "../records/server-status"
@@ -11,6 +12,7 @@ import { loadFirstPageAhead } from "./first-page-ahead"
 
 vi.mock("@/shell/main-layout-route", () => ({}))
 vi.mock("@/library/home-screen", () => ({}))
+vi.mock("@/entry/page/anime-entry-page", () => ({}))
 
 const server = createFakeServer()
 
@@ -38,13 +40,16 @@ test.each<[string, ServerStatus, string[]]>([
     ["/", { ...OPEN, updating: true }, [STATUS]],
     ["/", { ...OPEN, user: null }, [STATUS]],
     ["/", { ...OPEN, isOffline: true }, [STATUS]],
+    ["/entry?id=21", OPEN, [STATUS, "GET /library/anime-entry/21"]],
+    ["/entry?id=21", { ...OPEN, user: null }, [STATUS]],
+    ["/entry", OPEN, [STATUS]],
     ["/settings", OPEN, [STATUS]],
     ["/public/auth", OPEN, []],
     ["/splashscreen", OPEN, []],
     ["/splashscreen/crash", OPEN, []],
-])("%s with the status %o", async (pathname, status, requests) => {
+])("%s with the status %o", async (address, status, requests) => {
     server.replies[STATUS] = status
-    await loadFirstPageAhead(pathname)
+    await loadFirstPageAhead(address)
     expect(server.events).toEqual(requests)
 })
 
@@ -66,6 +71,15 @@ test("the page's own hooks take the answers, and ask anew once there has been an
 
     server.render(() => useGetLibraryCollection())
     await vi.waitFor(() => expect(server.events).toEqual([...HOME, LIBRARY, LIBRARY]))
+})
+
+test("an anime's page takes its entry", async () => {
+    server.replies["GET /library/anime-entry/21"] = { mediaId: 21 }
+    await loadFirstPageAhead("/entry?id=21")
+    const entry = server.render(() => useGetAnimeEntry(21))
+    expect(entry.current.data).toEqual({ mediaId: 21 })
+    await entry.current.refetch()
+    expect(server.events).toEqual([STATUS, "GET /library/anime-entry/21", "GET /library/anime-entry/21"])
 })
 
 test("a server that does not answer yet is asked again by the page", async () => {

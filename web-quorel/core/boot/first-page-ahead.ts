@@ -1,4 +1,6 @@
+import { fillPath } from "../api/endpoint-path"
 import { API_ENDPOINTS, type HttpMethod } from "../api/endpoints"
+import { rememberEntryPrefetch } from "../api/entry-prefetch-freshness"
 import { tovFetch } from "../api/request"
 import { isMainWindowPage } from "../navigation/main-window-page"
 import type { ServerStatus } from "../records/server-status"
@@ -14,10 +16,15 @@ interface Question {
     endpoint: string
 }
 
+interface FirstScreen {
+    loadScript: () => Promise<unknown>
+    askForData: () => Promise<unknown>
+}
+
 /** Long enough for the slowest machine to draw the page that shows the answer. */
 const FRESH_FOR = 10_000
 
-const { STATUS, ANIME_COLLECTION, CONTINUITY } = API_ENDPOINTS
+const { STATUS, ANIME_COLLECTION, ANIME_ENTRIES, CONTINUITY } = API_ENDPOINTS
 const HOME_QUESTIONS: Question[] = [
     ANIME_COLLECTION.GetLibraryCollection,
     STATUS.GetHomeItems,
@@ -26,31 +33,50 @@ const HOME_QUESTIONS: Question[] = [
 
 /**
  * Asks for what the first page would ask for one after the other, each only once the one before is there: the code of
- * the screen, the server's status, and, if the gate lets the home screen through, its library. The answers wait in the
- * query cache, where the screen's own hooks find them.
+ * the screen, the server's status, and, if the gate lets the screen through, its data. The answers wait in the query
+ * cache, where the screen's own hooks find them.
  */
-export async function loadFirstPageAhead(pathname = window.location.pathname): Promise<void> {
+export async function loadFirstPageAhead(address = window.location.href): Promise<void> {
+    const { pathname, searchParams } = new URL(address, window.location.origin)
     if (!isMainWindowPage(pathname) || pathname.startsWith("/public/auth")) return
-    const isHome = pathname === "/"
-    if (isHome) loadHomeScripts()
+    const screen = findFirstScreen(pathname, searchParams.get("id"))
+    if (screen) loadScripts(screen)
 
     const status = await askAhead<ServerStatus>(STATUS.GetStatus)
     if (!status) return
     appStore.set(serverStatusAtom, status)
 
     const isOpen = !findGateObstacle(status, appStore.get(serverAuthTokenAtom), pathname)
-    if (isHome && isOpen && !status.isOffline) await Promise.all(HOME_QUESTIONS.map(askAhead))
+    if (isOpen && !status.isOffline) await screen?.askForData()
+}
+
+function findFirstScreen(pathname: string, id: string | null): FirstScreen | undefined {
+    if (pathname === "/") {
+        return {
+            loadScript: () => import("@/library/home-screen"),
+            askForData: () => Promise.all(HOME_QUESTIONS.map((question) => askAhead(question))),
+        }
+    }
+    if (pathname === "/entry" && id) {
+        return { loadScript: () => import("@/entry/page/anime-entry-page"), askForData: () => askForEntry(id) }
+    }
+    return undefined
 }
 
 /** A failure shows where the route itself imports them. */
-function loadHomeScripts(): void {
+function loadScripts({ loadScript }: FirstScreen): void {
     import("@/shell/main-layout-route").catch(() => {})
-    import("@/library/home-screen").catch(() => {})
+    loadScript().catch(() => {})
+}
+
+async function askForEntry(id: string) {
+    await askAhead(ANIME_ENTRIES.GetAnimeEntry, id)
+    rememberEntryPrefetch("anime", id)
 }
 
 /** Gives nothing when the request fails: the hook then sends its own, and tells of the failure. */
-async function askAhead<Reply>({ key, methods: [method], endpoint }: Question) {
-    const queryKey = [key]
+async function askAhead<Reply>({ key, methods: [method], endpoint }: Question, ...values: string[]) {
+    const queryKey = [key, ...values]
     // Only the first answer was asked for ahead. Later ones are asked for anew by each screen that shows them.
     queryClient.setQueryDefaults(queryKey, {
         staleTime: ({ state }) => (state.dataUpdateCount === 1 ? FRESH_FOR : 0),
@@ -58,7 +84,11 @@ async function askAhead<Reply>({ key, methods: [method], endpoint }: Question) {
     await queryClient.prefetchQuery({
         queryKey,
         queryFn: async () =>
-            (await tovFetch<Reply>({ endpoint, method, password: appStore.get(serverAuthTokenAtom) })) ?? null,
+            (await tovFetch<Reply>({
+                endpoint: fillPath(endpoint, ...values),
+                method,
+                password: appStore.get(serverAuthTokenAtom),
+            })) ?? null,
     })
     return queryClient.getQueryData<Reply>(queryKey)
 }

@@ -1,7 +1,7 @@
 import { QueryClient } from "@tanstack/react-query"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "../api/endpoints"
-import { getEntryPrefetchFreshness } from "../api/entry-prefetch-freshness"
+import { forgetEntryPrefetches, getEntryPrefetchFreshness } from "../api/entry-prefetch-freshness"
 import { prefetchEntryFromHref, setupEntryPrefetcher } from "./entry-prefetcher"
 
 const ANIME_KEY = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key
@@ -29,6 +29,7 @@ beforeEach(() => {
 
 afterEach(() => {
     queryClient.clear()
+    forgetEntryPrefetches()
     vi.useRealTimers()
     vi.unstubAllGlobals()
 })

@@ -1,12 +1,7 @@
 import type { QueryClient } from "@tanstack/react-query"
 import { fillPath } from "../api/endpoint-path"
 import { API_ENDPOINTS } from "../api/endpoints"
-import {
-    forgetEntryPrefetches,
-    getEntryPrefetchFreshness,
-    PREFETCH_FRESH_FOR,
-    rememberEntryPrefetch,
-} from "../api/entry-prefetch-freshness"
+import { getEntryPrefetchFreshness, PREFETCH_FRESH_FOR, rememberEntryPrefetch } from "../api/entry-prefetch-freshness"
 import { tovFetch } from "../api/request"
 import type { EntryType } from "../records/list-entry"
 import { getEntryType } from "./entry-address"
@@ -34,7 +29,6 @@ export function setupEntryPrefetcher(
     isEnabled: () => boolean = () => true,
 ): void {
     prefetcher?.stop()
-    forgetEntryPrefetches()
     prefetcher = new EntryPrefetcher(queryClient, readToken, isEnabled)
 }
 

@@ -22,6 +22,8 @@ export function createAppRouter(preload: "intent" | "viewport" | false, preloadD
         defaultPreload: preload,
         defaultPreloadDelay: preloadDelay,
         defaultPreloadStaleTime: PRELOADED_ROUTE_FRESH_FOR,
+        // A page that is there doesn't wait until its loading view has been seen.
+        defaultPendingMinMs: 0,
         defaultViewTransition: hasViewTransitions && { types: getRouteViewTransitionTypes },
         scrollRestoration: false,
     })

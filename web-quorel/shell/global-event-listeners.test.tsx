@@ -15,7 +15,11 @@ import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
 import { GlobalEventListeners } from "./global-event-listeners"
 
 const push = vi.hoisted(() => vi.fn())
-vi.mock("@/core/navigation/router", () => ({ usePathname: vi.fn(), useRouter: () => ({ push }) }))
+vi.mock("@/core/navigation/router", () => ({
+    useIsPageShown: () => true,
+    usePathname: vi.fn(),
+    useRouter: () => ({ push }),
+}))
 vi.mock("@/ui/feedback/loading-screen", () => ({ LoadingScreen: () => "Loading" }))
 
 const server = createFakeServer()

@@ -2,7 +2,7 @@ import { useSetAtom } from "jotai"
 import { useCallback, useEffect } from "react"
 import { invalidate } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
-import { usePathname, useRouter } from "@/core/navigation/router"
+import { useIsPageShown, usePathname, useRouter } from "@/core/navigation/router"
 import type { LocalSyncQueueState } from "@/core/records/offline-sync"
 import type { ServerEvents } from "@/core/socket/socket-events"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
@@ -25,16 +25,12 @@ import { useMangaCollectionLoader } from "./use-manga-collection-loader"
 /** Keeps what every page shares in step with the server. */
 export function GlobalEventListeners() {
     useLibraryCollectionLoader()
-    useAnilistCollectionLoader()
-    useMangaCollectionLoader()
-    useMissingEpisodesLoader()
-    useAutoDownloaderItemsLoader()
-
     useInvalidateQueriesListener()
     useExternalPlayerListener()
     useSyncQueueListener()
     useAnilistLogoutListener()
 
+    const isPageShown = useIsPageShown()
     const isOffline = useServerStatus()?.isOffline === true
     useLeaveOfflinePages(isOffline)
 
@@ -43,9 +39,19 @@ export function GlobalEventListeners() {
             {EVENT_TYPES.map((type) => (
                 <EventListener key={type} type={type} onMessage={REACTIONS[type]} />
             ))}
+            {isPageShown && <ListLoaders />}
             {isOffline && <LoadingScreen />}
         </>
     )
+}
+
+/** The user's lists can be megabytes long: the first page doesn't wait until they are read. */
+function ListLoaders() {
+    useAnilistCollectionLoader()
+    useMangaCollectionLoader()
+    useMissingEpisodesLoader()
+    useAutoDownloaderItemsLoader()
+    return null
 }
 
 const REACTIONS = {

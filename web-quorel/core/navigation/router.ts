@@ -1,4 +1,4 @@
-import { useRouter as useLibraryRouter, useLocation } from "@tanstack/react-router"
+import { useRouter as useLibraryRouter, useLocation, useRouterState } from "@tanstack/react-router"
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import { isNavigationPreloadEnabled, navigationPreloadModeAtom } from "../state/navigation-preload"
@@ -58,6 +58,11 @@ export function useRouter(): AppRouter {
 
 export function usePathname(): string {
     return useLocation({ select: ({ pathname }) => pathname })
+}
+
+/** False only until the client's first page is there. */
+export function useIsPageShown(): boolean {
+    return useRouterState({ select: ({ resolvedLocation }) => !!resolvedLocation })
 }
 
 /** Also holds the keys that the route's schema does not name. */

@@ -30,7 +30,7 @@ export function FilepathSelector({
     }
 
     return (
-        <div {...rest} className={cn("-m-1 space-y-2 overflow-y-auto p-1", className)}>
+        <div {...rest} className={cn("-mx-1 space-y-2 overflow-y-auto px-1 pt-1", className)}>
             <Checkbox
                 label="Select all files"
                 value={areAllSelected || (filepaths.length > 0 && "indeterminate")}

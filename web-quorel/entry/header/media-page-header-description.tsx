@@ -19,7 +19,7 @@ export function MediaPageHeaderDescription({ description }: { description?: stri
                     aria-label={text ? undefined : "Description"}
                     lang={languageOf(text)}
                     className={cn(
-                        "max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:text-left",
+                        "mx-auto max-w-[70ch] cursor-pointer rounded-md text-[0.9375rem] text-gray-100 leading-[1.6] transition-colors focus-ring hover:text-foreground lg:mx-0 lg:text-left",
                         isSmall ? "line-clamp-2" : "line-clamp-3",
                     )}
                 >

@@ -59,7 +59,7 @@ function Banner({ picture, treatment, step }: BannerProps) {
             data-media-page-header-banner
             className={cn(
                 "h-80 transition-opacity duration-300",
-                isHidden ? "mask-b-to-100%" : "bg-background",
+                isHidden ? "mask-b-to-100% mask-no-clip" : "bg-background",
                 theme.mediaPageBannerSize === "small" ? "lg:h-104" : "lg:h-120",
                 theme.libraryScreenCustomBackgroundImage && "-top-20 lg:left-0",
             )}

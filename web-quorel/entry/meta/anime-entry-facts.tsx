@@ -38,7 +38,10 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
                     <MediaGenresList genres={details?.genres} />
                 </>
             )}
-            <div data-anime-meta-section-rankings-container className="-ml-2.5 w-full empty:hidden max-md:hidden">
+            <div
+                data-anime-meta-section-rankings-container
+                className="flex w-full justify-center empty:hidden max-md:hidden lg:-ml-2.5 lg:justify-start"
+            >
                 <AnimeEntryRankings rankings={details?.rankings} />
             </div>
         </div>

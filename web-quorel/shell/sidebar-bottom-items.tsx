@@ -89,7 +89,7 @@ function useCovenaItem(): VerticalMenuItem[] {
 function CovenaBadge() {
     const status = useCovenaStatus()
     if (status?.isConnectedToHost) {
-        return <span className="absolute top-0 right-1 size-2 animate-pulse rounded-full bg-green-500" />
+        return <span className="absolute top-0 right-1 size-2 rounded-full motion-safe:animate-notice bg-green-500" />
     }
     return <SidebarBadge count={status?.isHost ? (status.connectedPeers?.length ?? 0) : 0} intent="info-solid" />
 }
@@ -97,5 +97,11 @@ function CovenaBadge() {
 function ExtensionsBadge() {
     const { data: updates } = useGetExtensionUpdateData()
     const invalidCount = useInvalidExtensionCount()
-    return <SidebarBadge count={updates?.length || invalidCount} intent="alert-solid" className="animate-pulse" />
+    return (
+        <SidebarBadge
+            count={updates?.length || invalidCount}
+            intent="alert-solid"
+            className="motion-safe:animate-notice"
+        />
+    )
 }

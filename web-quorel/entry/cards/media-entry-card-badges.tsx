@@ -109,7 +109,7 @@ export function MissingEpisodesBadge() {
             intent="unstyled"
             size="lg"
             leftIcon={<CircleAlert aria-hidden="true" />}
-            className="rounded-b-none rounded-t-lg border-none bg-gray-950/90 px-2 text-orange-300 [animation-delay:2s] [animation-iteration-count:5] in-data-page-scrolling:animate-none! motion-safe:animate-pulse"
+            className="rounded-b-none rounded-t-lg border-none bg-gray-950/90 px-2 text-orange-300 in-data-page-scrolling:animate-none! motion-safe:animate-notice"
         />
     )
 }

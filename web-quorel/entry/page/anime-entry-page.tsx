@@ -11,6 +11,7 @@ import { PluginWebviewSlot } from "@/extensions/places"
 import { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
 import { usePlayNextUntilPageEnds } from "@/playback/use-play-next"
 import { cn } from "@/ui/foundation/class-names"
+import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -28,6 +29,7 @@ export function AnimeEntryPage() {
     const pluginTabs = usePluginEpisodeTabs({ mediaId: mediaId ?? 0, currentView })
     const isViewChosen = useEntryPageViewChoice(entry, pluginTabs)
     const isPlayerFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
     useWayHome(!mediaId || (!isLoading && !entry))
@@ -55,7 +57,7 @@ export function AnimeEntryPage() {
                     className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
                 >
                     <PluginWebviewSlot slot="before-anime-entry-episode-list" />
-                    {isViewChosen && (
+                    {isViewChosen && isHeaderDrawn && (
                         <ContentSwap key={entry.mediaId} current={currentView}>
                             {(view) => (
                                 <AnimeEntryView

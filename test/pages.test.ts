@@ -128,7 +128,10 @@ test("asks for the password of a protected server until it is the right one", as
     expect(application.output).not.toContain("websocket client connection")
 
     await enter("open barley")
-    await until("the refusal", async () => !(await run(`localStorage.getItem("tov-server-auth-token")`)))
+    await until(
+        "the refusal",
+        async () => !(await application.look(id, `localStorage.getItem("tov-server-auth-token")`)),
+    )
     await until("the password page again", () => shows("Password required"))
     await enter("open sesame")
     await until("the library", () => shows("Continue watching"))

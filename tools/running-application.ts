@@ -113,9 +113,19 @@ export class RunningApplication {
         })
     }
 
+    /** What an expression gives in a window's page. One that makes room for another meanwhile leaves the answer to it. */
+    async look(window: number, expression: string): Promise<unknown> {
+        try {
+            return await this.order("run", window, expression)
+        } catch (error) {
+            if (!String(error).includes("Inspected target navigated")) throw error
+            return this.look(window, expression)
+        }
+    }
+
     /** Whether a window's page shows this text. There is no document yet while the first one loads. */
     async shows(window: number, text: string) {
-        return String(await this.order("run", window, "document.body?.innerText")).includes(text)
+        return String(await this.look(window, "document.body?.innerText")).includes(text)
     }
 
     /** Asks the server stand-in's control address, or any other of its addresses. */

@@ -3,6 +3,7 @@ import tailwindcss from "@tailwindcss/vite"
 import react from "@vitejs/plugin-react"
 import { defineConfig, type Plugin } from "vite"
 import { assembleApplication } from "./tools/assemble-application.ts"
+import { firstPageScripts } from "./tools/first-page-scripts.ts"
 import { letterOutlines } from "./tools/letter-outlines.ts"
 import { removeStaleFiles } from "./tools/remove-stale-files.ts"
 
@@ -52,7 +53,7 @@ function program(source: string, output: string) {
 
 export default defineConfig({
     root: resolve(root, "web-quorel"),
-    plugins: [react(), tailwindcss(), englishSchemaMessages, letterOutlines()],
+    plugins: [react(), tailwindcss(), englishSchemaMessages, letterOutlines(), firstPageScripts],
     resolve: { alias: { "@": resolve(root, "web-quorel") } },
     server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
     environments: {

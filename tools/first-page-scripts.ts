@@ -1,0 +1,43 @@
+import type { Plugin } from "vite"
+
+/**
+ * What the home screen runs comes in three scripts. Each further one costs the page about as much time as its code.
+ * A group holds all that its modules import, unless one above has it.
+ */
+const GROUPS = [
+    { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
+    // The crash page has to do without the home screen.
+    { name: "client", test: /core\/(boot\/render-client|views\/crash-screen-page)\.tsx$/ },
+    { name: "home", test: /(shell\/main-layout-route|library\/home-screen)\.tsx$/ },
+]
+
+/** Has the engine compile a script's functions while it loads, beside the page's thread, and not at their first call. */
+const COMPILE_WHILE_LOADING = "//# allFunctionsCalledOnLoad\n"
+
+export const firstPageScripts: Plugin = {
+    name: "first-page-scripts",
+    configEnvironment(name) {
+        if (name !== "client") return
+        const groups = GROUPS.map((group, index) => ({ ...group, priority: GROUPS.length - index }))
+        return { build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }
+    },
+    generateBundle: {
+        order: "post",
+        handler(_options, bundle) {
+            for (const file of Object.values(bundle)) {
+                if (file.type === "chunk" && GROUPS.some(({ name }) => name === file.name)) {
+                    file.code = COMPILE_WHILE_LOADING + file.code
+                }
+            }
+        },
+    },
+    transformIndexHtml: {
+        order: "post",
+        handler(_html, { bundle = {} }) {
+            const client = Object.values(bundle).find(({ name }) => name === "client")
+            if (!client) return
+            const attrs = { rel: "modulepreload", crossorigin: true, href: `/${client.fileName}` }
+            return [{ tag: "link", attrs, injectTo: "head" }]
+        },
+    },
+}

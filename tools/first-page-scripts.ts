@@ -33,11 +33,18 @@ export const firstPageScripts: Plugin = {
     },
     transformIndexHtml: {
         order: "post",
-        handler(_html, { bundle = {} }) {
-            const client = Object.values(bundle).find(({ name }) => name === "client")
-            if (!client) return
-            const attrs = { rel: "modulepreload", crossorigin: true, href: `/${client.fileName}` }
-            return [{ tag: "link", attrs, injectTo: "head" }]
+        handler(_html, { bundle }) {
+            if (!bundle) return
+            const preload = (name: string) => {
+                const file = Object.values(bundle).find((file) => file.type === "chunk" && file.name === name)
+                return { rel: "modulepreload", crossOrigin: "", href: `/${file?.fileName}` }
+            }
+            const preloadHome = `document.head.append(Object.assign(document.createElement("link"), ${JSON.stringify(preload("home"))}))`
+            // Before the style sheet, which a script behind it would wait for.
+            return [
+                { tag: "link", attrs: preload("client"), injectTo: "head-prepend" },
+                { tag: "script", children: `if (location.pathname === "/") ${preloadHome}`, injectTo: "head-prepend" },
+            ]
         },
     },
 }

@@ -8,7 +8,11 @@ const GROUPS = [
     { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
     // The crash page has to do without the home screen.
     { name: "client", test: /core\/(boot\/render-client|views\/crash-screen-page)\.tsx$/ },
-    { name: "home", test: /(shell\/main-layout-route|library\/home-screen)\.tsx$/ },
+    { name: "home", test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home-screen)\.tsx$/ },
+    // Comes right after the first drawing.
+    { name: "top-menu", test: /shell\/top-menu\.tsx$/ },
+    // The next one that people open. The card under their pointer already needs parts of it.
+    { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]
 
 /** Has the engine compile a script's functions while it loads, beside the page's thread, and not at their first call. */

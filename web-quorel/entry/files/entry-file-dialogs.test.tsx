@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
-import { EntryFileDialogs, entryFileDialogAtom } from "./entry-file-dialogs"
-import type { EntryFileAction } from "./entry-files-form"
+import { type EntryFileAction, entryFileDialogAtom } from "./entry-file-dialog-state"
+import { EntryFileDialogs } from "./entry-file-dialogs"
 
 const server = createFakeServer()
 

@@ -1,11 +1,9 @@
-import { atom, useAtom } from "jotai"
+import { useAtom } from "jotai"
 import { useEffect } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { Modal } from "@/ui/overlays/modal"
-import { type EntryFileAction, EntryFilesForm } from "./entry-files-form"
-
-/** The menu on the anime's page opens the dialog of an action. */
-export const entryFileDialogAtom = atom<EntryFileAction | null>(null)
+import { type EntryFileAction, entryFileDialogAtom } from "./entry-file-dialog-state"
+import { EntryFilesForm } from "./entry-files-form"
 
 const TITLES: [EntryFileAction, string][] = [
     ["download", "Select files to download"],

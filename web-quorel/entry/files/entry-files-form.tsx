@@ -6,10 +6,8 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import type { EntryFileAction } from "./entry-file-dialog-state"
 import { FilepathSelector } from "./filepath-selector"
-
-/** What can be done with several files of an anime at once. */
-export type EntryFileAction = "download" | "unmatch" | "delete"
 
 interface Look {
     name: string

@@ -20,13 +20,14 @@ import { openTab } from "@/core/browser/open-tab"
 import { toast } from "@/core/browser/toast"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import { EntryFileDialogs, entryFileDialogAtom } from "@/entry/files/entry-file-dialogs"
+import { entryFileDialogAtom } from "@/entry/files/entry-file-dialog-state"
 import { getAnidbPage, getMyAnimeListPage } from "@/entry/media/media-web-pages"
-import { AnimeEntryMetadataModal, entryMetadataModalOpenAtom } from "@/entry/metadata/anime-entry-metadata-modal"
+import { entryMetadataModalOpenAtom } from "@/entry/metadata/metadata-modal-state"
 import { PluginAnimePageDropdownItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { AnimeEntryDialogs } from "./anime-entry-dialogs"
 import type { getEntryOffers } from "./entry-offers"
 
 interface AnimeEntryDropdownMenuProps {
@@ -90,8 +91,7 @@ export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDro
                 {offers.handlesFiles && <BulkActions />}
                 {media && <PluginAnimePageDropdownItems media={media} />}
             </DropdownMenu>
-            <EntryFileDialogs key={`files of ${mediaId}`} entry={entry} />
-            <AnimeEntryMetadataModal key={`metadata of ${mediaId}`} entry={entry} details={details} />
+            <AnimeEntryDialogs entry={entry} details={details} />
         </>
     )
 }

@@ -5,7 +5,8 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
-import { AnimeEntryMetadataModal, entryMetadataModalOpenAtom } from "./anime-entry-metadata-modal"
+import { AnimeEntryMetadataModal } from "./anime-entry-metadata-modal"
+import { entryMetadataModalOpenAtom } from "./metadata-modal-state"
 
 const server = createFakeServer()
 const STORED = "GET /metadata/parent/21"

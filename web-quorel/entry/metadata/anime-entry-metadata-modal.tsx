@@ -1,4 +1,4 @@
-import { atom, useAtom } from "jotai"
+import { useAtom } from "jotai"
 import { ClipboardPlus, ClipboardX } from "lucide-react"
 import { useEffect } from "react"
 import { usePopulateFillerData, useRemoveFillerData } from "@/core/api/metadata"
@@ -8,11 +8,9 @@ import type { MediaFormat } from "@/core/records/anime-media"
 import { Button } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { Modal } from "@/ui/overlays/modal"
+import { entryMetadataModalOpenAtom } from "./metadata-modal-state"
 import { MetadataParentForm } from "./metadata-parent-form"
 import { useMetadataParentFields } from "./use-metadata-parent-fields"
-
-/** The menu on the anime's page opens it. */
-export const entryMetadataModalOpenAtom = atom(false)
 
 export interface AnimeEntryMetadataModalProps {
     entry: AnimeEntry

@@ -36,11 +36,11 @@ const LAYOUTS: Layout[] = [
         const size = 118
         const odd = sheet.random.integer(1, 10)
         let place = 0
-        for (let y = 283; y < 700; y += 126) {
+        for (let y = 313; y < 640; y += 131) {
             for (let x = (sheet.width % 160) / 2 + 80; x < sheet.width; x += 160) {
                 place++
                 const tile = place % 2 ? palette.far : mix(palette.far, ground, 0.5)
-                sheet.rectangle(x - 80, y - 63, 160, 126, place === odd ? palette.accent : tile)
+                sheet.rectangle(x - 80, y - 66, 160, 131, place === odd ? palette.accent : tile)
                 drawEmblem(
                     sheet,
                     place === odd ? { ...palette, accent: palette.light } : palette,

@@ -9,6 +9,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LocalFile, UpdateLocalFileDataRequest } from "@/core/records/local-file"
 import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
+import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { useExternalPlayerLink } from "@/playback/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
@@ -39,7 +40,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const [isCorrecting, setCorrecting] = useState(false)
     const { updateLocalFile, isPending } = useUpdateLocalFileData()
     const { localFile, episodeMetadata, progressNumber, type } = episode
-    const { image, isFiller, length, summary, overview, anidbId } = episodeMetadata ?? {}
+    const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
 
@@ -50,20 +51,14 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     return (
         <>
             <EpisodeGridItem
+                {...getEpisodeGridItemValues(episode)}
                 media={media}
-                image={image}
-                isInvalid={episode.isInvalid}
-                title={episode.displayTitle}
-                episodeTitle={episode.episodeTitle}
                 fileName={localFile?.name}
                 isWatched={!!progressNumber && isWatched}
                 isFiller={isFiller}
                 length={length}
                 percentageComplete={percentageComplete}
-                episodeNumber={episode.episodeNumber}
                 watchedProgress={watchedProgress}
-                progressNumber={progressNumber}
-                description={summary || overview}
                 onClick={() => onPlay?.(episode)}
                 action={
                     <>

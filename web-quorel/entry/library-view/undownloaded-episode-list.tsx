@@ -6,6 +6,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import { useHasTorrentProvider } from "@/core/state/server-status"
 import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
+import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { TorrentSearchDrawer } from "@/entry/places"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
@@ -60,18 +61,13 @@ interface UndownloadedEpisodeProps {
 }
 
 function UndownloadedEpisode({ episode, episodeNumber, media, watchedProgress }: UndownloadedEpisodeProps) {
-    const { image, summary, overview, airDate } = episode.episodeMetadata ?? {}
+    const airDate = episode.episodeMetadata?.airDate
     return (
         <EpisodeGridItem
+            {...getEpisodeGridItemValues(episode)}
             media={media}
-            image={image}
-            isInvalid={episode.isInvalid}
-            title={episode.displayTitle}
-            episodeTitle={episode.episodeTitle}
             episodeNumber={episodeNumber}
             watchedProgress={watchedProgress}
-            progressNumber={episode.progressNumber}
-            description={summary || overview}
             action={
                 <>
                     <DownloadButton episodeNumber={episodeNumber} />

@@ -1,0 +1,16 @@
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { EpisodeGridItemProps } from "@/entry/episodes/episode-grid-item"
+
+/** What an episode's row shows of it, wherever the episode comes from. */
+export function getEpisodeGridItemValues(episode: AnimeEntryEpisode) {
+    const { image, summary, overview } = episode.episodeMetadata ?? {}
+    return {
+        image,
+        isInvalid: episode.isInvalid,
+        title: episode.displayTitle,
+        episodeTitle: episode.episodeTitle,
+        episodeNumber: episode.episodeNumber,
+        progressNumber: episode.progressNumber,
+        description: summary || overview,
+    } satisfies Partial<EpisodeGridItemProps>
+}

@@ -1,7 +1,7 @@
 import type { AnimeEntryEpisode } from "./anime-entry"
 import type { AnimeMedia } from "./anime-media"
 import type { LocalFile } from "./local-file"
-import type { MkvMetadata } from "./mkv-metadata"
+import type { MkvMetadata, MkvSubtitleEvent } from "./mkv-metadata"
 import type { OrOther, Received } from "./received"
 
 /** Where a stream comes from. */
@@ -120,9 +120,21 @@ export type MpvCorePlaybackInfo = Received<{
     localFile: LocalFile
 }>
 
+/** Subtitles of a file that plays. After each jump in the file a new generation begins, which makes the older ones void. */
+export interface SubtitleEventBatch {
+    events: MkvSubtitleEvent[]
+    playbackId: string
+    generationId: number
+    /** Seconds. */
+    seekTime: number
+}
+
 /** The server's orders to the built-in player. */
 export type NativePlayerEvent =
     /** With what to tell the user meanwhile. */
     | { type: "open-and-await"; payload?: string | null }
     /** With the reason, if there is one. */
     | { type: "abort-open"; payload?: string | null }
+    | { type: "watch"; payload: NativePlayerPlaybackInfo }
+    | { type: "subtitle-event"; payload?: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null }
+    | { type: "error"; payload: { error: string } }

@@ -12,6 +12,7 @@ import type { ProgressTrackingState } from "../records/progress-tracking"
 import type { Received } from "../records/received"
 import type { ActiveTorrentCount } from "../records/torrent-client"
 import type { StreamAutoSelectStatus, TorrentstreamStateMessage } from "../records/torrent-stream"
+import type { VideoCoreCommand, VideoCoreEvent } from "../records/video-core-messages"
 
 interface Ping {
     /** When the ping left, in milliseconds since the epoch. */
@@ -84,6 +85,7 @@ export interface ServerEvents {
 
     "external-player-open-url": ExternalPlayerEpisode
     "native-player": NativePlayerEvent
+    videocore: VideoCoreCommand
     playlist: PlaylistServerMessage
     "torrentstream-state": TorrentstreamStateMessage
     "debrid-stream-state": DebridStreamState
@@ -114,6 +116,7 @@ export interface ClientEvents {
     "extension-prompt-sync": Record<string, never>
     "extension-prompt-response": { id: string; allowed: boolean }
     playlist: PlaylistClientMessage
+    videocore: VideoCoreEvent
     "covena-status-requested": { useQuorelPlayer: boolean; clientId: string }
     "covena-watch-party-enable-relay-mode": { peerId: string }
 }

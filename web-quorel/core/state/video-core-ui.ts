@@ -1,9 +1,10 @@
 import { type Atom, atom, type PrimitiveAtom } from "jotai"
 
-/** The atoms below that each player on a page has for itself; the others are the page's. */
+/** The atoms that each player on a page has for itself; the others are the page's. */
 export const VIDEO_CORE_PLAYER_ATOMS: Atom<unknown>[] = []
 
-function playerAtom<Value>(initial: Value): PrimitiveAtom<Value> {
+/** To be called where modules are evaluated that every player stands on: a scope takes the list when it is mounted. */
+export function playerAtom<Value>(initial: Value): PrimitiveAtom<Value> {
     const created = atom(initial)
     VIDEO_CORE_PLAYER_ATOMS.push(created)
     return created
@@ -80,6 +81,8 @@ export const videoCoreCursorBusyAtom = atom(
 export const videoCoreSeekingAtom = playerAtom(false)
 export const videoCorePausedBeforeSeekAtom = playerAtom(false)
 export const videoCoreSeekBarHoverPercentAtom = playerAtom(0)
+
+export const videoCoreTimeRangeElementAtom = playerAtom<HTMLElement | null>(null)
 
 /** A touch swipe seeks; its target is in seconds. */
 export const videoCoreSwipingAtom = playerAtom(false)

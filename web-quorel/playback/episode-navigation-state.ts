@@ -1,0 +1,13 @@
+import type { VideoCorePlaylist } from "@/core/records/video-core-messages"
+import { playerAtom } from "@/core/state/video-core-ui"
+
+/** "previous", "next", or the AniDB number of an episode. */
+export type EpisodeRequest = "previous" | "next" | (string & {})
+
+/** The episodes around the one that plays. */
+export interface EpisodeNavigationState extends VideoCorePlaylist {
+    /** Starts an episode where the player's own page does that. */
+    onPlayEpisode?: (request: EpisodeRequest) => void
+}
+
+export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

@@ -1,0 +1,13 @@
+import { expect, test } from "vitest"
+import { formatPlaybackTime } from "./playback-time"
+
+test.each([
+    [0, "0:00"],
+    [59.9, "0:59"],
+    [75, "1:15"],
+    [3600, "1:00:00"],
+    [3725, "1:02:05"],
+    [-65, "-1:05"],
+])("%d seconds are written %s", (time, text) => {
+    expect(formatPlaybackTime(time)).toBe(text)
+})

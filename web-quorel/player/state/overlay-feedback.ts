@@ -1,0 +1,38 @@
+import { atom, useSetAtom } from "jotai"
+import { playerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
+
+/** What confirms an action over the picture: a text, or the icon of what happened. */
+export interface OverlayFeedback {
+    type: "message" | "icon"
+    /** For an icon "PLAY" or "PAUSE". */
+    message: string
+}
+
+export const overlayFeedbackAtom = playerAtom<OverlayFeedback | null>(null)
+export const overlayFeedbackTimeoutAtom = playerAtom<ReturnType<typeof setTimeout> | null>(null)
+
+export interface OverlayFeedbackRequest {
+    message: string
+    type?: OverlayFeedback["type"]
+    /** Milliseconds. */
+    duration?: number
+}
+
+/** The newest feedback takes the place of the one that shows. */
+export const showOverlayFeedbackAtom = atom(
+    null,
+    (get, set, { message, type = "message", duration }: OverlayFeedbackRequest) => {
+        clearTimeout(get(overlayFeedbackTimeoutAtom) ?? undefined)
+        set(overlayFeedbackAtom, { type, message })
+        const hide = () => {
+            set(overlayFeedbackAtom, null)
+            set(overlayFeedbackTimeoutAtom, null)
+        }
+        const usualDuration = type === "icon" ? 200 : get(videoCorePausedAtom) ? 1000 : 500
+        set(overlayFeedbackTimeoutAtom, setTimeout(hide, duration ?? usualDuration))
+    },
+)
+
+export function useOverlayFeedback() {
+    return { showOverlayFeedback: useSetAtom(showOverlayFeedbackAtom) }
+}

@@ -1,0 +1,39 @@
+import { atom } from "jotai"
+import { videoCoreCurrentTimeAtom, videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { formatPlaybackTime, isKnownDuration } from "../logic/playback-time"
+import { showOverlayFeedbackAtom } from "./overlay-feedback"
+
+interface SeekPayload {
+    /** Seconds. */
+    time: number
+    /** Shows the new position. */
+    flashTime?: boolean
+}
+
+export type PlayerAction =
+    | { type: "seekTo"; payload: SeekPayload }
+    /** By so much from where the playback is. */
+    | { type: "seek"; payload: SeekPayload }
+    | { type: "togglePlay" }
+
+/** How everything around the player seeks and pauses. */
+export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction) => {
+    const video = get(videoCoreVideoElementAtom)
+    if (!video) return
+    if (action.type === "togglePlay") {
+        if (video.paused) video.play().catch(() => {})
+        else video.pause()
+        return
+    }
+
+    const duration = get(videoCoreDurationAtom)
+    if (!isKnownDuration(duration)) return
+    // The element tells its time only after it has sought, and the next step counts from here.
+    const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
+    const target = Math.min(Math.max(from + action.payload.time, 0), duration)
+    video.currentTime = target
+    set(videoCoreCurrentTimeAtom, target)
+    if (action.payload.flashTime) {
+        set(showOverlayFeedbackAtom, { message: `${formatPlaybackTime(target)} / ${formatPlaybackTime(duration)}` })
+    }
+})

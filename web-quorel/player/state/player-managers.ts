@@ -1,0 +1,24 @@
+import { atom } from "jotai"
+import { playerAtom } from "@/core/state/video-core-ui"
+import type { Anime4KManager } from "../picture/anime4k-manager"
+import type { FullscreenManager } from "../picture/fullscreen-manager"
+import type { PipManager } from "../picture/pip-manager"
+import type { PreviewManager } from "../picture/preview-manager"
+import type { AudioManager } from "../sound/audio-manager"
+import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
+import type { SubtitleManager } from "../subtitles/subtitle-manager"
+
+// The engines of the stream that plays. They come with its metadata and end with it.
+
+/** At most one of the two draws subtitles. */
+export const subtitleManagerAtom = playerAtom<SubtitleManager | null>(null)
+export const mediaCaptionsManagerAtom = atom<MediaCaptionsManager | null>(null)
+
+export const audioManagerAtom = playerAtom<AudioManager | null>(null)
+export const previewManagerAtom = playerAtom<PreviewManager | null>(null)
+export const anime4kManagerAtom = playerAtom<Anime4KManager | null>(null)
+export const fullscreenManagerAtom = playerAtom<FullscreenManager | null>(null)
+
+export const pipManagerAtom = playerAtom<PipManager | null>(null)
+export const pipElementAtom = playerAtom<HTMLVideoElement | null>(null)
+export const isPipAtom = atom((get) => get(pipElementAtom) !== null)

@@ -1,25 +1,27 @@
-/** An event target whose events are known: their names, each with its detail. */
-export interface TypedEventTarget<Details extends object> {
+/** Announces changes as events that are known by name, each with its detail. To be extended. */
+export class TypedEventTarget<Details extends object> {
+    private readonly events = new EventTarget()
+
     addEventListener<Type extends keyof Details & string>(
         type: Type,
         listener: (event: CustomEvent<Details[Type]>) => void,
         options?: AddEventListenerOptions,
-    ): void
+    ): void {
+        this.events.addEventListener(type, listener as EventListener, options)
+    }
+
     removeEventListener<Type extends keyof Details & string>(
         type: Type,
         listener: (event: CustomEvent<Details[Type]>) => void,
-    ): void
-    dispatchEvent(event: Event): boolean
-}
+    ): void {
+        this.events.removeEventListener(type, listener as EventListener)
+    }
 
-/** To be extended: `class Engine extends TypedEventTarget<EngineEvents>`. */
-export const TypedEventTarget = EventTarget as new <Details extends object>() => TypedEventTarget<Details>
-
-/** Events without a detail have the type `undefined`. */
-export function announce<Details extends object, Type extends keyof Details & string>(
-    target: TypedEventTarget<Details>,
-    type: Type,
-    ...[detail]: Details[Type] extends undefined ? [] : [detail: Details[Type]]
-): void {
-    target.dispatchEvent(new CustomEvent(type, { detail }))
+    /** Events without a detail have the type `undefined`. */
+    protected announce<Type extends keyof Details & string>(
+        type: Type,
+        ...[detail]: Details[Type] extends undefined ? [] : [detail: Details[Type]]
+    ): void {
+        this.events.dispatchEvent(new CustomEvent(type, { detail }))
+    }
 }

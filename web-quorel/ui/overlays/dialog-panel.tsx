@@ -12,7 +12,12 @@ type PrimitiveProps = ComponentProps<typeof Dialog.Content>
 export interface DialogPanelProps
     extends Pick<
         PrimitiveProps,
-        "onOpenAutoFocus" | "onCloseAutoFocus" | "onEscapeKeyDown" | "onPointerDownCapture" | "onInteractOutside"
+        | "ref"
+        | "onOpenAutoFocus"
+        | "onCloseAutoFocus"
+        | "onEscapeKeyDown"
+        | "onPointerDownCapture"
+        | "onInteractOutside"
     > {
     title?: ReactNode
     description?: ReactNode

@@ -1,0 +1,102 @@
+import { type ReactNode, useLayoutEffect } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { HIDDEN_BAR_SHIFT, placeControlBar } from "../logic/control-bar-visibility"
+import { ControlBarGradient } from "./control-bar-gradient"
+import { usePointerZone } from "./use-pointer-zone"
+import "./player-control-bar.css"
+
+export interface PlayerControlBarProps {
+    paused: boolean
+    isMiniPlayer: boolean
+    isMobile: boolean
+    /** Keeps the whole bar in view. */
+    cursorBusy: boolean
+    hoveringControlBar: boolean
+    onHoveringControlBarChange: (isHovering: boolean) => void
+    /** The player's outer element, in which the pointer is followed. */
+    containerElement: HTMLElement | null
+    timeRange: ReactNode
+    /** The buttons, from left to right. */
+    children: ReactNode
+}
+
+export function PlayerControlBar({
+    paused,
+    isMiniPlayer,
+    isMobile,
+    cursorBusy,
+    hoveringControlBar,
+    onHoveringControlBarChange,
+    containerElement,
+    timeRange,
+    children,
+}: PlayerControlBarProps) {
+    const followed = isMobile ? null : containerElement
+    const zone = usePointerZone(followed, isMiniPlayer)
+    const isHeld = cursorBusy || hoveringControlBar
+    const { isVisible, shift, captionLift } = isMobile
+        ? placeMobileBar(paused || isHeld)
+        : placeControlBar({ paused, zone, isHeld, isMiniPlayer })
+    useCaptionLift(followed, captionLift)
+
+    const hoverHandlers = isMobile
+        ? undefined
+        : {
+              onPointerEnter: () => onHoveringControlBarChange(true),
+              onPointerLeave: () => onHoveringControlBarChange(false),
+              onPointerCancel: () => onHoveringControlBarChange(false),
+          }
+    return (
+        <>
+            <ControlBarGradient
+                name="control-bar-gradient-bottom"
+                isShown={(paused && (isMobile || isMiniPlayer)) || zone === "hover" || cursorBusy}
+                className={cn("bottom-0 bg-linear-to-t", isMiniPlayer ? "h-20 from-black" : "h-28")}
+            />
+            {!isMiniPlayer && !isMobile && (
+                <ControlBarGradient
+                    name="control-bar-time-range-bottom-gradient"
+                    isShown={paused && zone !== "hover" && !cursorBusy}
+                    className="bottom-0 h-14 bg-linear-to-t duration-400"
+                />
+            )}
+            <div
+                data-vc-element="control-bar"
+                data-vc-state-visible={isVisible}
+                className={cn(
+                    "absolute inset-x-0 bottom-0 z-30 h-28 text-white transition-[transform,opacity] duration-300 will-change-[transform,opacity]",
+                    !isVisible && "opacity-0",
+                )}
+                style={{ transform: `translateY(${shift}px)` }}
+                {...hoverHandlers}
+            >
+                <div
+                    data-vc-element="control-bar-wrapper"
+                    className={cn("absolute bottom-0", isMobile ? "inset-x-2 pb-1" : "inset-x-4 pb-2")}
+                >
+                    {timeRange}
+                    <div
+                        data-vc-element="control-bar-main-section"
+                        className={cn("flex items-center", isMiniPlayer ? "h-7" : "h-12")}
+                    >
+                        {children}
+                    </div>
+                </div>
+            </div>
+        </>
+    )
+}
+
+function placeMobileBar(isVisible: boolean) {
+    return { isVisible, shift: isVisible ? 0 : HIDDEN_BAR_SHIFT, captionLift: 0 }
+}
+
+function useCaptionLift(player: HTMLElement | null, lift: number): void {
+    useLayoutEffect(() => {
+        if (!player) return
+        player.style.setProperty("--vc-caption-lift", `${lift}px`)
+        return () => {
+            player.style.removeProperty("--vc-caption-lift")
+        }
+    }, [player, lift])
+}

@@ -1,0 +1,70 @@
+import type { ReactNode } from "react"
+import { TextInput } from "@/ui/fields/text-input"
+import { cn } from "@/ui/foundation/class-names"
+
+/** A caller can pin a small button inside it. */
+export function PlayerMenuTitle({ children }: { children: ReactNode }) {
+    return (
+        <div
+            data-vc-element="menu-title"
+            className="relative mb-3 border-white/10 border-b pb-3 text-center font-bold text-sm text-white/70"
+        >
+            {children}
+        </div>
+    )
+}
+
+export function PlayerMenuBody({ children }: { children: ReactNode }) {
+    return (
+        <div data-vc-element="menu-body" className="max-h-72 overflow-y-auto overscroll-contain">
+            {children}
+        </div>
+    )
+}
+
+export interface PlayerMenuLevelProps {
+    show: boolean
+    children: ReactNode
+}
+
+/** The menu's top level. */
+export function PlayerMenuSectionBody(props: PlayerMenuLevelProps) {
+    return <Level {...props} name="menu-section" className="slide-in-from-left-2.5" />
+}
+
+export function PlayerMenuSubmenuBody(props: PlayerMenuLevelProps) {
+    return <Level {...props} name="menu-submenu" className="slide-in-from-right-2.5" />
+}
+
+export function PlayerMenuSubSubmenuBody(props: PlayerMenuLevelProps) {
+    return <Level {...props} name="menu-sub-submenu" className="slide-in-from-right-2.5" />
+}
+
+function Level({ show, children, name, className }: PlayerMenuLevelProps & { name: string; className: string }) {
+    if (!show) return null
+    return (
+        <div data-vc-element={`${name}-body`}>
+            <div
+                data-vc-element={`${name}-motion-body`}
+                className={cn("fade-in-0 duration-150 motion-safe:animate-in", className)}
+            >
+                {children}
+            </div>
+        </div>
+    )
+}
+
+export interface PlayerMenuTextInputProps {
+    label: string
+    value: string
+    onValueChange: (value: string) => void
+    help?: ReactNode
+}
+
+export function PlayerMenuTextInput(props: PlayerMenuTextInputProps) {
+    return (
+        <div data-vc-element="setting-text-input" className="p-1">
+            <TextInput {...props} />
+        </div>
+    )
+}

@@ -1,0 +1,49 @@
+import { Button } from "@/ui/feedback/button"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { cn } from "@/ui/foundation/class-names"
+
+export interface PlayerPlaybackErrorProps {
+    playbackError: string | null
+    isMiniPlayer: boolean
+    onClose?: () => void
+}
+
+export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: PlayerPlaybackErrorProps) {
+    if (!playbackError) return null
+    return (
+        <div
+            role="alert"
+            data-vc-element="playback-error-container"
+            className="absolute inset-0 z-50 flex items-center justify-center overflow-y-auto bg-black p-4"
+        >
+            <div
+                data-vc-element="playback-error-content"
+                className="m-auto flex flex-col items-center text-center text-white"
+            >
+                {isMiniPlayer ? (
+                    <h3 data-vc-element="playback-error-title" className="font-bold">
+                        Playback Error
+                    </h3>
+                ) : (
+                    <LuffyError title="Playback Error" className="mt-0" imageContainerClass="size-14 lg:size-32" />
+                )}
+                <p
+                    data-vc-element="playback-error-message"
+                    className={cn("wrap-anywhere text-white/50", isMiniPlayer ? "max-w-lg text-sm" : "max-w-xl")}
+                >
+                    {playbackError}
+                </p>
+                {onClose && (
+                    <Button
+                        intent="warning-subtle"
+                        size={isMiniPlayer ? "sm" : "md"}
+                        className="mt-6"
+                        onClick={() => onClose()}
+                    >
+                        Close Player
+                    </Button>
+                )}
+            </div>
+        </div>
+    )
+}

@@ -1,0 +1,52 @@
+import { cn } from "@/ui/foundation/class-names"
+
+export interface PlayerTopPlaybackInfoProps {
+    animeTitle?: string
+    /** Such as "Episode 5". */
+    episodeDisplayTitle?: string
+    episodeTitle?: string
+    onAnimeTitleClick?: () => void
+    isMiniPlayer: boolean
+    paused: boolean
+    hoveringControlBar: boolean
+}
+
+const TITLE = "block max-w-[400px] truncate text-left text-sm text-white/50"
+
+export function PlayerTopPlaybackInfo({
+    animeTitle,
+    episodeDisplayTitle,
+    episodeTitle,
+    onAnimeTitleClick,
+    isMiniPlayer,
+    paused,
+    hoveringControlBar,
+}: PlayerTopPlaybackInfoProps) {
+    if (isMiniPlayer) return null
+    const isShown = paused || hoveringControlBar
+    return (
+        <div
+            data-vc-element="top-playback-info"
+            className={cn("w-fit transition-opacity duration-200", !isShown && "pointer-events-none opacity-0")}
+        >
+            {onAnimeTitleClick ? (
+                <button
+                    type="button"
+                    data-vc-element="top-playback-info-title"
+                    className={cn(TITLE, "cursor-pointer rounded-sm transition-colors focus-ring hover:text-white")}
+                    onClick={() => onAnimeTitleClick()}
+                >
+                    {animeTitle}
+                </button>
+            ) : (
+                <p data-vc-element="top-playback-info-title" className={TITLE}>
+                    {animeTitle}
+                </p>
+            )}
+            <p data-vc-element="top-playback-info-episode" className="flex items-baseline gap-2.5 text-lg">
+                <span className="font-bold">{episodeDisplayTitle}</span>
+                {episodeTitle && <span className="max-w-[400px] truncate text-white/50">{episodeTitle}</span>}
+            </p>
+        </div>
+    )
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { ControlBarGradient } from "./control-bar-gradient"
+
+export interface PlayerTopSectionProps {
+    children: ReactNode
+    /** The player is part of a page. */
+    inline?: boolean
+    fullscreen: boolean
+    isMiniPlayer: boolean
+    showTopSection: boolean
+    paused: boolean
+}
+
+export function PlayerTopSection({
+    children,
+    inline = false,
+    fullscreen,
+    isMiniPlayer,
+    showTopSection,
+    paused,
+}: PlayerTopSectionProps) {
+    // The desktop's title bar lies over the top of the window.
+    const isBelowTitleBar = !isMiniPlayer && (!inline || fullscreen)
+    return (
+        <>
+            <div
+                data-vc-element="control-bar-top-section"
+                className={cn(
+                    "absolute inset-x-0 z-40 px-5 py-4 text-white transition duration-200",
+                    isBelowTitleBar ? "top-8" : "top-0",
+                    !showTopSection && "pointer-events-none -translate-y-5 opacity-0",
+                )}
+            >
+                {children}
+            </div>
+            {isMiniPlayer && (
+                <ControlBarGradient
+                    name="control-bar-top-gradient"
+                    isShown={paused}
+                    className="top-0 h-20 bg-linear-to-b from-black/60"
+                />
+            )}
+        </>
+    )
+}

@@ -1,0 +1,26 @@
+import { useEffect, useState } from "react"
+import { type PointerZone, pointerZoneAt } from "../logic/pointer-zone"
+
+/** Where the pointer is in the player; without an element it stays outside. */
+export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone {
+    const [zone, setZone] = useState<PointerZone>("outside")
+
+    useEffect(() => {
+        if (!player) return
+        const end = new AbortController()
+        const { signal } = end
+        // The mini-player moves with the pointer, so its place is asked for each time.
+        const follow = ({ clientY }: PointerEvent) => {
+            const { top, height } = player.getBoundingClientRect()
+            setZone(pointerZoneAt(clientY - top, height, isMiniPlayer))
+        }
+        const leave = () => setZone("outside")
+        player.addEventListener("pointerenter", follow, { signal })
+        player.addEventListener("pointermove", follow, { signal })
+        player.addEventListener("pointerleave", leave, { signal })
+        player.addEventListener("pointercancel", leave, { signal })
+        return () => end.abort()
+    }, [player, isMiniPlayer])
+
+    return zone
+}

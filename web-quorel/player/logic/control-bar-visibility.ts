@@ -1,0 +1,36 @@
+import type { PointerZone } from "./pointer-zone"
+
+interface ControlBarSituation {
+    paused: boolean
+    zone: PointerZone
+    /** The pointer is over the bar, or a menu is open. */
+    isHeld: boolean
+    isMiniPlayer: boolean
+}
+
+interface ControlBarPlace {
+    isVisible: boolean
+    /** How far below its place the bar stands, in pixels. */
+    shift: number
+    /** How far subtitles move up to stay clear of it, in pixels. */
+    captionLift: number
+}
+
+/** Far enough for the whole bar to be out of sight. */
+export const HIDDEN_BAR_SHIFT = 300
+
+const BUTTON_ROW_HEIGHT = 48
+const MINI_PLAYER_BUTTON_ROW_HEIGHT = 28
+
+export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {
+    // Only the timeline shows: the buttons stand below the player's edge.
+    const isPeeking = zone === "approaching" || (paused && zone === "outside")
+    const captionLift = isPeeking ? 20 : 50
+    if (isHeld) return { isVisible: true, shift: 0, captionLift }
+    if (isPeeking) {
+        return { isVisible: true, shift: isMiniPlayer ? MINI_PLAYER_BUTTON_ROW_HEIGHT : BUTTON_ROW_HEIGHT, captionLift }
+    }
+    // In place already, so that it lies under the pointer, which then holds it.
+    if (zone === "hover") return { isVisible: false, shift: 0, captionLift }
+    return { isVisible: false, shift: HIDDEN_BAR_SHIFT, captionLift: 0 }
+}

@@ -1,0 +1,56 @@
+import type { AnimeEntry, AnimeEntryEpisode, AnimeEpisodeCollection } from "@/core/records/anime-entry"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { EpisodeNavigationState, EpisodeRequest } from "./episode-navigation-state"
+
+type PlayingStream = Pick<
+    VideoCorePlaybackInfo,
+    "streamUrl" | "playbackType" | "episode" | "playlistExternalEpisodeNumbers"
+>
+
+/** The episodes one can go to from the one that plays. Nothing while one of them isn't known. */
+export function findEpisodesAround(
+    stream: PlayingStream | null | undefined,
+    animeEntry: AnimeEntry | null | undefined,
+    collection: AnimeEpisodeCollection | null | undefined,
+): EpisodeNavigationState | null {
+    if (!stream?.streamUrl || !animeEntry || !collection) return null
+    const episodes = listEpisodes(stream, animeEntry, collection)
+    const playing = stream.episode?.progressNumber ?? 0
+    const find = (progressNumber: number) =>
+        episodes.find((episode) => episode.progressNumber === progressNumber) ?? null
+
+    const currentEpisode = find(playing)
+    if (!currentEpisode) return null
+    return {
+        type: stream.playbackType ?? "",
+        episodes,
+        currentEpisode,
+        previousEpisode: find(playing - 1),
+        nextEpisode: find(playing + 1),
+        animeEntry,
+    }
+}
+
+function listEpisodes(
+    { playbackType, playlistExternalEpisodeNumbers: offered }: PlayingStream,
+    { episodes }: AnimeEntry,
+    collection: AnimeEpisodeCollection,
+): AnimeEntryEpisode[] {
+    if (isFromLibrary(playbackType)) return episodes?.filter(({ type }) => type === "main") ?? []
+    const all = collection.episodes ?? []
+    return offered ? all.filter(({ episodeNumber }) => episodeNumber != null && offered.includes(episodeNumber)) : all
+}
+
+/** The episode has a file, here or at a Covena host. */
+export function isFromLibrary(playbackType: string | null | undefined): boolean {
+    return playbackType === "localfile" || playbackType === "covena"
+}
+
+export function findRequestedEpisode(
+    { episodes, previousEpisode, nextEpisode }: EpisodeNavigationState,
+    request: EpisodeRequest,
+): AnimeEntryEpisode | null {
+    if (request === "previous") return previousEpisode
+    if (request === "next") return nextEpisode
+    return episodes.find(({ aniDBEpisode }) => aniDBEpisode === request) ?? null
+}

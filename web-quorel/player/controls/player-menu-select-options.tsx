@@ -12,8 +12,9 @@ export interface PlayerMenuChoice<Value> {
 }
 
 export interface PlayerMenuSelectOptionsProps<Value> {
-    options: PlayerMenuChoice<Value>[]
-    value: Value
+    options: readonly PlayerMenuChoice<Value>[]
+    /** Nothing is marked where no option has it. */
+    value: Value | null | undefined
     onValueChange: (value: Value) => void
     isFullscreen: boolean
     /** In full screen nothing shows outside it. */

@@ -1,0 +1,53 @@
+import { useStore } from "jotai"
+import { type RefObject, useEffect } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useServerStatus } from "@/core/state/server-status"
+import { isKnownDuration } from "../logic/playback-time"
+import { inlineProgressUpdatedAtom, inlineProgressUpdateOfferAtom } from "./inline-progress-update"
+
+const PERIOD = 1000
+const WATCHED_RATIO = 0.8
+
+interface InlineProgressUpdateWatcherProps {
+    playerRef: RefObject<HTMLVideoElement | null>
+    media: AnimeMedia | null | undefined
+    currentEpisodeNumber: number | null
+    currentProgress: number
+    /** Of the stream that plays. */
+    url: string | null | undefined
+}
+
+/** Offers to update the user's list once most of an episode has been watched. */
+export function InlineProgressUpdateWatcher({
+    playerRef,
+    media,
+    currentEpisodeNumber,
+    currentProgress,
+    url,
+}: InlineProgressUpdateWatcherProps) {
+    const store = useStore()
+    const isAutomatic = useServerStatus()?.settings?.library?.autoUpdateProgress === true
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each of them makes it another episode
+    useEffect(() => {
+        store.set(inlineProgressUpdateOfferAtom, null)
+        store.set(inlineProgressUpdatedAtom, false)
+    }, [store, media, currentEpisodeNumber, url])
+
+    useEffect(() => {
+        if (!media || !url || currentEpisodeNumber === null) return
+        if (isAutomatic || currentProgress >= currentEpisodeNumber) return
+        const timer = setInterval(() => {
+            const { currentTime = 0, duration = 0 } = playerRef.current ?? {}
+            const isWatched = Number.isFinite(duration) && currentTime / duration >= WATCHED_RATIO
+            if (!isKnownDuration(duration) || !isWatched || store.get(inlineProgressUpdatedAtom)) return
+            store.set(
+                inlineProgressUpdateOfferAtom,
+                (offer) => offer ?? { media, currentProgress, currentEpisodeNumber },
+            )
+        }, PERIOD)
+        return () => clearInterval(timer)
+    }, [store, playerRef, media, currentEpisodeNumber, currentProgress, url, isAutomatic])
+
+    return null
+}

@@ -1,0 +1,148 @@
+import { useAtom } from "jotai"
+import { ArrowLeft, RectangleHorizontal, Square } from "lucide-react"
+import { type ReactNode, useRef } from "react"
+import { getEntryAddress } from "@/core/navigation/entry-address"
+import { IconButton } from "@/ui/feedback/button"
+import { Skeleton } from "@/ui/feedback/skeleton"
+import { ScrollArea } from "@/ui/fields/scroll-area"
+import { cn } from "@/ui/foundation/class-names"
+import { AppLink } from "@/ui/navigation/app-link"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { videoCoreTheaterModeAtom } from "./theater-mode"
+import { usePlayerHeight } from "./use-player-height"
+import { useScrollToCurrentEpisode } from "./use-scroll-to-current-episode"
+
+export interface PlayerInlineLayoutProps {
+    mediaId?: number
+    title?: string | null
+    hideBackButton?: boolean
+    leftHeaderActions?: ReactNode
+    rightHeaderActions?: ReactNode
+    mediaPlayer: ReactNode
+    /** Each episode has the id "episode-" and its number. */
+    episodeList: ReactNode
+    /** A change of them may have moved the current one. */
+    episodes: unknown
+    loadingEpisodeList?: boolean
+    currentEpisodeNumber: number | null
+}
+
+/** A page that plays an episode among the others of its anime. */
+export function PlayerInlineLayout({
+    mediaPlayer,
+    episodeList,
+    episodes,
+    loadingEpisodeList = false,
+    currentEpisodeNumber,
+    ...header
+}: PlayerInlineLayoutProps) {
+    const [isTheaterMode, setTheaterMode] = useAtom(videoCoreTheaterModeAtom)
+    const containerRef = useRef<HTMLDivElement>(null)
+    const playerRef = useRef<HTMLDivElement>(null)
+    const listRef = useRef<HTMLDivElement>(null)
+    usePlayerHeight(playerRef, containerRef, !isTheaterMode && !loadingEpisodeList)
+    useScrollToCurrentEpisode(listRef, {
+        episodes,
+        currentEpisodeNumber,
+        isEnabled: !isTheaterMode && !loadingEpisodeList,
+    })
+
+    return (
+        <div data-vc-element="inline-layout" className="space-y-4">
+            <InlineHeader
+                {...header}
+                isTheaterMode={isTheaterMode}
+                onTheaterModeToggle={() => setTheaterMode(!isTheaterMode)}
+            />
+            {loadingEpisodeList ? (
+                <div
+                    data-vc-element="inline-layout-loading-container"
+                    className="grid gap-4 2xl:grid-cols-[minmax(0,1fr)_450px]"
+                >
+                    <Skeleton className="h-full min-h-[70dvh]" />
+                    <Skeleton className="hidden h-[78dvh] 2xl:block" />
+                </div>
+            ) : (
+                <div
+                    ref={containerRef}
+                    data-vc-element="inline-layout-container"
+                    className={cn("flex flex-col gap-4", !isTheaterMode && "2xl:flex-row")}
+                >
+                    <div
+                        ref={playerRef}
+                        data-vc-element="inline-layout-player-container"
+                        className={cn(
+                            "relative aspect-video w-full overflow-hidden rounded-xl",
+                            isTheaterMode ? "mx-auto max-h-[90vh] max-w-[calc(90vh*16/9)]" : "self-start",
+                        )}
+                    >
+                        {mediaPlayer}
+                    </div>
+                    <ScrollArea
+                        viewportRef={listRef}
+                        data-vc-element="inline-layout-episode-list-container"
+                        className={cn(
+                            "w-full shrink-0",
+                            isTheaterMode
+                                ? "h-[75dvh]"
+                                : "h-[var(--player-height,75dvh)] 2xl:sticky 2xl:top-5 2xl:max-w-[450px]",
+                        )}
+                    >
+                        <div data-vc-element="inline-layout-episode-list-body">{episodeList}</div>
+                    </ScrollArea>
+                </div>
+            )}
+        </div>
+    )
+}
+
+interface InlineHeaderProps
+    extends Pick<
+        PlayerInlineLayoutProps,
+        "mediaId" | "title" | "hideBackButton" | "leftHeaderActions" | "rightHeaderActions"
+    > {
+    isTheaterMode: boolean
+    onTheaterModeToggle: () => void
+}
+
+function InlineHeader({
+    mediaId,
+    title,
+    hideBackButton,
+    leftHeaderActions,
+    rightHeaderActions,
+    isTheaterMode,
+    onTheaterModeToggle,
+}: InlineHeaderProps) {
+    return (
+        <div data-vc-element="inline-layout-header" className="flex flex-col gap-4 lg:flex-row lg:items-center">
+            {!hideBackButton && (
+                <div data-vc-element="inline-layout-go-back" className="flex min-w-0 items-center gap-3 lg:max-w-1/2">
+                    <AppLink href={getEntryAddress("anime", mediaId)}>
+                        <IconButton
+                            icon={<ArrowLeft />}
+                            intent="gray-outline"
+                            size="sm"
+                            rounded
+                            aria-label="Back to the anime"
+                            tabIndex={-1}
+                        />
+                    </AppLink>
+                    <h3 className="truncate">{title}</h3>
+                </div>
+            )}
+            <div data-vc-element="inline-layout-actions" className="flex flex-1 flex-wrap items-center gap-2">
+                {leftHeaderActions}
+                <div data-vc-element="inline-layout-actions-separator" className="flex-1" />
+                {rightHeaderActions}
+                <NamedIconButton
+                    label={isTheaterMode ? "Leave theater mode" : "Theater mode"}
+                    icon={isTheaterMode ? <Square /> : <RectangleHorizontal />}
+                    intent="gray-basic"
+                    className="hidden 2xl:inline-flex"
+                    onClick={onTheaterModeToggle}
+                />
+            </div>
+        </div>
+    )
+}

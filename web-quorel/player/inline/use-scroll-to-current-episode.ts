@@ -1,0 +1,44 @@
+import { type RefObject, useEffect } from "react"
+import { useWindowWidth } from "@/core/browser/window-width"
+
+/** Pixels; up to there the list lies below the player, or hardly beside it. */
+const WIDE_WINDOW = 1536
+const MARGIN = 20
+const DELAY = 100
+/** The window comes to rest first. */
+const LIST_DELAY = 300
+
+interface CurrentEpisode {
+    episodes: unknown
+    currentEpisodeNumber: number | null
+    isEnabled: boolean
+}
+
+/** Brings the episode that plays into view in the list beside the player. */
+export function useScrollToCurrentEpisode(
+    list: RefObject<HTMLElement | null>,
+    { episodes, currentEpisodeNumber, isEnabled }: CurrentEpisode,
+): void {
+    const isWide = useWindowWidth() > WIDE_WINDOW
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes move the current one
+    useEffect(() => {
+        if (!isWide || !isEnabled || currentEpisodeNumber === null) return
+        let timer = setTimeout(() => {
+            const viewport = list.current
+            if (!viewport) return
+            scrollBelow(window, viewport.getBoundingClientRect().top + window.scrollY)
+            timer = setTimeout(() => {
+                const episode = document.getElementById(`episode-${currentEpisodeNumber}`)
+                if (!episode) return
+                const distance = episode.getBoundingClientRect().top - viewport.getBoundingClientRect().top
+                scrollBelow(viewport, viewport.scrollTop + distance)
+            }, LIST_DELAY)
+        }, DELAY)
+        return () => clearTimeout(timer)
+    }, [list, episodes, currentEpisodeNumber, isEnabled, isWide])
+}
+
+function scrollBelow(scrolled: Window | HTMLElement, top: number): void {
+    scrolled.scrollTo({ top: top - MARGIN, behavior: "smooth" })
+}

@@ -9,6 +9,8 @@ import type {
     CastTrackInfo,
 } from "./cast/cast-types"
 
+export type { CastMediaStatus, CastSessionState }
+
 /** The desktop settings, kept in `quorel-settings.json`. */
 export interface QuorelSettings {
     minimizeToTray: boolean

@@ -8,6 +8,11 @@ export function formatPlaybackTime(time: number): string {
     return hours > 0 ? `${sign}${hours}:${String(minutes).padStart(2, "0")}:${seconds}` : `${sign}${minutes}:${seconds}`
 }
 
+/** Cast devices are told of in minutes, however many. */
+export function formatCastTime(time: number): string {
+    return `${Math.floor(time / 60)}:${String(Math.floor(time % 60)).padStart(2, "0")}`
+}
+
 /** A duration of a second or less stands for one that isn't known yet. */
 export function isKnownDuration(duration: number): boolean {
     return duration > 1

@@ -28,6 +28,10 @@ export interface MediaCoreDrawerProps extends Omit<DialogPanelProps, "onOpenAuto
     contentClass?: string
 }
 
+/** Its own transitions would delay the change between the two modes. */
+const CONTENT =
+    "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-50 select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
+
 /**
  * Where a player lives. It stays one element while it shrinks and grows, so that the film goes on. That is why the
  * primitive is never told to be modal: it would build its content anew.
@@ -79,9 +83,8 @@ export function MediaCoreDrawer({
                     data-vc-dragging-state={miniPlayer && motion === "dragged"}
                     data-vc-hidden-state={miniPlayer && place.isTucked}
                     className={cn(
-                        DRAWER_STYLES.content({ side: "mangaReader", isFloating: false }),
-                        "gap-0 overflow-hidden p-0",
-                        miniPlayer && "rounded-lg border shadow-float",
+                        CONTENT,
+                        miniPlayer && "rounded-lg shadow-float",
                         miniPlayer && place.isTucked && "ring-2 ring-brand",
                         contentClass,
                     )}

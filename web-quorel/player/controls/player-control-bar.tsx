@@ -66,6 +66,8 @@ export function PlayerControlBar({
                 className={cn(
                     "absolute inset-x-0 bottom-0 z-30 h-28 text-white transition-[transform,opacity] duration-300 will-change-[transform,opacity]",
                     !isVisible && "opacity-0",
+                    // Beside its controls, the mini-player is dragged.
+                    isMiniPlayer && "pointer-events-none *:pointer-events-auto",
                 )}
                 style={{ transform: `translateY(${shift}px)` }}
                 {...hoverHandlers}
@@ -77,7 +79,8 @@ export function PlayerControlBar({
                     {timeRange}
                     <div
                         data-vc-element="control-bar-main-section"
-                        className={cn("flex items-center", isMiniPlayer ? "h-7" : "h-12")}
+                        // The outer icons, not their buttons, end where the timeline does.
+                        className={cn("flex items-center", isMiniPlayer ? "-mx-0.5 h-7" : "-mx-2.25 h-12")}
                     >
                         {children}
                     </div>

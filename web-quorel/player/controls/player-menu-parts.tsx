@@ -45,13 +45,20 @@ function Level({ show, children, name, className }: PlayerMenuLevelProps & { nam
     return (
         <div data-vc-element={`${name}-body`}>
             <div
+                ref={takeLostFocus}
+                tabIndex={-1}
                 data-vc-element={`${name}-motion-body`}
-                className={cn("fade-in-0 duration-150 motion-safe:animate-in", className)}
+                className={cn("fade-in-0 outline-none duration-150 motion-safe:animate-in", className)}
             >
                 {children}
             </div>
         </div>
     )
+}
+
+/** The row that opened the level is gone, and the focus with it: the keyboard goes on from here. */
+function takeLostFocus(level: HTMLElement | null): void {
+    if (document.activeElement === document.body) level?.focus({ preventScroll: true })
 }
 
 export interface PlayerMenuTextInputProps {

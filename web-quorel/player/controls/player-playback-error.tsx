@@ -10,6 +10,14 @@ export interface PlayerPlaybackErrorProps {
 
 export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: PlayerPlaybackErrorProps) {
     if (!playbackError) return null
+    const message = (
+        <p
+            data-vc-element="playback-error-message"
+            className={cn("wrap-anywhere text-white/50", isMiniPlayer ? "max-w-lg text-sm" : "max-w-xl")}
+        >
+            {playbackError}
+        </p>
+    )
     return (
         <div
             role="alert"
@@ -21,23 +29,22 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: Pl
                 className="m-auto flex flex-col items-center text-center text-white"
             >
                 {isMiniPlayer ? (
-                    <h3 data-vc-element="playback-error-title" className="font-bold">
-                        Playback Error
-                    </h3>
+                    <>
+                        <h3 data-vc-element="playback-error-title" className="font-bold">
+                            Playback Error
+                        </h3>
+                        {message}
+                    </>
                 ) : (
-                    <LuffyError title="Playback Error" className="mt-0" imageContainerClass="size-14 lg:size-32" />
+                    <LuffyError title="Playback Error" className="mt-0" imageContainerClass="size-14 lg:size-32">
+                        {message}
+                    </LuffyError>
                 )}
-                <p
-                    data-vc-element="playback-error-message"
-                    className={cn("wrap-anywhere text-white/50", isMiniPlayer ? "max-w-lg text-sm" : "max-w-xl")}
-                >
-                    {playbackError}
-                </p>
                 {onClose && (
                     <Button
                         intent="warning-subtle"
                         size={isMiniPlayer ? "sm" : "md"}
-                        className="mt-6"
+                        className={isMiniPlayer ? "mt-6" : "mt-2"}
                         onClick={() => onClose()}
                     >
                         Close Player

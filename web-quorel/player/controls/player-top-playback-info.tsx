@@ -1,4 +1,5 @@
 import { cn } from "@/ui/foundation/class-names"
+import { languageOf } from "@/ui/media/media-text"
 
 export interface PlayerTopPlaybackInfoProps {
     animeTitle?: string
@@ -27,11 +28,15 @@ export function PlayerTopPlaybackInfo({
     return (
         <div
             data-vc-element="top-playback-info"
-            className={cn("w-fit transition-opacity duration-200", !isShown && "pointer-events-none opacity-0")}
+            className={cn(
+                "w-fit text-shadow-[0_1px_6px_rgb(0_0_0/0.6)] transition-opacity duration-200",
+                !isShown && "pointer-events-none opacity-0",
+            )}
         >
             {onAnimeTitleClick ? (
                 <button
                     type="button"
+                    lang={languageOf(animeTitle)}
                     data-vc-element="top-playback-info-title"
                     className={cn(TITLE, "cursor-pointer rounded-sm transition-colors focus-ring hover:text-white")}
                     onClick={() => onAnimeTitleClick()}
@@ -39,13 +44,17 @@ export function PlayerTopPlaybackInfo({
                     {animeTitle}
                 </button>
             ) : (
-                <p data-vc-element="top-playback-info-title" className={TITLE}>
+                <p lang={languageOf(animeTitle)} data-vc-element="top-playback-info-title" className={TITLE}>
                     {animeTitle}
                 </p>
             )}
             <p data-vc-element="top-playback-info-episode" className="flex items-baseline gap-2.5 text-lg">
                 <span className="font-bold">{episodeDisplayTitle}</span>
-                {episodeTitle && <span className="max-w-[400px] truncate text-white/50">{episodeTitle}</span>}
+                {episodeTitle && (
+                    <span lang={languageOf(episodeTitle)} className="max-w-[400px] truncate text-white/50">
+                        {episodeTitle}
+                    </span>
+                )}
             </p>
         </div>
     )

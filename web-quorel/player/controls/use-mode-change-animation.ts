@@ -7,7 +7,6 @@ export type Box = Point & Size
 /** The element grows and shrinks out of the box that it had in the other mode. */
 export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer: boolean, box: Box): void {
     const last = useRef({ isMiniPlayer, box })
-    const animation = useRef<Animation>(null)
 
     useLayoutEffect(() => {
         const { isMiniPlayer: wasMiniPlayer, box: from } = last.current
@@ -17,9 +16,8 @@ export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer
         if (document.documentElement.hasAttribute("data-vc-miniplayer-view-transition") || prefersReducedMotion())
             return
 
-        animation.current?.cancel()
         const start = `translate(${from.x - box.x}px, ${from.y - box.y}px) scale(${from.width / box.width}, ${from.height / box.height})`
-        animation.current = element.animate(
+        element.animate(
             [
                 { transform: start, transformOrigin: "top left" },
                 { transform: "none", transformOrigin: "top left" },
@@ -27,6 +25,4 @@ export function useModeChangeAnimation(element: HTMLElement | null, isMiniPlayer
             { duration: 300, easing: "cubic-bezier(0.4, 0, 0.2, 1)" },
         )
     })
-
-    useLayoutEffect(() => () => animation.current?.cancel(), [])
 }

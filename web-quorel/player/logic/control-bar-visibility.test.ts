@@ -1,0 +1,29 @@
+import { expect, test } from "vitest"
+import { placeControlBar } from "./control-bar-visibility"
+import { type PointerZone, pointerZoneAt } from "./pointer-zone"
+
+const WHOLE = { isVisible: true, shift: 0 }
+const GONE = { isVisible: false, shift: 300 }
+/** The timeline alone. */
+const PEEKING = { isVisible: true, shift: 48 }
+const UNDER_POINTER = { isVisible: false, shift: 0 }
+
+test.each([
+    { state: "playing", pointerTop: 400, shows: GONE, captionLift: 0 },
+    { state: "playing", pointerTop: 450, shows: PEEKING, captionLift: 20 },
+    { state: "playing", pointerTop: 499, shows: PEEKING, captionLift: 20 },
+    { state: "playing", pointerTop: 500, shows: UNDER_POINTER, captionLift: 50 },
+    { state: "paused", pointerTop: 400, shows: PEEKING, captionLift: 20 },
+    { state: "held", pointerTop: 400, shows: WHOLE, captionLift: 50 },
+    { state: "held", pointerTop: 590, shows: WHOLE, captionLift: 50 },
+])("$state, with the pointer $pointerTop px down a player of 600 px", ({ state, pointerTop, shows, captionLift }) => {
+    const zone = pointerZoneAt(pointerTop, 600, false)
+    const place = placeControlBar({ paused: state === "paused", isHeld: state === "held", zone, isMiniPlayer: false })
+    expect(place).toEqual({ ...shows, captionLift })
+})
+
+test("the mini-player's bar is smaller, and so are its zones", () => {
+    const zones: PointerZone[] = [124, 125, 175].map((top) => pointerZoneAt(top, 225, true))
+    expect(zones).toEqual(["outside", "approaching", "hover"])
+    expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(28)
+})

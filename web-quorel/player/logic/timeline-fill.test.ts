@@ -1,0 +1,23 @@
+import { expect, test } from "vitest"
+import { fillShift, isUnderPointer } from "./timeline-fill"
+
+const opening = { percentageOffset: 0, width: 20 }
+const partA = { percentageOffset: 20, width: 40 }
+
+test.each([
+    { percentage: 20, chapter: opening, shift: 0 },
+    { percentage: 20, chapter: partA, shift: -103 },
+    { percentage: 30, chapter: partA, shift: -75 },
+    { percentage: 100, chapter: partA, shift: 0 },
+])("$percentage % of the timeline moves a layer by $shift %", ({ percentage, chapter, shift }) => {
+    expect(fillShift(percentage, chapter, 1440)).toBe(shift)
+})
+
+test.each([Number.NaN, 0, 1])("nothing is filled while the duration is %d", (duration) => {
+    expect(fillShift(50, opening, duration)).toBe(-100)
+})
+
+test("the pointer on a border is over both chapters, and at 0 over none", () => {
+    expect([opening, partA].map((chapter) => isUnderPointer(20, chapter))).toEqual([true, true])
+    expect(isUnderPointer(0, opening)).toBe(false)
+})

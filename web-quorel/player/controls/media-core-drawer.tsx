@@ -7,7 +7,7 @@ import { useOpenState } from "@/ui/overlays/open-state"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
 import { type MiniPlayerPlace, miniPlayerSize } from "../logic/mini-player-placement"
 import { PageScrollLock } from "./page-scroll-lock"
-import { useMiniPlayerPlace, windowSize } from "./use-mini-player-place"
+import { useMiniPlayerPlace, viewportSize } from "./use-mini-player-place"
 import { useModeChangeAnimation } from "./use-mode-change-animation"
 import { usePageBesidePlayer } from "./use-page-beside-player"
 import "./media-core-drawer.css"
@@ -58,12 +58,16 @@ export function MediaCoreDrawer({
     const isModal = !allowOutsideInteraction && !miniPlayer
     usePageBesidePlayer(isOpen, isModal)
 
-    const { place, motion, dragArea } = useMiniPlayerPlace(miniPlayer, onMiniPlayerClick)
-    const window = windowSize()
+    const { place, motion, dragArea } = useMiniPlayerPlace({
+        isOpen,
+        isMiniPlayer: miniPlayer,
+        onClick: onMiniPlayerClick,
+    })
+    const viewport = viewportSize()
     useModeChangeAnimation(
         content,
         miniPlayer,
-        miniPlayer ? { ...place, ...miniPlayerSize(window) } : { x: 0, y: 0, ...window },
+        miniPlayer ? { ...place, ...miniPlayerSize(viewport) } : { x: 0, y: 0, ...viewport },
     )
 
     return (
@@ -124,7 +128,7 @@ function miniPlayerStyle(
     const fade = "opacity 0.2s ease-out, transform 0.2s ease-out"
     const travel = "0.3s cubic-bezier(0.4, 0, 0.2, 1)"
     return {
-        ...miniPlayerSize(windowSize()),
+        ...miniPlayerSize(viewportSize()),
         inset: "auto",
         left: x,
         top: y,

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from "react"
+import { type FocusEvent, type KeyboardEvent, type ReactNode, useLayoutEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { HIDDEN_BAR_SHIFT, placeControlBar } from "../logic/control-bar-visibility"
 import { ControlBarGradient } from "./control-bar-gradient"
@@ -33,7 +33,8 @@ export function PlayerControlBar({
 }: PlayerControlBarProps) {
     const followed = isMobile ? null : containerElement
     const zone = usePointerZone(followed, isMiniPlayer)
-    const isHeld = cursorBusy || hoveringControlBar
+    const [isReachedByTab, focusHandlers] = useIsReachedByTab()
+    const isHeld = cursorBusy || hoveringControlBar || isReachedByTab
     const { isVisible, shift, captionLift } = isMobile
         ? placeMobileBar(paused || isHeld)
         : placeControlBar({ paused, zone, isHeld, isMiniPlayer })
@@ -50,13 +51,13 @@ export function PlayerControlBar({
         <>
             <ControlBarGradient
                 name="control-bar-gradient-bottom"
-                isShown={(paused && (isMobile || isMiniPlayer)) || zone === "hover" || cursorBusy}
+                isShown={(paused && (isMobile || isMiniPlayer)) || zone === "hover" || isHeld}
                 className={cn("bottom-0 bg-linear-to-t", isMiniPlayer ? "h-20 from-black" : "h-28")}
             />
             {!isMiniPlayer && !isMobile && (
                 <ControlBarGradient
                     name="control-bar-time-range-bottom-gradient"
-                    isShown={paused && zone !== "hover" && !cursorBusy}
+                    isShown={paused && zone !== "hover" && !isHeld}
                     className="bottom-0 h-14 bg-linear-to-t duration-400"
                 />
             )}
@@ -71,6 +72,7 @@ export function PlayerControlBar({
                 )}
                 style={{ transform: `translateY(${shift}px)` }}
                 {...hoverHandlers}
+                {...focusHandlers}
             >
                 <div
                     data-vc-element="control-bar-wrapper"
@@ -102,4 +104,18 @@ function useCaptionLift(player: HTMLElement | null, lift: number): void {
             player.style.removeProperty("--vc-caption-lift")
         }
     }, [player, lift])
+}
+
+/** Who goes through the controls by Tab wants to see them; a button that was clicked or closed its menu has the focus too. */
+function useIsReachedByTab() {
+    const [isReached, setIsReached] = useState(false)
+    const handlers = {
+        onKeyUp: ({ key }: KeyboardEvent) => {
+            if (key === "Tab") setIsReached(true)
+        },
+        onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
+            if (!currentTarget.contains(relatedTarget)) setIsReached(false)
+        },
+    }
+    return [isReached, handlers] as const
 }

@@ -36,6 +36,7 @@ export function PlayerMenuSelectOptions<Value extends string | number | boolean 
                     key={`${typeof option.value} ${option.value}`}
                     type="button"
                     aria-pressed={option.value === value}
+                    aria-description={option.description}
                     data-vc-element="setting-select-option"
                     className="flex min-h-10 w-full cursor-pointer items-center rounded-lg py-1.5 pr-2 text-left font-medium text-sm transition-colors focus-ring hover:bg-white/10 active:bg-white/14"
                     onClick={() => onValueChange(option.value)}

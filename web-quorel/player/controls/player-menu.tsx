@@ -23,7 +23,7 @@ export interface PlayerMenuProps {
     containerElement: HTMLElement | null
 }
 
-const PANEL = "w-80 max-w-full rounded-2xl border-white/10 bg-black/85 bg-none p-3 text-white backdrop-blur-xl"
+const PANEL = "w-80 rounded-2xl border-white/10 bg-black/85 bg-none p-3 text-white backdrop-blur-xl"
 
 export function PlayerMenu({
     name,

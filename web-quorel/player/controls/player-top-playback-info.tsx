@@ -27,10 +27,11 @@ export function PlayerTopPlaybackInfo({
     const isShown = paused || hoveringControlBar
     return (
         <div
+            inert={!isShown}
             data-vc-element="top-playback-info"
             className={cn(
                 "w-fit text-shadow-[0_1px_6px_rgb(0_0_0/0.6)] transition-opacity duration-200",
-                !isShown && "pointer-events-none opacity-0",
+                !isShown && "opacity-0",
             )}
         >
             {onAnimeTitleClick ? (

@@ -25,11 +25,13 @@ export function PlayerTopSection({
     return (
         <>
             <div
+                inert={!showTopSection}
                 data-vc-element="control-bar-top-section"
                 className={cn(
-                    "absolute inset-x-0 z-40 px-5 py-4 text-white transition duration-200",
+                    // Between its parts the picture can be pressed.
+                    "pointer-events-none absolute inset-x-0 z-40 px-5 py-4 text-white transition duration-200 *:pointer-events-auto",
                     isBelowTitleBar ? "top-8" : "top-0",
-                    !showTopSection && "pointer-events-none -translate-y-5 opacity-0",
+                    !showTopSection && "-translate-y-5 opacity-0",
                 )}
             >
                 {children}

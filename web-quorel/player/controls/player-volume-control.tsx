@@ -1,6 +1,7 @@
 import { Volume, Volume1, Volume2, VolumeX } from "lucide-react"
-import { type PointerEvent, useState, type WheelEvent } from "react"
+import { type PointerEvent, useRef, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { sliderPositionOfVolume, volumeAfterWheel, volumeAtSliderPosition } from "../logic/volume-slider"
 import { PlayerControlButton, type PlayerControlIcon, type PlayerLayoutProps } from "./player-control-button"
 
@@ -10,6 +11,9 @@ const ICONS: PlayerControlIcon[] = [
     ["high", Volume2],
     ["muted", VolumeX],
 ]
+
+/** A passive listener could not keep the page behind the mini-player from scrolling. */
+const KEEPS_PAGE_STILL = { passive: false }
 
 export interface PlayerVolumeControlProps extends PlayerLayoutProps {
     /** 0 to 1. */
@@ -27,17 +31,20 @@ export function PlayerVolumeControl({
     isMobile,
     isMiniPlayer,
 }: PlayerVolumeControlProps) {
-    function changeByWheel(event: WheelEvent): void {
-        event.stopPropagation()
-        onVolumeChange(volumeAfterWheel(volume, event.deltaY))
-    }
+    const group = useRef<HTMLDivElement>(null)
+    useEventListener(
+        "wheel",
+        (event) => {
+            event.stopPropagation()
+            event.preventDefault()
+            onVolumeChange(volumeAfterWheel(volume, event.deltaY))
+        },
+        group,
+        KEEPS_PAGE_STILL,
+    )
 
     return (
-        <div
-            data-vc-element="control-volume"
-            className="vc-control-volume group/volume flex items-center"
-            onWheel={changeByWheel}
-        >
+        <div ref={group} data-vc-element="control-volume" className="vc-control-volume group/volume flex items-center">
             <PlayerControlButton
                 isMobile={isMobile}
                 isMiniPlayer={isMiniPlayer}

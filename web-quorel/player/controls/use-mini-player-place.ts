@@ -25,10 +25,16 @@ interface Grip {
 /** A press that moves less is a click. */
 const CLICK_TOLERANCE = 10
 
+interface MiniPlayerProps {
+    isOpen: boolean
+    isMiniPlayer: boolean
+    onClick: (() => void) | undefined
+}
+
 /** Where the mini-player stands, as the mouse drags it and the window changes its size. */
-export function useMiniPlayerPlace(isMiniPlayer: boolean, onClick: (() => void) | undefined) {
+export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayerProps) {
     const [{ place, motion }, setState] = useStatePer<MiniPlayerState>(isMiniPlayer, {
-        place: startingPlace(windowSize()),
+        place: startingPlace(viewportSize()),
         motion: "appeared",
     })
     const dragArea = useRef<HTMLDivElement>(null)
@@ -41,25 +47,25 @@ export function useMiniPlayerPlace(isMiniPlayer: boolean, onClick: (() => void) 
     })
     const follow = useLatestCallback((event: MouseEvent) => {
         if (grip.current)
-            setState({ place: draggedPlace(wantedPoint(grip.current, event), windowSize()), motion: "dragged" })
+            setState({ place: draggedPlace(wantedPoint(grip.current, event), viewportSize()), motion: "dragged" })
     })
     const release = useLatestCallback((event: MouseEvent) => {
         const held = grip.current
         grip.current = null
-        const reached = held ? draggedPlace(wantedPoint(held, event), windowSize()) : place
+        const reached = held ? draggedPlace(wantedPoint(held, event), viewportSize()) : place
         if (held && !reached.isTucked && isClick(held, event) && event.target === dragArea.current) {
             setState({ place: { ...held.place, isTucked: false }, motion: "settled" })
             onClick?.()
             return
         }
-        setState({ place: settledPlace(reached, windowSize()), motion: "settled" })
+        setState({ place: settledPlace(reached, viewportSize()), motion: "settled" })
     })
     const refit = useLatestCallback(() => {
-        setState({ place: refittedPlace(place, windowSize()), motion: "settled" })
+        setState({ place: refittedPlace(place, viewportSize()), motion: "settled" })
     })
 
     useEffect(() => {
-        if (!isMiniPlayer) return
+        if (!isOpen || !isMiniPlayer) return
         const end = new AbortController()
         // Before the controls can keep the release to themselves.
         const options = { capture: true, signal: end.signal }
@@ -71,12 +77,12 @@ export function useMiniPlayerPlace(isMiniPlayer: boolean, onClick: (() => void) 
             end.abort()
             grip.current = null
         }
-    }, [isMiniPlayer, press, follow, release, refit])
+    }, [isOpen, isMiniPlayer, press, follow, release, refit])
 
     return { place, motion, dragArea }
 }
 
-export function windowSize(): Size {
+export function viewportSize(): Size {
     return { width: window.innerWidth, height: window.innerHeight }
 }
 

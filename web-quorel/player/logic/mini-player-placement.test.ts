@@ -24,7 +24,7 @@ test("dragged past the right edge it is tucked away until it is dragged back", (
     expect(dragged).toEqual({ x: 1220, y: 300, isTucked: true })
     const tucked = settledPlace(dragged, desktop)
     expect(tucked).toEqual({ x: 1240, y: 300, isTucked: true })
-    expect(refittedPlace(tucked, { width: 1100, height: 800 }).x).toBe(1060)
+    expect(refittedPlace(tucked, { width: 1100, height: 400 })).toEqual({ x: 1060, y: 155, isTucked: true })
     expect(settledPlace(draggedPlace({ x: 1000, y: 300 }, desktop), desktop).isTucked).toBe(false)
 })
 

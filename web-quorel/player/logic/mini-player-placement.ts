@@ -18,30 +18,30 @@ const MARGIN = 20
 /** Clear of the sidebar, where the window is wide enough. */
 const LEFT_EDGE = 100
 
-export function miniPlayerSize(window: Size): Size {
-    const width = window.width >= 1024 ? 400 : 300
+export function miniPlayerSize(viewport: Size): Size {
+    const width = viewport.width >= 1024 ? 400 : 300
     return { width, height: (width * 9) / 16 }
 }
 
 /** The bottom right corner. */
-export function startingPlace(window: Size): MiniPlayerPlace {
-    const { right, bottom } = edges(window)
+export function startingPlace(viewport: Size): MiniPlayerPlace {
+    const { right, bottom } = edges(viewport)
     return { x: right, y: bottom, isTucked: false }
 }
 
 /** While it is dragged: past the middle of the window's right edge it tucks itself away. */
-export function draggedPlace(wanted: Point, window: Size): MiniPlayerPlace {
-    const { width } = miniPlayerSize(window)
-    if (wanted.x >= window.width - width / 2) return { x: window.width - 0.15 * width, y: wanted.y, isTucked: true }
-    const { left, right, top, bottom } = edges(window)
+export function draggedPlace(wanted: Point, viewport: Size): MiniPlayerPlace {
+    const { width } = miniPlayerSize(viewport)
+    if (wanted.x >= viewport.width - width / 2) return { x: viewport.width - 0.15 * width, y: wanted.y, isTucked: true }
+    const { left, right, top, bottom } = edges(viewport)
     // Beyond the right edge it can go a little, on its way to being tucked.
     return { x: clamp(wanted.x, left, 1.25 * right), y: clamp(wanted.y, top, bottom), isTucked: false }
 }
 
 /** Where it comes to rest when it is let go: tucked, or in the nearest corner. */
-export function settledPlace(place: MiniPlayerPlace, window: Size): MiniPlayerPlace {
-    if (place.isTucked) return { ...place, x: tuckedX(window) }
-    const { left, right, top, bottom } = edges(window)
+export function settledPlace(place: MiniPlayerPlace, viewport: Size): MiniPlayerPlace {
+    if (place.isTucked) return tuckedPlace(place, viewport)
+    const { left, right, top, bottom } = edges(viewport)
     const corners = [
         { x: left, y: top },
         { x: right, y: top },
@@ -54,24 +54,26 @@ export function settledPlace(place: MiniPlayerPlace, window: Size): MiniPlayerPl
 }
 
 /** In a window that has changed its size. */
-export function refittedPlace(place: MiniPlayerPlace, window: Size): MiniPlayerPlace {
-    if (place.isTucked) return { ...place, x: tuckedX(window) }
-    const { left, right, top, bottom } = edges(window)
+export function refittedPlace(place: MiniPlayerPlace, viewport: Size): MiniPlayerPlace {
+    if (place.isTucked) return tuckedPlace(place, viewport)
+    const { left, right, top, bottom } = edges(viewport)
     return { x: clamp(place.x, left, right), y: clamp(place.y, top, bottom), isTucked: false }
 }
 
-function tuckedX(window: Size): number {
-    return window.width - 0.1 * miniPlayerSize(window).width
+/** Never above or below the window, where nobody could drag it back. */
+function tuckedPlace({ y }: Point, viewport: Size): MiniPlayerPlace {
+    const { top, bottom } = edges(viewport)
+    return { x: viewport.width - 0.1 * miniPlayerSize(viewport).width, y: clamp(y, top, bottom), isTucked: true }
 }
 
-function edges(window: Size) {
-    const { width, height } = miniPlayerSize(window)
-    const right = window.width - width - MARGIN
+function edges(viewport: Size) {
+    const { width, height } = miniPlayerSize(viewport)
+    const right = viewport.width - width - MARGIN
     return {
         left: Math.min(LEFT_EDGE, right),
         right,
         top: MARGIN,
-        bottom: window.height - height - MARGIN,
+        bottom: viewport.height - height - MARGIN,
     }
 }
 

@@ -13,7 +13,7 @@ export function ControlBarGradient({ name, isShown, className }: ControlBarGradi
         <div
             data-vc-element={name}
             className={cn(
-                "pointer-events-none absolute inset-x-0 z-20 from-black/80 via-black/40 to-transparent transition-opacity duration-300",
+                "pointer-events-none absolute inset-x-0 z-20 from-black/90 via-55% via-black/60 to-transparent transition-opacity duration-300",
                 !isShown && "opacity-0",
                 className,
             )}

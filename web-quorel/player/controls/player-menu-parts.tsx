@@ -16,7 +16,7 @@ export function PlayerMenuTitle({ children }: { children: ReactNode }) {
 
 export function PlayerMenuBody({ children }: { children: ReactNode }) {
     return (
-        <div data-vc-element="menu-body" className="max-h-72 overflow-y-auto overscroll-contain">
+        <div data-vc-element="menu-body" className="-m-0.5 max-h-72 overflow-y-auto overscroll-contain p-0.5">
             {children}
         </div>
     )

@@ -12,6 +12,10 @@ export interface PlayerTopPlaybackInfoProps {
     hoveringControlBar: boolean
 }
 
+/** Across the player's top, so that white text can be read on any picture. */
+const SHADE =
+    "before:pointer-events-none before:absolute before:inset-x-0 before:-top-8 before:-z-1 before:h-40 before:bg-linear-to-b before:from-black/80 before:via-black/45 before:to-transparent"
+
 const TITLE = "block max-w-[400px] truncate text-left text-sm text-white/50"
 
 export function PlayerTopPlaybackInfo({
@@ -29,10 +33,7 @@ export function PlayerTopPlaybackInfo({
         <div
             inert={!isShown}
             data-vc-element="top-playback-info"
-            className={cn(
-                "w-fit text-shadow-[0_1px_6px_rgb(0_0_0/0.6)] transition-opacity duration-200",
-                !isShown && "opacity-0",
-            )}
+            className={cn("w-fit transition-opacity duration-200", SHADE, !isShown && "opacity-0")}
         >
             {onAnimeTitleClick ? (
                 <button

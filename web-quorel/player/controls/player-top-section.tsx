@@ -40,7 +40,7 @@ export function PlayerTopSection({
                 <ControlBarGradient
                     name="control-bar-top-gradient"
                     isShown={paused}
-                    className="top-0 h-20 bg-linear-to-b from-black/60"
+                    className="top-0 h-20 bg-linear-to-b from-black/60 via-black/30"
                 />
             )}
         </>

@@ -124,6 +124,7 @@ const applicationAnswers = {
     "check-for-updates": checkForUpdates,
     "install-update": installUpdate,
     "get-local-server-port": getLocalServerPort,
+    "get-skip-times-address": () => process.env.QUOREL_SKIP_TIMES_URL,
     "quorel:allowWebviewOrigin": (_page, url) => allowWebviewOrigin(url),
 } satisfies Partial<DesktopAnswers>
 

@@ -92,6 +92,7 @@ export interface DesktopChannels {
     "window:getCurrentWindow": () => number | undefined
     "window:isMainWindow": () => boolean
     "get-local-server-port": () => number | undefined
+    "get-skip-times-address": () => string | undefined
     "quorel:allowWebviewOrigin": (url: string) => boolean
     "clipboard:writeText": (text: string) => boolean
     "check-for-updates": () => UpdateCheck
@@ -213,6 +214,7 @@ export const BRIDGE_OPERATIONS = {
     },
     localServer: {
         getPort: invoke("get-local-server-port"),
+        getSkipTimesAddress: invoke("get-skip-times-address"),
         allowWebviewOrigin: invoke("quorel:allowWebviewOrigin"),
     },
     startup: { ready: send("startup:renderer-ready") },

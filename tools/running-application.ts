@@ -5,6 +5,7 @@ import { createServer } from "node:net"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import type { DriverOrders } from "../stand-in/desktop/driver-orders"
+import { standInEnvironment } from "./stand-in-environment"
 
 interface ApplicationOptions {
     buildFolder: string
@@ -68,7 +69,7 @@ export class RunningApplication {
                     DISPLAY: "",
                     WAYLAND_DISPLAY: "",
                     DESKTOP_DRIVEN: "1",
-                    QUOREL_NATIVE_PLAYER: join(standIns, "native-player"),
+                    ...standInEnvironment(options.buildFolder),
                     TOVARIN_SERVER_PORT: String(serverPort),
                     ...options.environment,
                 },

@@ -2,11 +2,11 @@ import { spawn } from "node:child_process"
 import { dirname, join } from "node:path"
 import { hasScreen } from "../stand-in/desktop/find-web-engine"
 import { findElectronBinary } from "./electron-binary"
+import { standInEnvironment } from "./stand-in-environment"
 import { provideWebEngine } from "./web-engine"
 
 const buildFolder = dirname(import.meta.dirname)
 const application = join(buildFolder, "application")
-const standIns = join(buildFolder, "stand-in")
 
 /** Where a browser on this machine finds the client while the application has no window to show it in. */
 const PAGE_PORT = "43210"
@@ -16,14 +16,17 @@ if (!electron) provideWebEngine()
 
 const [program, programArguments] = electron
     ? [electron, [application]]
-    : [process.execPath, ["--require", join(standIns, "desktop/register.cjs"), join(application, "main.cjs")]]
+    : [
+          process.execPath,
+          ["--require", join(buildFolder, "stand-in/desktop/register.cjs"), join(application, "main.cjs")],
+      ]
 
 const child = spawn(program, [...programArguments, ...process.argv.slice(2)], {
     // The stand-in ends when the channel closes, so nothing outlives this process.
     stdio: ["inherit", "inherit", "inherit", "ipc"],
     env: {
         DESKTOP_DRIVEN: "1",
-        QUOREL_NATIVE_PLAYER: join(standIns, "native-player"),
+        ...standInEnvironment(buildFolder),
         ...(hasScreen() ? {} : { DESKTOP_PAGE_PORT: PAGE_PORT }),
         ...process.env,
     },

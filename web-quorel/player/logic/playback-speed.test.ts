@@ -1,0 +1,10 @@
+import { expect, test } from "vitest"
+import { SPEED_STEP, stepSpeed } from "./playback-speed"
+
+test.each([
+    [1, SPEED_STEP, 1.05],
+    [1.97, SPEED_STEP, 2],
+    [0.27, -SPEED_STEP, 0.25],
+])("from %d a step of %d leads to %d", (rate, step, next) => {
+    expect(stepSpeed(rate, step)).toBe(next)
+})

@@ -1,0 +1,12 @@
+// What the menu offers; keys go further.
+export const MIN_SPEED = 0.25
+export const MAX_SPEED = 2
+export const SPEED_STEP = 0.05
+
+export function formatSpeed(rate: number): string {
+    return `${rate.toFixed(2)}x`
+}
+
+export function stepSpeed(rate: number, step: number): number {
+    return Math.min(Math.max(Math.round((rate + step) * 100) / 100, MIN_SPEED), MAX_SPEED)
+}

@@ -1,0 +1,28 @@
+import { expect, test } from "vitest"
+import { getTrackLanguageCode, trackMatchesLanguage } from "./track-language"
+
+test.each([
+    [{ language: "eng" }, "en"],
+    [{ language: "JPN " }, "ja"],
+    [{ language: "pt-BR" }, undefined],
+    [{ language: "und", label: "English" }, "en"],
+    [{ label: "Русский (english)" }, "ru"],
+    [{ label: "Українська" }, "uk"],
+    [{ label: "中文" }, "zh"],
+    [{ label: "日本語のセリフ" }, "ja"],
+    [{ label: "Français [Forced]" }, "fr"],
+    [{}, undefined],
+])("%j is in %s", (track, code) => {
+    expect(getTrackLanguageCode(track)).toBe(code)
+})
+
+test.each([
+    [{ language: "jpn" }, "japanese", true],
+    [{ label: "English (Forced)" }, "eng", true],
+    [{ language: "pt-br" }, "pt", true],
+    [{ title: "Deutsch" }, "german", true],
+    [{ label: "Signs & Songs" }, "en", false],
+    [{ language: "eng" }, " ", false],
+])('%j is what "%s" asks for: %s', (track, wanted, matches) => {
+    expect(trackMatchesLanguage(track, wanted)).toBe(matches)
+})

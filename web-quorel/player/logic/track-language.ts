@@ -1,0 +1,92 @@
+/** Codes and names of each language, as files write them. */
+const LANGUAGE_NAMES = {
+    en: "en, eng, english",
+    ru: "ru, rus, russian",
+    fr: "fr, fre, fra, french, français",
+    de: "de, ger, deu, german, deutsch",
+    es: "es, spa, spanish, español, castellano",
+    it: "it, ita, italian, italiano",
+    pt: "pt, por, portuguese, português, brazilian",
+    nl: "nl, dut, nld, dutch, nederlands",
+    pl: "pl, pol, polish, polski",
+    uk: "uk, ukr, ukrainian",
+    ja: "ja, jpn, japanese",
+    zh: "zh, chi, zho, chinese",
+    ko: "ko, kor, korean",
+    ar: "ar, ara, arabic",
+    hi: "hi, hin, hindi",
+    tr: "tr, tur, turkish",
+    vi: "vi, vie, vietnamese",
+    sv: "sv, swe, swedish, svenska",
+    da: "da, dan, danish, dansk",
+    fi: "fi, fin, finnish, suomi",
+    no: "no, nor, norwegian, norsk",
+    el: "el, gre, greek",
+    he: "he, heb, hebrew",
+    id: "id, ind, indonesian",
+    th: "th, tha, thai",
+}
+
+const LANGUAGE_CODE_ALIASES = new Map(
+    Object.entries(LANGUAGE_NAMES).flatMap(([code, names]) => names.split(", ").map((name) => [name, code] as const)),
+)
+
+/** Writing systems that tell a language. The first that occurs decides: Japanese also has Chinese characters. */
+const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
+    ["ko", /[\uAC00-\uD7AF]/],
+    ["ja", /[\u3040-\u30FF]/],
+    ["zh", /[\u4E00-\u9FFF]/],
+    ["uk", /[ЄІЇҐєіїґ]/],
+    ["ru", /[\u0400-\u04FF]/],
+    ["th", /[\u0E00-\u0E7F]/],
+    ["ar", /[\u0600-\u06FF]/],
+    ["he", /[\u0590-\u05FF]/],
+    ["el", /[\u0370-\u03FF]/],
+    ["hi", /[\u0900-\u097F]/],
+    ["bn", /[\u0980-\u09FF]/],
+    ["vi", /[àáạảãâầấậẩẫăằắặẳẵèéẹẻẽêềếệểễìíịỉĩòóọỏõôồốộổỗơờớợởỡùúụủũưừứựửữỳýỵỷỹđ]/],
+]
+
+interface TrackTexts {
+    /** A code or a name. */
+    language?: string | null
+    label?: string | null
+}
+
+/** A track's language in two letters, found in what the track says of it. */
+export function getTrackLanguageCode({ language, label }: TrackTexts): string | undefined {
+    const code = language ? toLanguageCode(language) : undefined
+    if (code || !label) return code
+    return findScriptLanguage(label) ?? splitWords(label).flatMap((word) => LANGUAGE_CODE_ALIASES.get(word) ?? [])[0]
+}
+
+/** Whether a track is in a language that the user wrote as a code or a name. */
+export function trackMatchesLanguage(track: TrackTexts & { title?: string | null }, wanted: string): boolean {
+    const wish = normalize(wanted)
+    if (!wish) return false
+    const wishedCode = toLanguageCode(wish) ?? wish
+    const { language, label, title } = track
+    if (getTrackLanguageCode({ language, label: label || title }) === wishedCode) return true
+
+    const names = (word: string) => word === wish || toLanguageCode(word) === wishedCode
+    const ownName = language ? normalize(language) : undefined
+    if (ownName && (ownName === wishedCode || names(ownName))) return true
+    return [language, label, title].flatMap(splitWords).some(names)
+}
+
+function toLanguageCode(text: string): string | undefined {
+    const name = normalize(text)
+    return LANGUAGE_CODE_ALIASES.get(name) ?? (name.length === 2 ? name : undefined)
+}
+
+function findScriptLanguage(text: string): string | undefined {
+    return SCRIPT_LANGUAGE_PATTERNS.find(([, characters]) => characters.test(text))?.[0]
+}
+
+function splitWords(text: string | null | undefined): string[] {
+    return text?.toLowerCase().match(/[a-z0-9\u00C0-\u00FF]+/g) ?? []
+}
+
+function normalize(text: string): string {
+    return text.trim().toLowerCase()
+}

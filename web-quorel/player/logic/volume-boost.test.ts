@@ -1,0 +1,13 @@
+import { expect, test } from "vitest"
+import { clampVolumeBoost, formatVolumeBoostLabel } from "./volume-boost"
+
+test.each([
+    [0.5, 1, "Off"],
+    [1.234, 1.23, "123%"],
+    [1.75, 1.75, "175%"],
+    [4, 3, "300%"],
+    [Number.NaN, 1, "Off"],
+])("a boost of %d counts as %d and reads %s", (factor, clamped, label) => {
+    expect(clampVolumeBoost(factor)).toBe(clamped)
+    expect(formatVolumeBoostLabel(clampVolumeBoost(factor))).toBe(label)
+})

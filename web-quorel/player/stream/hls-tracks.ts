@@ -1,3 +1,5 @@
+import type { Level, MediaPlaylist } from "hls.js"
+
 /** A picture quality that an HLS stream offers. */
 export interface HlsQualityLevel {
     /** Its place in the playlist. */
@@ -15,4 +17,50 @@ export interface HlsAudioTrack {
     name: string
     language?: string
     default: boolean
+}
+
+export const AUTOMATIC_LEVEL = -1
+
+export function toQualityLevels(levels: Pick<Level, "height" | "width" | "bitrate">[]): HlsQualityLevel[] {
+    return levels.map(({ height, width, bitrate }, index) => ({
+        index,
+        height,
+        width,
+        bitrate,
+        name: height ? `${height}p` : `Level ${index + 1}`,
+    }))
+}
+
+/** The level for a wish such as "720p" or "auto"; nothing when the player may choose. */
+export function matchPreferredQualityLevel(
+    levels: HlsQualityLevel[],
+    preferredQuality: string | null | undefined,
+): number | undefined {
+    const wish = preferredQuality?.trim().toLowerCase()
+    if (!wish || levels.length === 0) return undefined
+    const height = wish.match(/\b(\d{3,4})p\b/)?.[1]
+    if (!height) return /\b(auto|default)\b/.test(wish) ? AUTOMATIC_LEVEL : undefined
+    const level =
+        levels.find((each) => each.height === Number(height)) ??
+        levels.reduce((lowest, each) => (each.bitrate < lowest.bitrate ? each : lowest))
+    return level.index
+}
+
+type Rendition = Pick<MediaPlaylist, "name" | "default"> &
+    Partial<Pick<MediaPlaylist, "id" | "groupId" | "lang" | "audioCodec">>
+
+/** A playlist lists a voice once for each group of levels, and sometimes twice in one. */
+export function toAudioTracks(renditions: Rendition[]): HlsAudioTrack[] {
+    const distinct = new Map<string, HlsAudioTrack>()
+    renditions.forEach(({ id, groupId, lang, name, audioCodec, default: isDefault }, position) => {
+        const key = JSON.stringify([id ?? position, groupId, lang ?? "unknown", name, audioCodec])
+        if (distinct.has(key)) return
+        distinct.set(key, {
+            id: id ?? position,
+            name: name || lang || `Track ${id}`,
+            language: lang,
+            default: isDefault,
+        })
+    })
+    return [...distinct.values()]
 }

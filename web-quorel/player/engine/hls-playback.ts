@@ -1,0 +1,99 @@
+import type { ErrorData, Events, ManifestParsedData } from "hls.js"
+import { createLogger } from "@/core/browser/logger"
+import type { HlsPlayer } from "../stream/hls-player"
+
+const log = createLogger("VIDEO CORE HLS")
+
+const MOST_RECOVERIES = 2
+
+/** What the HLS player says of an error. */
+export type HlsFailure = Pick<ErrorData, "details" | "fatal" | "type" | "error">
+
+export interface HlsPlaybackListener {
+    onManifest: (manifest: ManifestParsedData, player: HlsPlayer) => void
+    onLevelSwitched: (level: number) => void
+    onAudioTrackSwitched: (track: number) => void
+    onStalled: (failure: HlsFailure) => void
+    onFatalError: (failure: HlsFailure) => void
+    onMediaDetached: () => void
+}
+
+/** Feeds a video element from a playlist, and gets over errors where that can be done. */
+export class HlsPlayback {
+    private isSourceLoaded = false
+    private isRecovering = false
+    private recoveries = 0
+    private hasFailed = false
+
+    constructor(
+        private readonly player: HlsPlayer,
+        private readonly video: HTMLVideoElement,
+        streamUrl: string,
+        private readonly listener: HlsPlaybackListener,
+    ) {
+        player.on("hlsMediaAttached" as Events.MEDIA_ATTACHED, () => {
+            if (!this.isSourceLoaded) player.loadSource(streamUrl)
+            this.isSourceLoaded = true
+            this.isRecovering = false
+        })
+        player.on("hlsMediaDetached" as Events.MEDIA_DETACHED, () => {
+            if (!this.isRecovering && !this.hasFailed) listener.onMediaDetached()
+        })
+        player.on("hlsManifestParsed" as Events.MANIFEST_PARSED, (_, data) => listener.onManifest(data, player))
+        player.on("hlsLevelSwitched" as Events.LEVEL_SWITCHED, () => listener.onLevelSwitched(player.currentLevel))
+        player.on("hlsAudioTrackSwitched" as Events.AUDIO_TRACK_SWITCHED, () =>
+            listener.onAudioTrackSwitched(player.audioTrack),
+        )
+        player.on("hlsFragChanged" as Events.FRAG_CHANGED, () => {
+            if (this.recoveries > 0) log.success("Recovered from the media error")
+            this.recoveries = 0
+        })
+        player.on("hlsError" as Events.ERROR, (_, data) => this.handleError(data))
+        player.attachMedia(video)
+    }
+
+    end(): void {
+        this.hasFailed = true
+        this.player.destroy()
+    }
+
+    private handleError(data: ErrorData): void {
+        log.error("HLS error", data.details, data.error)
+        if (!data.fatal) {
+            if (data.details === "bufferStalledError" && !isStartupBufferGap(this.video)) this.listener.onStalled(data)
+            return
+        }
+        if ((data.type === "mediaError" && this.recover()) || this.hasFailed) return
+        log.error("Unrecoverable HLS error")
+        this.end()
+        this.listener.onFatalError(data)
+    }
+
+    /** Answers whether there is hope. The second attempt takes another decoder for the sound. */
+    private recover(): boolean {
+        if (this.recoveries >= MOST_RECOVERIES) return false
+        this.isRecovering = true
+        this.recoveries++
+        try {
+            if (this.recoveries === MOST_RECOVERIES) {
+                log.warning("Fatal media error, swapping audio codec and retrying")
+                this.player.swapAudioCodec()
+            } else {
+                log.warning("Fatal media error, attempting recovery")
+            }
+            this.player.recoverMediaError()
+            return true
+        } catch (error) {
+            this.isRecovering = false
+            log.error("Recovery failed", error)
+            return false
+        }
+    }
+}
+
+/** A film that begins a moment after 0: the player steps over that by itself. */
+export function isStartupBufferGap({ currentTime, buffered }: Pick<HTMLVideoElement, "currentTime" | "buffered">) {
+    if (currentTime < 0 || currentTime > 0.1 || buffered.length === 0) return false
+    const start = buffered.start(0)
+    return start > currentTime && start < 0.5 && buffered.end(0) - start > 0.05
+}

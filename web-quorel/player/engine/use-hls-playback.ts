@@ -1,0 +1,123 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import {
+    hlsAudioTracksAtom,
+    hlsCurrentAudioTrackAtom,
+    hlsCurrentQualityLevelAtom,
+    hlsQualityLevelsAtom,
+    hlsSetAudioTrackAtom,
+    hlsSetQualityLevelAtom,
+} from "../state/hls-stream"
+import { audioManagerAtom } from "../state/player-managers"
+import { createHlsPlayer, type HlsPlayer, playsHlsItself } from "../stream/hls-player"
+import { AUTOMATIC_LEVEL, matchPreferredQualityLevel, toAudioTracks, toQualityLevels } from "../stream/hls-tracks"
+import { isHlsStream } from "../stream/stream-type"
+import { type HlsFailure, HlsPlayback, type HlsPlaybackListener } from "./hls-playback"
+
+const log = createLogger("VIDEO CORE HLS")
+
+export interface HlsPlaybackOptions {
+    videoElement: HTMLVideoElement | null
+    streamUrl: string | undefined
+    streamType: string
+    /** "720p", "auto", or nothing. */
+    preferredQuality?: string
+    onFatalError?: (failure: HlsFailure) => void
+    onStalled?: (failure: HlsFailure) => void
+    onMediaDetached?: () => void
+}
+
+type Player = ReturnType<typeof useStore>
+
+/** Feeds the element when the stream is a playlist, and publishes what the playlist offers. */
+export function useHlsPlayback({
+    videoElement,
+    streamUrl,
+    streamType,
+    preferredQuality,
+    ...callbacks
+}: HlsPlaybackOptions): void {
+    const player = useStore()
+    const onFatalError = useLatestCallback((failure: HlsFailure) => callbacks.onFatalError?.(failure))
+    const onStalled = useLatestCallback((failure: HlsFailure) => callbacks.onStalled?.(failure))
+    const onMediaDetached = useLatestCallback(() => callbacks.onMediaDetached?.())
+    const onManifest = useLatestCallback<Parameters<HlsPlaybackListener["onManifest"]>, void>((manifest, hls) => {
+        const levels = toQualityLevels(manifest.levels)
+        const preferred = matchPreferredQualityLevel(levels, preferredQuality)
+        if (preferred !== undefined) hls.currentLevel = preferred
+        const audioTracks = toAudioTracks(manifest.audioTracks)
+        player.set(hlsQualityLevelsAtom, levels)
+        player.set(hlsCurrentQualityLevelAtom, hls.currentLevel)
+        player.set(hlsAudioTracksAtom, audioTracks)
+        player.set(hlsCurrentAudioTrackAtom, audioTracks.length > 0 ? hls.audioTrack : -1)
+        if (!player.get(videoCoreAutoPlayAtom)) return
+        videoElement?.play().catch((error) => log.info("The browser refused to begin", error))
+    })
+
+    useEffect(() => {
+        if (!videoElement || !streamUrl) return
+        resetOffers(player)
+        if (!isHlsStream(streamUrl, streamType)) return
+
+        let playback: HlsPlayback | undefined
+        let isOver = false
+        void createHlsPlayer("playback").then((hls) => {
+            if (isOver) {
+                hls?.destroy()
+            } else if (hls) {
+                offerChoices(player, hls)
+                playback = new HlsPlayback(hls, videoElement, streamUrl, {
+                    onManifest,
+                    onLevelSwitched: (level) => player.set(hlsCurrentQualityLevelAtom, level),
+                    onAudioTrackSwitched: (track) => player.set(hlsCurrentAudioTrackAtom, track),
+                    onFatalError,
+                    onStalled,
+                    onMediaDetached,
+                })
+            } else if (playsHlsItself(videoElement)) {
+                videoElement.src = streamUrl
+            } else {
+                toast.error("HLS playback not supported on this browser")
+            }
+        })
+        return () => {
+            isOver = true
+            playback?.end()
+        }
+    }, [player, videoElement, streamUrl, streamType, onManifest, onFatalError, onStalled, onMediaDetached])
+
+    useAudioTrackBridge()
+}
+
+function resetOffers(player: Player): void {
+    player.set(hlsQualityLevelsAtom, [])
+    player.set(hlsCurrentQualityLevelAtom, AUTOMATIC_LEVEL)
+    player.set(hlsSetQualityLevelAtom, null)
+    player.set(hlsAudioTracksAtom, [])
+    player.set(hlsCurrentAudioTrackAtom, -1)
+    player.set(hlsSetAudioTrackAtom, null)
+}
+
+function offerChoices(player: Player, hls: HlsPlayer): void {
+    // An atom takes a function for one that computes its value.
+    player.set(hlsSetQualityLevelAtom, () => (index: number) => {
+        hls.currentLevel = index
+        player.set(hlsCurrentQualityLevelAtom, index)
+    })
+    player.set(hlsSetAudioTrackAtom, () => (id: number) => {
+        hls.audioTrack = id
+        player.set(hlsCurrentAudioTrackAtom, id)
+    })
+}
+
+function useAudioTrackBridge(): void {
+    const track = useAtomValue(hlsCurrentAudioTrackAtom)
+    const manager = useAtomValue(audioManagerAtom)
+    useEffect(() => {
+        if (track !== -1) manager?.onHlsTrackChange(track)
+    }, [track, manager])
+}

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest"
+import { pickAudioTrack, pickHlsAudioTrack } from "./default-audio-track"
+
+const english = { number: 1, language: "eng", default: true }
+
+test.each([
+    ["jpn,eng", [english, { number: 2, language: "jpn" }, { number: 3, language: "jpn", default: true }], 3],
+    ["", [{ number: 1, forced: true }, { number: 2 }], 1],
+    ["kor", [{ number: 1 }, { number: 2 }], undefined],
+])('"%s" of %j is %s', (languages, tracks, number) => {
+    expect(pickAudioTrack(languages, tracks)).toBe(number)
+})
+
+test("an HLS stream always has a voice", () => {
+    const tracks = [
+        { id: 0, name: "English", language: "en", default: false },
+        { id: 1, name: "Japanese", language: "ja", default: true },
+    ]
+    expect(["english", "kor"].map((languages) => pickHlsAudioTrack(languages, tracks))).toEqual([0, 1])
+})

@@ -1,0 +1,27 @@
+import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
+import { splitList } from "../logic/split-list"
+import { trackMatchesLanguage } from "../logic/track-language"
+import type { HlsAudioTrack } from "../stream/hls-tracks"
+
+/** The voice that the user prefers, else what the file marks; nothing leaves it to the browser. */
+export function pickAudioTrack(preferredLanguages: string, tracks: MkvTrackInfo[]): number | undefined {
+    for (const language of splitList(preferredLanguages)) {
+        const matching = tracks.filter((track) =>
+            trackMatchesLanguage({ language: track.language, label: track.name }, language),
+        )
+        const chosen = matching.find((track) => track.default) ?? matching[0]
+        if (chosen) return chosen.number ?? undefined
+    }
+    const marked = tracks.find((track) => track.default) ?? tracks.find((track) => track.forced)
+    return marked?.number ?? undefined
+}
+
+export function pickHlsAudioTrack(preferredLanguages: string, tracks: HlsAudioTrack[]): number | undefined {
+    for (const language of splitList(preferredLanguages)) {
+        const chosen = tracks.find((track) =>
+            trackMatchesLanguage({ language: track.language, label: track.name }, language),
+        )
+        if (chosen) return chosen.id
+    }
+    return (tracks.find((track) => track.default) ?? tracks[0])?.id
+}

@@ -1,0 +1,32 @@
+import type { default as Hls, HlsConfig } from "hls.js"
+
+export type HlsPlayer = Hls
+
+const CONFIGURATIONS = {
+    playback: {
+        enableWorker: true,
+        lowLatencyMode: false,
+        backBufferLength: 90,
+        enableWebVTT: true,
+        renderTextTracksNatively: false,
+    },
+    /** Loads only what a picture needs. */
+    previews: {
+        enableWorker: false,
+        lowLatencyMode: false,
+        backBufferLength: 0,
+        maxBufferLength: 5,
+        maxMaxBufferLength: 10,
+    },
+} satisfies Record<string, Partial<HlsConfig>>
+
+/** The library loads with the first playlist. Nothing where the browser can't be fed by scripts. */
+export async function createHlsPlayer(purpose: keyof typeof CONFIGURATIONS): Promise<HlsPlayer | undefined> {
+    const { default: Hls } = await import("hls.js")
+    return Hls.isSupported() ? new Hls(CONFIGURATIONS[purpose]) : undefined
+}
+
+/** Whether the element needs no help with playlists. */
+export function playsHlsItself(video: HTMLVideoElement): boolean {
+    return video.canPlayType("application/vnd.apple.mpegurl") !== ""
+}

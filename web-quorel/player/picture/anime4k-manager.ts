@@ -1,4 +1,14 @@
+import { createLogger } from "@/core/browser/logger"
+import { fitPicture } from "../logic/fit-picture"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import { Anime4KRenderer } from "./anime4k-renderer"
+import { FrameDropWatch } from "./frame-drop-watch"
+import { FrameRateMeter } from "./frame-rate-meter"
+
+const log = createLogger("VIDEO CORE ANIME4K")
+
+/** The page may still be moving when the canvas is placed. */
+const SIZE_CORRECTIONS = { first: 100, last: 500 }
 
 export interface Anime4KManagerOptions {
     videoElement: HTMLVideoElement
@@ -24,22 +34,202 @@ export interface Anime4KStats {
     lastFrameTime: number
 }
 
+/** Where the upscaled picture is not shown. */
 export interface Anime4KSituation {
     isMiniPlayer: boolean
     isPip: boolean
     seeking: boolean
 }
 
-export declare class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
-    constructor(options: Anime4KManagerOptions)
-    readonly canvas: HTMLCanvasElement | null
-    getStats(): Anime4KStats
-    getCurrentOption(): string
-    captureFrame(): Promise<Blob | undefined>
-    updateCanvasSize(): void
-    resize(width: number, height: number): void
-    registerOnCanvasCreated(callback: (canvas: HTMLCanvasElement) => void): void
-    registerOnCanvasCreatedOnce(callback: (canvas: HTMLCanvasElement) => void): void
-    setOption(option: string, situation?: Anime4KSituation): Promise<void>
-    destroy(): void
+interface Size {
+    width: number
+    height: number
+}
+
+type CanvasCallback = (canvas: HTMLCanvasElement) => void
+
+/** Lays the upscaled picture over the film, as long as the machine keeps up with it. */
+export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
+    canvas: HTMLCanvasElement | null = null
+    private option = "off"
+    /** Of the picture on the screen. */
+    private box: Size = { width: 0, height: 0 }
+    private renderer: Anime4KRenderer | undefined
+    private start: AbortController | undefined
+    private readonly meter = new FrameRateMeter()
+    private readonly watch = new FrameDropWatch(() => this.giveUp("Performance degraded. Turning off Anime4K."))
+    private readonly canvasCallbacks = new Set<CanvasCallback>()
+    private readonly nextCanvasCallbacks = new Set<CanvasCallback>()
+
+    constructor(private readonly options: Anime4KManagerOptions) {
+        super()
+    }
+
+    getStats(): Anime4KStats {
+        const { frameDropCount, totalFrameDrops, targetFrameTime, lastFrameTime } = this.watch
+        return {
+            currentOption: this.option,
+            frameDropCount,
+            totalFrameDrops,
+            currentFps: this.meter.framesPerSecond,
+            targetFrameTime,
+            lastFrameTime,
+        }
+    }
+
+    getCurrentOption(): string {
+        return this.option
+    }
+
+    /** The upscaled picture as a PNG, or nothing when there is none. */
+    async captureFrame(): Promise<Blob | undefined> {
+        try {
+            return await this.renderer?.captureFrame()
+        } catch (error) {
+            log.error("Failed to capture Anime4K frame", error)
+        }
+    }
+
+    updateCanvasSize(): void {
+        const element = this.options.videoElement.getBoundingClientRect()
+        this.setSize(this.fit(element) ?? element)
+    }
+
+    resize(width: number, height: number): void {
+        this.setSize(this.fit({ width, height }) ?? { width: 0, height: 0 })
+    }
+
+    /** Each time that a canvas shows the picture. */
+    registerOnCanvasCreated(callback: CanvasCallback): void {
+        this.canvasCallbacks.add(callback)
+    }
+
+    registerOnCanvasCreatedOnce(callback: CanvasCallback): void {
+        this.nextCanvasCallbacks.add(callback)
+    }
+
+    async setOption(option: string, situation?: Anime4KSituation): Promise<void> {
+        const previous = this.option
+        this.option = option
+        if (option === "off") {
+            if (previous !== "off") this.destroy()
+            return
+        }
+        if (situation?.isMiniPlayer || situation?.isPip) {
+            if (previous !== "off") this.destroy()
+            return
+        }
+        if (situation?.seeking) {
+            if (this.canvas) this.canvas.style.display = "none"
+            return
+        }
+        if (this.box.width === 0 || this.box.height === 0) return
+        if (this.canvas && option === previous) {
+            this.canvas.style.display = "block"
+            return
+        }
+        if (previous !== "off") this.destroy()
+        await this.initialize(option)
+    }
+
+    destroy(): void {
+        this.start?.abort()
+        this.start = undefined
+        this.renderer?.stop()
+        this.renderer = undefined
+        this.watch.stop()
+        this.meter.reset()
+        this.canvas?.remove()
+        this.canvas = null
+        this.announce("destroyed")
+    }
+
+    private async initialize(option: string): Promise<void> {
+        const start = new AbortController()
+        this.start = start
+        this.announce("optionchanged", { newOption: option })
+        this.updateCanvasSize()
+        const canvas = this.placeCanvas()
+        const { videoElement } = this.options
+        try {
+            const onFrame = () => this.meter.noteFrame(performance.now())
+            const renderer = await Anime4KRenderer.start(videoElement, canvas, option, start.signal, onFrame)
+            if (!renderer) return
+            this.renderer = renderer
+            this.watch.start()
+            this.options.onOptionChanged?.(option)
+            this.correctSizeLater(start.signal, canvas)
+        } catch (error) {
+            if (start.signal.aborted) return
+            log.error("Failed to initialize Anime4K", error)
+            const message = error instanceof Error && error.message ? error.message : "Unknown error"
+            this.giveUp(`Anime4K: ${message}`, message)
+        }
+    }
+
+    private placeCanvas(): HTMLCanvasElement {
+        const canvas = document.createElement("canvas")
+        canvas.className = "vc-anime4k-canvas"
+        Object.assign(canvas.style, {
+            position: "absolute",
+            pointerEvents: "none",
+            zIndex: "2",
+            objectFit: "contain",
+            objectPosition: "center",
+            display: "block",
+        })
+        this.canvas?.remove()
+        this.canvas = canvas
+        this.sizeCanvas()
+        this.options.videoElement.parentElement?.append(canvas)
+        return canvas
+    }
+
+    private correctSizeLater(signal: AbortSignal, canvas: HTMLCanvasElement): void {
+        const correct = () => {
+            const size = this.fit(this.options.videoElement.getBoundingClientRect())
+            if (!size || (size.width === this.box.width && size.height === this.box.height)) return
+            this.box = size
+            this.sizeCanvas()
+        }
+        const later = (delay: number, step: () => void) =>
+            setTimeout(() => requestAnimationFrame(() => !signal.aborted && step()), delay)
+
+        later(SIZE_CORRECTIONS.first, () => {
+            correct()
+            const callbacks = [...this.canvasCallbacks, ...this.nextCanvasCallbacks]
+            this.nextCanvasCallbacks.clear()
+            for (const callback of callbacks) callback(canvas)
+            this.announce("canvascreated", { canvas })
+        })
+        later(SIZE_CORRECTIONS.last, correct)
+    }
+
+    /** The user's choice becomes "off", too: the machine stays what it is. */
+    private giveUp(message: string, reason = message): void {
+        this.options.onFallback?.(message)
+        this.announce("error", { message: reason })
+        void this.setOption("off")
+        this.options.onOptionChanged?.("off")
+    }
+
+    private fit(box: Size): Size | undefined {
+        const { videoWidth: width, videoHeight: height } = this.options.videoElement
+        return fitPicture({ width, height }, box)
+    }
+
+    private setSize({ width, height }: Size): void {
+        this.box = { width, height }
+        this.sizeCanvas()
+        this.announce("canvasresized", { width, height })
+    }
+
+    private sizeCanvas(): void {
+        if (!this.canvas) return
+        const { width, height } = this.box
+        this.canvas.width = Math.floor(width)
+        this.canvas.height = Math.floor(height)
+        this.canvas.style.width = `${width}px`
+        this.canvas.style.height = `${height}px`
+    }
 }

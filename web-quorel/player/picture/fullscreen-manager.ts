@@ -1,4 +1,17 @@
+import { createLogger } from "@/core/browser/logger"
+import { isSafari } from "@/core/browser/browser-checks"
 import { TypedEventTarget } from "../logic/typed-event-target"
+
+const log = createLogger("VIDEO CORE FULLSCREEN")
+
+const FOCUS_DELAY = 100
+
+/** Apple's browsers put only the video element into full screen on phones. */
+type AppleVideoElement = HTMLVideoElement & {
+    webkitEnterFullscreen?: () => void
+    webkitExitFullscreen?: () => void
+    webkitDisplayingFullscreen?: boolean
+}
 
 export interface FullscreenManagerEvents {
     enterattempt: { method: "enter" }
@@ -7,13 +20,117 @@ export interface FullscreenManagerEvents {
     destroyed: undefined
 }
 
-export declare class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents> {
-    constructor(onFullscreenChange: (isFullscreen: boolean) => void)
-    readonly isFullscreen: boolean
-    setContainer(element: HTMLElement): void
-    setVideoElement(element: HTMLVideoElement): void
-    toggleFullscreen(): Promise<void>
-    exitFullscreen(): Promise<void>
-    enterFullscreen(): Promise<void>
-    destroy(): void
+/** Puts the player into full screen: with the application's window, the video element or its container. */
+export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents> {
+    private container: HTMLElement | null = null
+    private video: AppleVideoElement | null = null
+    private isWindowFullscreen = false
+    private readonly life = new AbortController()
+
+    constructor(private readonly onFullscreenChange: (isFullscreen: boolean) => void) {
+        super()
+        const { signal } = this.life
+        for (const event of ["fullscreenchange", "webkitfullscreenchange"]) {
+            document.addEventListener(event, () => this.report(), { signal })
+        }
+        this.followWindow()
+    }
+
+    get isFullscreen(): boolean {
+        if (window.desktopBridge && this.isWindowFullscreen) return true
+        if (isSafari() && this.video?.webkitDisplayingFullscreen !== undefined) {
+            return this.video.webkitDisplayingFullscreen || document.fullscreenElement !== null
+        }
+        return document.fullscreenElement !== null
+    }
+
+    setContainer(element: HTMLElement): void {
+        this.container = element
+    }
+
+    setVideoElement(element: HTMLVideoElement): void {
+        if (element === this.video) return
+        this.video = element
+        if (!isSafari()) return
+        for (const event of ["webkitbeginfullscreen", "webkitendfullscreen"]) {
+            element.addEventListener(event, () => this.report(), { signal: this.life.signal })
+        }
+    }
+
+    toggleFullscreen(): Promise<void> {
+        return this.isFullscreen ? this.exitFullscreen() : this.enterFullscreen()
+    }
+
+    async enterFullscreen(): Promise<void> {
+        this.announce("enterattempt", { method: "enter" })
+        const { container, video } = this
+        if (!container) {
+            log.warning("Container element not set")
+            return
+        }
+        await this.attempt("enter", async () => {
+            if (window.desktopBridge) this.setWindowFullscreen(true)
+            else if (isSafari() && video?.webkitEnterFullscreen) video.webkitEnterFullscreen()
+            else await container.requestFullscreen()
+        })
+    }
+
+    async exitFullscreen(): Promise<void> {
+        this.announce("exitattempt", { method: "exit" })
+        const { video } = this
+        await this.attempt("exit", async () => {
+            if (window.desktopBridge) this.setWindowFullscreen(false)
+            else if (isSafari() && video?.webkitDisplayingFullscreen) video.webkitExitFullscreen?.()
+            else if (document.fullscreenElement) await document.exitFullscreen()
+        })
+    }
+
+    destroy(): void {
+        this.life.abort()
+        this.container = null
+        this.video = null
+        this.announce("destroyed")
+    }
+
+    private async attempt(name: "enter" | "exit", change: () => Promise<void>): Promise<void> {
+        try {
+            await change()
+            // So that the player goes on hearing the keys.
+            setTimeout(() => this.video?.focus(), FOCUS_DELAY)
+        } catch (error) {
+            log.error(`Failed to ${name} fullscreen`, error)
+        }
+    }
+
+    private followWindow(): void {
+        const bridge = window.desktopBridge
+        if (!bridge) return
+        const unsubscribe = bridge.on("window:fullscreen", (isFullscreen) => this.noteWindowFullscreen(isFullscreen))
+        this.life.signal.addEventListener("abort", () => unsubscribe?.())
+        bridge.window.isFullscreen().then(
+            (isFullscreen) => {
+                this.isWindowFullscreen = isFullscreen
+            },
+            (error) => log.error("The window's state could not be read", error),
+        )
+    }
+
+    private setWindowFullscreen(isFullscreen: boolean): void {
+        window.desktopBridge?.window.setFullscreen(isFullscreen)
+        this.noteWindowFullscreen(isFullscreen)
+    }
+
+    /** The window tells it once more, when it has really changed. */
+    private noteWindowFullscreen(isFullscreen: boolean): void {
+        if (isFullscreen === this.isWindowFullscreen) return
+        this.isWindowFullscreen = isFullscreen
+        this.report()
+    }
+
+    private report(): void {
+        const { isFullscreen } = this
+        log.info("Fullscreen state changed:", isFullscreen)
+        this.announce("fullscreenchanged", { isFullscreen })
+        this.onFullscreenChange(isFullscreen)
+    }
 }

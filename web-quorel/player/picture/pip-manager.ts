@@ -1,7 +1,10 @@
-import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
+import { SubtitledPicture, type SubtitleSources } from "./subtitled-picture"
+
+const log = createLogger("VIDEO CORE PIP")
 
 export interface PipManagerEvents {
     enteredpip: { pipElement: HTMLVideoElement }
@@ -11,14 +14,127 @@ export interface PipManagerEvents {
     destroyed: undefined
 }
 
-export declare class PipManager extends TypedEventTarget<PipManagerEvents> {
-    constructor(onPipElementChange: (element: HTMLVideoElement | null) => void)
-    readonly isPip: boolean
-    setVideo(video: HTMLVideoElement, playbackInfo: VideoCorePlaybackInfo): void
-    setSubtitleManager(manager: SubtitleManager | null): void
-    setMediaCaptionsManager(manager: MediaCaptionsManager | null): void
-    togglePip(enable?: boolean): Promise<void>
-    exitPip(): Promise<void>
-    enterPip(): Promise<void>
-    destroy(): void
+/** Puts the film into the browser's own small window, with its subtitles when some are chosen. */
+export class PipManager extends TypedEventTarget<PipManagerEvents> {
+    isPip = false
+    private video: HTMLVideoElement | null = null
+    private readonly sources: SubtitleSources = { subtitleManager: null, mediaCaptionsManager: null }
+    private subtitledPicture: SubtitledPicture | undefined
+    private readonly life = new AbortController()
+
+    constructor(private readonly onPipElementChange: (element: HTMLVideoElement | null) => void) {
+        super()
+        this.listenTo(document)
+    }
+
+    setVideo(video: HTMLVideoElement): void {
+        this.video = video
+    }
+
+    setSubtitleManager(manager: SubtitleManager | null): void {
+        this.sources.subtitleManager = manager
+    }
+
+    setMediaCaptionsManager(manager: MediaCaptionsManager | null): void {
+        this.sources.mediaCaptionsManager = manager
+    }
+
+    async togglePip(enable = !document.pictureInPictureElement): Promise<void> {
+        await (enable ? this.enterPip() : this.exitPip())
+    }
+
+    async enterPip(): Promise<void> {
+        if (document.pictureInPictureElement || !this.video) {
+            log.info("PiP already in use or video not set")
+            return
+        }
+        try {
+            if (this.hasSubtitles()) await this.enterPipWithSubtitles()
+            else await this.video.requestPictureInPicture()
+        } catch (error) {
+            log.error("Failed to enter PiP", error)
+            this.announce("error", { error: getMessage(error) || "Unknown error during PiP entry" })
+        }
+    }
+
+    async enterPipWithSubtitles(): Promise<void> {
+        const { subtitleManager, mediaCaptionsManager } = this.sources
+        if (!this.video || !(subtitleManager ?? mediaCaptionsManager)) return
+        const picture = new SubtitledPicture(this.video, { ...this.sources })
+        this.subtitledPicture = picture
+        // Its events don't reach the document.
+        this.listenTo(picture.element)
+        try {
+            await picture.start()
+            const pipWindow = await picture.element.requestPictureInPicture()
+            pipWindow.addEventListener("resize", () => picture.fitSubtitles(pipWindow.width, pipWindow.height))
+            log.info("Successfully entered PiP")
+        } catch (error) {
+            this.endSubtitledPicture()
+            throw error
+        }
+    }
+
+    async exitPip(): Promise<void> {
+        if (!document.pictureInPictureElement) return
+        try {
+            await document.exitPictureInPicture()
+        } catch (error) {
+            log.error("Failed to exit PiP", error)
+            this.announce("error", { error: `Failed to exit PiP: ${getMessage(error)}` })
+        }
+    }
+
+    destroy(): void {
+        void this.exitPip()
+        this.endSubtitledPicture()
+        this.life.abort()
+        if (this.isPip) this.onPipElementChange(null)
+        this.video = null
+        this.setSubtitleManager(null)
+        this.setMediaCaptionsManager(null)
+        this.announce("destroyed")
+    }
+
+    private hasSubtitles(): boolean {
+        const { subtitleManager, mediaCaptionsManager } = this.sources
+        const track =
+            subtitleManager?.getSelectedTrackNumberOrNull() ?? mediaCaptionsManager?.getSelectedTrackIndexOrNull()
+        return track != null
+    }
+
+    private listenTo(target: Document | HTMLVideoElement): void {
+        const { signal } = this.life
+        target.addEventListener("enterpictureinpicture", () => this.handleEnter(), { signal })
+        target.addEventListener("leavepictureinpicture", () => this.handleLeave(), { signal })
+    }
+
+    private handleEnter(): void {
+        const pipElement = document.pictureInPictureElement as HTMLVideoElement | null
+        log.info("Entered PiP")
+        this.isPip = true
+        if (pipElement) {
+            this.announce("enteredpip", { pipElement })
+            this.announce("toggledpip", { enabled: true })
+        }
+        this.onPipElementChange(pipElement)
+    }
+
+    private handleLeave(): void {
+        this.isPip = false
+        this.endSubtitledPicture()
+        this.announce("exitedpip")
+        this.announce("toggledpip", { enabled: false })
+        this.onPipElementChange(null)
+        this.video?.focus()
+    }
+
+    private endSubtitledPicture(): void {
+        this.subtitledPicture?.end()
+        this.subtitledPicture = undefined
+    }
+}
+
+function getMessage(error: unknown): string {
+    return error instanceof Error ? error.message : ""
 }

@@ -1,0 +1,40 @@
+import { useAtomValue } from "jotai"
+import { useEffect } from "react"
+import { videoCoreMiniPlayerAtom, videoCoreSeekingAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
+import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
+
+/** Keeps the upscaled picture where the film is, in the way that the user chose. */
+export function VideoCoreAnime4KSync() {
+    const manager = useAtomValue(anime4kManagerAtom)
+    const video = useAtomValue(videoCoreVideoElementAtom)
+    const option = useAtomValue(videoCoreAnime4kOptionAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const isPip = useAtomValue(isPipAtom)
+    const seeking = useAtomValue(videoCoreSeekingAtom)
+
+    useEffect(() => {
+        if (!manager || !video) return
+        const fitCanvas = () => {
+            const { width, height } = video.getBoundingClientRect()
+            if (width > 0 && height > 0) manager.resize(width, height)
+        }
+        let frame = 0
+        const fitLater = () => {
+            cancelAnimationFrame(frame)
+            frame = requestAnimationFrame(fitCanvas)
+        }
+        fitCanvas()
+        window.addEventListener("resize", fitLater)
+        return () => {
+            window.removeEventListener("resize", fitLater)
+            cancelAnimationFrame(frame)
+        }
+    }, [manager, video])
+
+    useEffect(() => {
+        if (manager && video) void manager.setOption(option, { isMiniPlayer, isPip, seeking })
+    }, [manager, video, option, isMiniPlayer, isPip, seeking])
+
+    return null
+}

@@ -1,0 +1,140 @@
+import type { Anime4KPipeline } from "anime4k-webgpu"
+import { createPipeline } from "./anime4k-presets"
+import { ANIME4K_DISPLAY_SHADER } from "./anime4k-shaders"
+import { captureTexture } from "./capture-texture"
+
+const MOST_FRAMES_IN_FLIGHT = 2
+
+/** Draws each frame of a video upscaled into a canvas. It ends with `stop()`. */
+export class Anime4KRenderer {
+    private framesInFlight = 0
+    private isStopped = false
+    private frameRequest = 0
+
+    private constructor(
+        private readonly video: HTMLVideoElement,
+        private readonly device: GPUDevice,
+        private readonly context: GPUCanvasContext,
+        private readonly input: GPUTexture,
+        private readonly upscaling: Anime4KPipeline,
+        private readonly display: GPURenderPipeline,
+        private readonly onFrame: () => void,
+    ) {}
+
+    /** Undefined when it was no longer wanted before it could start. */
+    static async start(
+        video: HTMLVideoElement,
+        canvas: HTMLCanvasElement,
+        option: string,
+        signal: AbortSignal,
+        onFrame: () => void,
+    ): Promise<Anime4KRenderer | undefined> {
+        const library = await import("anime4k-webgpu")
+        await whenFrameIsThere(video, signal)
+        const adapter = signal.aborted ? null : await navigator.gpu?.requestAdapter()
+        if (signal.aborted) return
+        if (!adapter) throw new Error("WebGPU not supported")
+        const device = await adapter.requestDevice()
+        if (signal.aborted) {
+            device.destroy()
+            return
+        }
+
+        const format = navigator.gpu.getPreferredCanvasFormat()
+        const context = canvas.getContext("webgpu")
+        if (!context) throw new Error("WebGPU not supported")
+        context.configure({ device, format, alphaMode: "premultiplied" })
+        const nativeDimensions = { width: video.videoWidth, height: video.videoHeight }
+        const input = device.createTexture({
+            size: [nativeDimensions.width, nativeDimensions.height],
+            format: "rgba16float",
+            usage: GPUTextureUsage.TEXTURE_BINDING | GPUTextureUsage.COPY_DST | GPUTextureUsage.RENDER_ATTACHMENT,
+        })
+        const upscaling = createPipeline(library, option, {
+            device,
+            inputTexture: input,
+            nativeDimensions,
+            targetDimensions: { width: canvas.width, height: canvas.height },
+        })
+        const module = device.createShaderModule({ code: ANIME4K_DISPLAY_SHADER })
+        const display = device.createRenderPipeline({
+            layout: "auto",
+            vertex: { module, entryPoint: "vert_main" },
+            fragment: { module, entryPoint: "main", targets: [{ format }] },
+        })
+
+        const renderer = new Anime4KRenderer(video, device, context, input, upscaling, display, onFrame)
+        // A paused film presents no further frame.
+        renderer.draw()
+        renderer.requestFrame()
+        return renderer
+    }
+
+    captureFrame(): Promise<Blob | undefined> {
+        return captureTexture(this.device, this.upscaling.getOutputTexture())
+    }
+
+    stop(): void {
+        this.isStopped = true
+        this.video.cancelVideoFrameCallback(this.frameRequest)
+        this.input.destroy()
+        this.context.unconfigure()
+        this.device.destroy()
+    }
+
+    private requestFrame(): void {
+        this.frameRequest = this.video.requestVideoFrameCallback(() => {
+            if (this.isStopped) return
+            this.onFrame()
+            // Newer frames are dropped rather than waited for.
+            if (this.framesInFlight < MOST_FRAMES_IN_FLIGHT) this.draw()
+            this.requestFrame()
+        })
+    }
+
+    private draw(): void {
+        const { device, input, upscaling, display } = this
+        device.queue.copyExternalImageToTexture({ source: this.video }, { texture: input }, [input.width, input.height])
+        const encoder = device.createCommandEncoder()
+        upscaling.pass(encoder)
+        const pass = encoder.beginRenderPass({
+            colorAttachments: [
+                {
+                    view: this.context.getCurrentTexture().createView(),
+                    loadOp: "clear",
+                    storeOp: "store",
+                    clearValue: [0, 0, 0, 1],
+                },
+            ],
+        })
+        pass.setPipeline(display)
+        pass.setBindGroup(0, this.bindPicture())
+        pass.draw(3)
+        pass.end()
+        device.queue.submit([encoder.finish()])
+
+        this.framesInFlight++
+        const finish = () => {
+            this.framesInFlight--
+        }
+        device.queue.onSubmittedWorkDone().then(finish, finish)
+    }
+
+    private bindPicture(): GPUBindGroup {
+        return this.device.createBindGroup({
+            layout: this.display.getBindGroupLayout(0),
+            entries: [
+                { binding: 1, resource: this.device.createSampler({ magFilter: "linear", minFilter: "linear" }) },
+                { binding: 2, resource: this.upscaling.getOutputTexture().createView() },
+            ],
+        })
+    }
+}
+
+function whenFrameIsThere(video: HTMLVideoElement, signal: AbortSignal): Promise<void> {
+    if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA || signal.aborted) return Promise.resolve()
+    return new Promise((resolve) => {
+        video.addEventListener("loadeddata", () => resolve(), { once: true, signal })
+        signal.addEventListener("abort", () => resolve(), { once: true })
+    })
+}

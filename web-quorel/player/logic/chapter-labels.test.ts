@@ -40,5 +40,10 @@ test("the user learns which pattern can't be used", () => {
 })
 
 test("names for the user", () => {
-    expect(["OP", " Part A ", "", "Recap"].map(getChapterDisplayName)).toEqual(["Opening", "Part A", "Chapter", "Recap"])
+    expect(["OP", " Part A ", "", "Recap"].map(getChapterDisplayName)).toEqual([
+        "Opening",
+        "Part A",
+        "Chapter",
+        "Recap",
+    ])
 })

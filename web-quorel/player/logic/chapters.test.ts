@@ -6,15 +6,32 @@ const describe = (chapters: { start: number; end: number; text: string }[]) =>
     chapters.map(({ start, end, text }) => `${text} ${start}-${end}`)
 
 test.each([
-    [85, 175, 1300, 1390, "TV", ["Prologue 0-85", "Opening 85-175", "Episode 175-1300", "Ending 1300-1390", "Ending 1390-1440"]],
-    [85, 175, 1300, 1420, "TV", ["Prologue 0-85", "Opening 85-175", "Episode 175-1300", "Ending 1300-1420", "Preview 1420-1440"]],
+    [
+        85,
+        175,
+        1300,
+        1390,
+        "TV",
+        ["Prologue 0-85", "Opening 85-175", "Episode 175-1300", "Ending 1300-1390", "Ending 1390-1440"],
+    ],
+    [
+        85,
+        175,
+        1300,
+        1420,
+        "TV",
+        ["Prologue 0-85", "Opening 85-175", "Episode 175-1300", "Ending 1300-1420", "Preview 1420-1440"],
+    ],
     [3, 93, 1300, 1436, "TV", ["Opening 0-93", "Episode 93-1300", "Ending 1300-1436"]],
     [0, 90, 0, 0, "MOVIE", ["Opening 0-90", "Movie 90-1440"]],
     [90, 90, 1300, 1390, "TV", []],
-])("an opening from %d to %d and an ending from %d to %d of a %s", (opStart, opEnd, edStart, edEnd, format, chapters) => {
-    const skipData = { op: interval(opStart, opEnd), ed: interval(edStart, edEnd) }
-    expect(describe(buildChaptersFromSkipData(skipData, 1440, format))).toEqual(chapters)
-})
+])(
+    "an opening from %d to %d and an ending from %d to %d of a %s",
+    (opStart, opEnd, edStart, edEnd, format, chapters) => {
+        const skipData = { op: interval(opStart, opEnd), ed: interval(edStart, edEnd) }
+        expect(describe(buildChaptersFromSkipData(skipData, 1440, format))).toEqual(chapters)
+    },
+)
 
 test("times that can't be true are dropped, the others stay", () => {
     const op = interval(85, 175)
@@ -34,6 +51,9 @@ test("a file's chapters become stretches with gaps where it has none", () => {
         { startTime: 10, endTime: 100, text: "Opening" },
         { startTime: 100, endTime: 1300, text: "" },
     ])
-    const open = [{ start: 0, end: 0, text: "A" }, { start: 700, text: "B" }]
+    const open = [
+        { start: 0, end: 0, text: "A" },
+        { start: 700, text: "B" },
+    ]
     expect(buildChapterCues(open, 1440).map(({ endTime }) => endTime)).toEqual([700, 1440])
 })

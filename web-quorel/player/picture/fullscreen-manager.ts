@@ -1,5 +1,5 @@
-import { createLogger } from "@/core/browser/logger"
 import { isSafari } from "@/core/browser/browser-checks"
+import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
 
 const log = createLogger("VIDEO CORE FULLSCREEN")

@@ -33,7 +33,9 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         this.hlsCurrentAudioTrack = options.hlsCurrentAudioTrack ?? -1
         const tracks = getAudioTracks(options.videoElement)
         if (!this.isHLS && tracks?.length === 0) {
-            options.onError("The player does not support this audio codec. Please try another file or use an external player.")
+            options.onError(
+                "The player does not support this audio codec. Please try another file or use an external player.",
+            )
             return
         }
         log.info("Audio tracks", tracks && [...tracks])

@@ -1,6 +1,9 @@
 import { atom } from "jotai"
 import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 
+/** The player that the server opens. It steps back for a player inside a page. */
+export const NATIVE_PLAYER_ID = "native-player"
+
 /** What the player shows that the server opens. */
 export interface NativePlayerState {
     active: boolean
@@ -17,3 +20,6 @@ export const NATIVE_PLAYER_INITIAL_STATE: NativePlayerState = {
 }
 
 export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
+
+/** Ends the stream that the server opened, from wherever that is asked; null while no player is there for it. */
+export const endNativePlaybackAtom = atom<{ end: () => void } | null>(null)

@@ -24,6 +24,11 @@ test("levels without a height are numbered", () => {
 
 test("each voice is listed once", () => {
     const japanese = { id: 0, groupId: "a", lang: "ja", name: "Japanese", default: true }
-    const tracks = toAudioTracks([japanese, japanese, { ...japanese, groupId: "b" }, { id: 1, name: "", default: false }])
+    const tracks = toAudioTracks([
+        japanese,
+        japanese,
+        { ...japanese, groupId: "b" },
+        { id: 1, name: "", default: false },
+    ])
     expect(tracks.map(({ name }) => name)).toEqual(["Japanese", "Japanese", "Track 1"])
 })

@@ -1,0 +1,94 @@
+import { useAtomValue, useStore } from "jotai"
+import { useState } from "react"
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import { createLogger } from "@/core/browser/logger"
+import type { SkipData, SubtitleFileTrack } from "@/core/records/playback-info"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { videoCoreActivePlayerIdAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useVideoCorePlaylist } from "@/playback/use-video-core-playlist"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import type { VideoCoreState } from "../state/video-core-state"
+import { describeMediaError } from "./media-error-text"
+import { describePosition } from "./playback-descriptions"
+import { runCommand } from "./player-commands"
+import { useEventSender } from "./use-event-sender"
+import { usePlaybackReports } from "./use-playback-reports"
+import { useSubtitleUpload } from "./use-subtitle-upload"
+
+const log = createLogger("VIDEO CORE EVENTS")
+
+export interface VideoCoreProtocolOptions {
+    playerId: string
+    state: VideoCoreState
+    /** Ends the stream as the user would. */
+    terminate: () => void
+    /** What holds in place of the known skip times; undefined takes that back. */
+    setSkipDataOverride: (skipData: SkipData | undefined) => void
+    getSkipData: () => SkipData | null | undefined
+}
+
+/** The player's side of the talk with the server, which watches and drives it. Gives what the player itself reports. */
+export function useVideoCoreEvents({ playerId, state, ...options }: VideoCoreProtocolOptions) {
+    const player = useStore()
+    const send = useEventSender()
+    const { playEpisode } = useVideoCorePlaylist()
+    const { playbackInfo } = state
+    const playerType = playerId === NATIVE_PLAYER_ID ? "native" : "web"
+    // A player inside a page goes before the one that the server opened.
+    const isFollowed = (useAtomValue(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === playerId
+
+    const dispatchTerminatedEvent = useLatestCallback(() => {
+        const { id, playbackType } = playbackInfo ?? {}
+        const clientId = player.get(clientIdAtom) ?? ""
+        send("video-terminated", { id: id ?? "", clientId, playerType, playbackType: playbackType ?? "" })
+    })
+
+    usePlaybackReports({ send, isFollowed, playbackInfo })
+    useSubtitleUpload(send, state.active)
+    useWebsocketMessageListener({
+        type: "videocore",
+        onMessage: useLatestCallback((command) => {
+            if (!command || !isFollowed) return
+            const reportTermination = dispatchTerminatedEvent
+            runCommand(command, { ...options, player, playerType, playbackInfo, send, playEpisode, reportTermination })
+        }),
+    })
+
+    const reports = {
+        dispatchTerminatedEvent,
+        dispatchVideoLoadedEvent: useLatestCallback(() => {
+            const clientId = player.get(clientIdAtom)
+            if (clientId && playbackInfo) send("video-loaded", { state: { clientId, playerType, playbackInfo } })
+        }),
+        dispatchCanPlayEvent: useLatestCallback(() =>
+            withVideo((video) => send("video-can-play", describePosition(video))),
+        ),
+        dispatchVideoCompletedEvent: useLatestCallback(() =>
+            withVideo((video) => send("video-completed", describePosition(video))),
+        ),
+        dispatchVideoErrorEvent: useLatestCallback((message: string) =>
+            withVideo((video) => {
+                const { error, src, networkState, readyState } = video
+                log.error("Media error", error?.code, error?.message, blankSecrets({ src, networkState, readyState }))
+                send("video-error", { error: describeMediaError(error, message) })
+            }),
+        ),
+        dispatchTranslateTextEvent: useLatestCallback((text: string) =>
+            withVideo(() => send("translate-text", { text })),
+        ),
+        dispatchTranslateSubtitleTrackEvent: useLatestCallback((track: SubtitleFileTrack) =>
+            withVideo(() => send("translate-subtitle-file-track", track)),
+        ),
+    }
+
+    function withVideo(report: (video: HTMLVideoElement) => void): void {
+        const video = player.get(videoCoreVideoElementAtom)
+        if (video) report(video)
+    }
+
+    return useState(reports)[0]
+}
+
+export type VideoCoreReports = ReturnType<typeof useVideoCoreEvents>

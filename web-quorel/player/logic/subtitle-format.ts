@@ -6,7 +6,7 @@ const COMMA_TIMES = String.raw`\d{2}:\d{2}:\d{2},\d{3}\s*-->\s*\d{2}:\d{2}:\d{2}
 const FORMATS: [SubtitleFormat, RegExp][] = [
     ["ass", /^\[(Script Info|V4\+? Styles)\]/im],
     ["vtt", /^\uFEFF?WEBVTT\b/im],
-    ["ttml", /^<\?xml[^]*<tt[:\s>]|^<tt[:\s>]/im],
+    ["ttml", /^<\?xml[\s\S]*<tt[:\s>]|^<tt[:\s>]/im],
     ["stl", /^\{\d+\}/m],
     ["srt", new RegExp(COMMA_TIMES)],
     ["vtt", new RegExp(COMMA_TIMES.replaceAll(",", String.raw`\.`))],

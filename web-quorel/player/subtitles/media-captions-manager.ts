@@ -1,7 +1,16 @@
+import { createLogger } from "@/core/browser/logger"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import type { VideoCoreSettings } from "@/core/state/video-core-settings"
+import { pickDefaultSubtitleTrack } from "../logic/default-subtitle-track"
 import type { CaptionTrackListItem } from "../logic/subtitle-track-list"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import { drawCaption } from "./caption-drawing"
+import { CaptionLayer, type Captions, parseCaptions } from "./caption-layer"
+import { FileTranslations } from "./file-translations"
+
+const log = createLogger("VIDEO CORE MEDIA CAPTIONS")
+
+const NO_CAPTIONS: Captions = { cues: [], regions: [] }
 
 export interface MediaCaptionsManagerOptions {
     videoElement: HTMLVideoElement
@@ -24,20 +33,200 @@ export interface MediaCaptionsManagerEvents {
     destroyed: undefined
 }
 
-export declare class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerEvents> {
-    constructor(options: MediaCaptionsManagerOptions)
-    updateSettings(settings: VideoCoreSettings): void
-    updateShouldTranslate(language: string | null): void
-    setTracksLoadedEventListener(callback: (tracks: CaptionTrackListItem[]) => void): void
-    setTrackChangedEventListener(callback: (number: number) => void): void
-    getTracks(): CaptionTrackListItem[]
-    selectTrack(number: number): Promise<void>
-    addCaptionTrack(track: SubtitleFileTrack): void
-    setNoTrack(): void
-    renderToCanvas(context: CanvasRenderingContext2D, width: number, height: number, time: number): Promise<void>
-    getSelectedTrack(): SubtitleFileTrack | undefined
-    getTrack(number: number): SubtitleFileTrack | undefined
-    getSelectedTrackIndexOrNull(): number | null
-    getTrackContent(number: number): string | undefined
-    destroy(): void
+interface CaptionTrack {
+    info: SubtitleFileTrack
+    captions?: Captions
+}
+
+/** Subtitle files that are drawn as text. A file is fetched when it is first chosen. */
+export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerEvents> {
+    private readonly tracks: CaptionTrack[]
+    private layer: CaptionLayer | undefined
+    private selectedIndex = -1
+    /** A choice counts until the next one is made. */
+    private choice = 0
+    private settings: VideoCoreSettings
+    private targetLanguage: string | null
+    private readonly translations = new FileTranslations()
+    private readonly life = new AbortController()
+    private onTrackChanged: ((number: number) => void) | undefined
+    private onTracksLoaded: ((tracks: CaptionTrackListItem[]) => void) | undefined
+
+    constructor(private readonly options: MediaCaptionsManagerOptions) {
+        super()
+        this.tracks = options.tracks.map((track, index) => ({ info: { ...track, index } }))
+        this.settings = options.settings
+        this.targetLanguage = options.translateTargetLang || null
+        void this.start()
+    }
+
+    updateSettings(settings: VideoCoreSettings): void {
+        this.settings = settings
+        this.layer?.applyStyles(settings.captionCustomization)
+        this.showPresent()
+        this.announce("settingsupdated", { settings })
+    }
+
+    /** Null ends the translation. */
+    updateShouldTranslate(language: string | null): void {
+        const target = language || null
+        log.info("Updating shouldTranslate setting", target)
+        if (target === this.targetLanguage) return
+        if (target) this.translations.reset()
+        this.targetLanguage = target
+        if (this.selectedIndex !== -1) this.translate(this.selectedIndex)
+    }
+
+    setTracksLoadedEventListener(callback: (tracks: CaptionTrackListItem[]) => void): void {
+        this.onTracksLoaded = callback
+    }
+
+    setTrackChangedEventListener(callback: (number: number) => void): void {
+        this.onTrackChanged = callback
+    }
+
+    getTracks(): CaptionTrackListItem[] {
+        return this.tracks.map(({ info }, number) => ({
+            number,
+            label: info.label ?? "",
+            language: info.language ?? undefined,
+            selected: number === this.selectedIndex,
+        }))
+    }
+
+    async selectTrack(number: number): Promise<void> {
+        const track = this.tracks[number]
+        if (!track) {
+            this.setNoTrack()
+            return
+        }
+        const choice = ++this.choice
+        this.selectedIndex = number
+        log.info("Selected track: ", track.info.label)
+        this.onTrackChanged?.(number)
+        const captions = await this.load(track)
+        if (choice !== this.choice) return
+        this.layer?.show(captions)
+        this.showPresent()
+        this.announce("trackselected", { trackIndex: number })
+        this.translate(number)
+    }
+
+    addCaptionTrack(track: SubtitleFileTrack): void {
+        const origin = this.translations.receive(track.index)
+        if (origin === "late translation") return
+        const number = this.tracks.length
+        this.tracks.push({ info: { ...track, index: number } })
+        if (origin === "translation") this.translations.settle(number)
+        const tracks = this.getTracks()
+        const [added] = tracks.slice(-1)
+        this.onTracksLoaded?.(tracks)
+        if (added) this.announce("trackadded", { track: added })
+        this.announce("tracksloaded", { tracks })
+        this.selectTrack(number).catch((error) => log.error(`Failed to load track: ${track.label}`, error))
+    }
+
+    setNoTrack(): void {
+        this.choice++
+        this.selectedIndex = -1
+        this.layer?.reset()
+        this.onTrackChanged?.(-1)
+        log.info("Disabled subtitles")
+        this.announce("trackdeselected")
+    }
+
+    /** Draws what is due at that time of the film. */
+    async renderToCanvas(
+        context: CanvasRenderingContext2D,
+        width: number,
+        height: number,
+        time: number,
+    ): Promise<void> {
+        const track = this.tracks[this.selectedIndex]
+        if (!track || !this.layer) return
+        const { cues } = await this.load(track)
+        const due = time - this.settings.subtitleDelay
+        for (const { startTime, endTime, text } of cues) {
+            if (startTime <= due && due <= endTime && text) drawCaption(context, text, width, height)
+        }
+    }
+
+    getSelectedTrack(): SubtitleFileTrack | undefined {
+        return this.getTrack(this.selectedIndex)
+    }
+
+    getTrack(number: number): SubtitleFileTrack | undefined {
+        return this.tracks[number]?.info
+    }
+
+    getSelectedTrackIndexOrNull(): number | null {
+        return this.selectedIndex === -1 ? null : this.selectedIndex
+    }
+
+    getTrackContent(number: number): string | undefined {
+        return this.tracks[number]?.info.content ?? undefined
+    }
+
+    destroy(): void {
+        log.info("Destroying media-captions manager")
+        this.choice++
+        this.life.abort()
+        this.layer?.destroy()
+        this.layer = undefined
+        this.tracks.length = 0
+        this.selectedIndex = -1
+        this.announce("destroyed")
+    }
+
+    private async start(): Promise<void> {
+        log.info("Initializing media-captions manager")
+        const { videoElement } = this.options
+        const layer = await CaptionLayer.start(videoElement)
+        if (this.life.signal.aborted) {
+            layer.destroy()
+            return
+        }
+        this.layer = layer
+        layer.applyStyles(this.settings.captionCustomization)
+        const { signal } = this.life
+        for (const event of ["timeupdate", "seeked"]) {
+            videoElement.addEventListener(event, () => this.showPresent(), { signal })
+        }
+
+        const chosen = pickDefaultSubtitleTrack(this.settings, this.getTracks())
+        try {
+            await this.selectTrack(chosen)
+        } catch (error) {
+            log.error(`Failed to load track: ${this.getTrack(chosen)?.label}`, error)
+        }
+        if (signal.aborted) return
+        const tracks = this.getTracks()
+        this.onTracksLoaded?.(tracks)
+        this.announce("tracksloaded", { tracks })
+    }
+
+    private async load(track: CaptionTrack): Promise<Captions> {
+        if (track.captions) return track.captions
+        const { type, src, content } = track.info
+        const text =
+            type === "vtt" && content
+                ? content
+                : await this.options.fetchAndConvertToVTT(src ?? undefined, content ?? undefined)
+        if (text) track.info = { ...track.info, type: "vtt", content: text }
+        track.captions = text ? await parseCaptions(text) : NO_CAPTIONS
+        return track.captions
+    }
+
+    private showPresent(): void {
+        if (this.selectedIndex === -1) return
+        this.layer?.setTime(this.options.videoElement.currentTime - this.settings.subtitleDelay)
+    }
+
+    private translate(number: number): void {
+        const track = this.getTrack(number)
+        if (!this.targetLanguage || !track) return
+        const translation = this.translations.decide(number, this.getTracks(), this.targetLanguage)
+        if (translation?.type === "select") void this.selectTrack(translation.number)
+        else if (translation) this.options.sendTranslateRequest(undefined, track)
+    }
 }

@@ -1,0 +1,90 @@
+import type { CaptionsRenderer, CaptionsRendererTrack } from "media-captions"
+import type { VideoCoreCaptionCustomization } from "@/core/state/video-core-settings"
+import { getCaptionCustomizationValue } from "../logic/caption-styles"
+
+export type Captions = Required<Pick<CaptionsRendererTrack, "cues" | "regions">>
+
+export async function parseCaptions(text: string): Promise<Captions> {
+    const { parseText } = await import("media-captions")
+    return parseText(text, { type: "vtt" })
+}
+
+/** Text captions over a film. */
+export class CaptionLayer {
+    private readonly positions: ResizeObserver
+
+    private constructor(
+        private readonly renderer: CaptionsRenderer,
+        private readonly wrapper: HTMLElement,
+        private readonly overlay: HTMLElement,
+    ) {
+        // After a resize the renderer takes its own percentages for a cue author's pixels, and the cue on screen jumps.
+        this.positions = new ResizeObserver(() => {
+            for (const cue of overlay.querySelectorAll<HTMLElement>('[data-part="cue-display"]')) {
+                for (const side of ["top", "left", "right", "bottom"]) cue.style.removeProperty(`--cue-${side}`)
+            }
+        })
+        this.positions.observe(overlay)
+    }
+
+    static async start(video: HTMLVideoElement): Promise<CaptionLayer> {
+        const [{ CaptionsRenderer: Renderer }] = await Promise.all([
+            import("media-captions"),
+            import("media-captions/styles/captions.css"),
+            import("media-captions/styles/regions.css"),
+        ])
+        const wrapper = createCover("video-core-captions-wrapper")
+        const overlay = createCover("video-core-captions-overlay")
+        wrapper.append(overlay)
+        video.parentElement?.append(wrapper)
+        return new CaptionLayer(new Renderer(overlay), wrapper, overlay)
+    }
+
+    show({ cues, regions }: Captions): void {
+        this.renderer.changeTrack({ regions, cues: cues.map(withHarmlessText) })
+    }
+
+    /** Seconds. */
+    setTime(time: number): void {
+        this.renderer.currentTime = time
+    }
+
+    reset(): void {
+        this.renderer.reset()
+    }
+
+    applyStyles(customization: VideoCoreCaptionCustomization): void {
+        const read = <Field extends keyof VideoCoreCaptionCustomization>(field: Field) =>
+            getCaptionCustomizationValue(customization, field)
+        const opacity = Math.round(read("backgroundOpacity") * 255)
+        const blur = read("textShadow")
+        const styles: Record<string, string> = {
+            "--overlay-padding": "3%",
+            "--cue-color": read("textColor"),
+            "--cue-bg-color": `${read("backgroundColor")}${opacity.toString(16).padStart(2, "0")}`,
+            "--cue-text-shadow": blur === 0 ? "none" : `1px 1px ${blur}px ${read("textShadowColor") || "#000000"}`,
+        }
+        if (read("fontSize")) styles["--cue-font-size"] = `calc(var(--overlay-height) / 100 * ${read("fontSize")})`
+        for (const [name, value] of Object.entries(styles)) this.overlay.style.setProperty(name, value)
+    }
+
+    destroy(): void {
+        this.positions.disconnect()
+        this.renderer.destroy()
+        this.wrapper.remove()
+    }
+}
+
+function createCover(id: string): HTMLElement {
+    const cover = document.createElement("div")
+    cover.id = id
+    cover.className =
+        "pointer-events-none absolute inset-0 z-10 overflow-hidden transition-transform duration-300 ease-in-out will-change-transform"
+    return cover
+}
+
+/** The renderer turns escaped markup into elements, and what they say runs. */
+function withHarmlessText(cue: Captions["cues"][number]): Captions["cues"][number] {
+    const text = cue.text.replaceAll("&", "&amp;").replaceAll('"', "&amp;quot;")
+    return Object.assign(Object.create(Object.getPrototypeOf(cue)), cue, { text })
+}

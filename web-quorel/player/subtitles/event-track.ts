@@ -1,0 +1,69 @@
+import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
+import { BLANK_SCRIPT } from "./libass-layer"
+import type { LibassEvent } from "./libass-records"
+
+/** A subtitle that came while the file plays. */
+export interface CachedEvent {
+    readonly assEvent: LibassEvent
+    /** The same line in the user's language, once it is known. */
+    translated?: LibassEvent
+}
+
+export const PGS_CODEC = "S_HDMV/PGS"
+
+/** A subtitle track of the file, with all that has come of it, so that it can be shown again without the server. */
+export class EventTrack {
+    readonly events = new Map<string, CachedEvent>()
+    private readonly styles: Map<string, number>
+
+    constructor(readonly info: MkvTrackInfo) {
+        this.styles = numberStyles(info.codecPrivate ?? "")
+    }
+
+    /** The script that the lines belong to. */
+    get header(): string {
+        return this.info.codecPrivate?.slice(0, -1) || BLANK_SCRIPT
+    }
+
+    get hasSeveralStyles(): boolean {
+        return this.styles.size > 1
+    }
+
+    /** Nothing for a line that is there already: after a jump the server sends some once more. */
+    record(event: MkvSubtitleEvent): CachedEvent | undefined {
+        const key = event.extraData?._id || [event.startTime, event.duration, event.text].join(":")
+        if (this.events.has(key)) return undefined
+        const cached = { assEvent: this.toLibassEvent(event) }
+        this.events.set(key, cached)
+        return cached
+    }
+
+    private toLibassEvent({ startTime, duration, text, extraData }: MkvSubtitleEvent): LibassEvent {
+        const read = (field: string, otherwise = 0) => Number(extraData?.[field] || otherwise)
+        return {
+            Start: startTime ?? 0,
+            Duration: duration ?? 0,
+            Style: this.styles.get(extraData?.style ?? "") ?? 1,
+            Name: extraData?.name ?? "",
+            MarginL: read("marginL"),
+            MarginR: read("marginR"),
+            MarginV: read("marginV"),
+            Effect: extraData?.effect ?? "",
+            Text: text ?? "",
+            ReadOrder: read("readOrder", 1),
+            Layer: read("layer"),
+        }
+    }
+}
+
+/** libass also counts lines that name a style anew. */
+function numberStyles(header: string): Map<string, number> {
+    const styles = new Map<string, number>()
+    const lines = header.matchAll(/^Style:([^,\r\n]*)/gm)
+    let position = 0
+    for (const [, name = ""] of lines) {
+        position++
+        if (name.trim() && !styles.has(name.trim())) styles.set(name.trim(), position)
+    }
+    return styles
+}

@@ -1,0 +1,30 @@
+import { expect, test } from "vitest"
+import { FileTranslations } from "./file-translations"
+
+const english = { number: 1000, language: "eng" }
+const spanish = { number: 1001, language: "spa" }
+
+test("a file in the user's language goes before a translation", () => {
+    const translations = new FileTranslations()
+    expect(translations.decide(1000, [english, spanish], "es")).toEqual({ type: "select", number: 1001 })
+    expect(translations.decide(1001, [english, spanish], "es")).toBeUndefined()
+    expect(translations.decide(1000, [english, spanish], "es")).toBeUndefined()
+})
+
+test("each request is answered by one file, and others are the user's own", () => {
+    const translations = new FileTranslations()
+    expect(translations.decide(1000, [english], "es")).toEqual({ type: "request" })
+    expect(translations.decide(1000, [english], "es")).toBeUndefined()
+    expect(translations.receive(1000)).toBe("translation")
+    expect(translations.receive(1000)).toBe("new")
+    expect(translations.receive(undefined)).toBe("new")
+})
+
+test("only the newest request counts", () => {
+    const translations = new FileTranslations()
+    const french = { number: 1002, language: "fre" }
+    translations.decide(1000, [english, french], "es")
+    translations.decide(1002, [english, french], "es")
+    expect(translations.receive(1000)).toBe("late translation")
+    expect(translations.receive(1002)).toBe("translation")
+})

@@ -1,0 +1,48 @@
+import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
+
+/** A subtitle that is a picture. Places and sizes are in pixels of the video that it was made for. */
+export interface PgsEvent {
+    /** Seconds, as `duration`. */
+    startTime: number
+    duration: number
+    /** A data URL. */
+    imageData: string
+    width: number
+    height: number
+    x?: number
+    y?: number
+    canvasWidth?: number
+    canvasHeight?: number
+    /** The part of the picture that shows, when all four are there. */
+    cropX?: number
+    cropY?: number
+    cropWidth?: number
+    cropHeight?: number
+}
+
+export function toPgsEvent({ startTime, duration, text, extraData }: MkvSubtitleEvent): PgsEvent {
+    const read = (field: string) => {
+        const value = Number.parseInt(extraData?.[field] ?? "", 10)
+        return Number.isNaN(value) ? undefined : value
+    }
+    return {
+        startTime: (startTime ?? 0) / 1000,
+        duration: (duration ?? 0) / 1000,
+        imageData: text ?? "",
+        width: read("width") ?? 0,
+        height: read("height") ?? 0,
+        x: read("x"),
+        y: read("y"),
+        canvasWidth: read("canvas_width"),
+        canvasHeight: read("canvas_height"),
+        cropX: read("crop_x"),
+        cropY: read("crop_y"),
+        cropWidth: read("crop_width"),
+        cropHeight: read("crop_height"),
+    }
+}
+
+/** Two events with the same key are one. The beginning of a picture tells it apart from others of its time. */
+export function getPgsEventKey({ startTime, duration, imageData }: PgsEvent): string {
+    return `${startTime}-${duration}-${imageData.slice(0, 50)}`
+}

@@ -1,0 +1,30 @@
+import { expect, test, vi } from "vitest"
+import { PgsPictures } from "./pgs-pictures"
+
+const event = (startTime: number, imageData: string) => ({ startTime, duration: 2, imageData, width: 1, height: 1 })
+
+test("of pictures that are due at once the first shows, from its first moment to its last", () => {
+    const pictures = new PgsPictures(vi.fn(), vi.fn())
+    for (const imageData of ["a", "b", "a"]) pictures.add(event(10, imageData))
+    const found = [9.9, 10, 12, 12.1].map((time) => pictures.findAt(time)?.imageData)
+    expect(found).toEqual([undefined, "a", "a", undefined])
+})
+
+test("only pictures near the film's place are kept decoded", async () => {
+    const close = vi.fn()
+    const decode = vi.fn(async () => ({ close }) as unknown as ImageBitmap)
+    const pictures = new PgsPictures(decode, vi.fn())
+    const [early, late] = [event(10, "early"), event(1000, "late")]
+    pictures.add(early)
+    pictures.add(late)
+
+    pictures.keepReadyAround(5)
+    await vi.waitFor(() => expect(pictures.getPicture(early)).toBeDefined())
+    expect(pictures.getPicture(late)).toBeUndefined()
+
+    pictures.keepReadyAround(990)
+    await vi.waitFor(() => expect(pictures.getPicture(late)).toBeDefined())
+    expect(pictures.getPicture(early)).toBeUndefined()
+    expect(close).toHaveBeenCalledOnce()
+    expect(decode).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,24 @@
+import { expect, test } from "vitest"
+import { buildStyleOverride, findCustomFont, hexToLibassColor } from "./style-override"
+
+test.each([
+    ["#FFD700", 0, 4292280320],
+    ["#FFF", 0, 4294967040],
+    ["#000000", 150, 150],
+])("%s with the transparency %d is %d", (hex, transparency, colour) => {
+    expect(hexToLibassColor(hex, transparency)).toBe(colour)
+})
+
+test("a font's file is named after its family", () => {
+    expect(findCustomFont("Noto Sans")).toEqual({
+        family: "Noto Sans",
+        url: expect.stringMatching("Noto%20Sans.woff2$"),
+    })
+    expect(findCustomFont(" MyFont.ttf ")).toEqual({ family: "MyFont", url: expect.stringMatching("/MyFont.ttf$") })
+    expect(findCustomFont("")).toBeUndefined()
+})
+
+test("what the user leaves open is white with a black outline", () => {
+    const style = buildStyleOverride({ enabled: true, outline: 0 })
+    expect(style).toMatchObject({ FontName: "roboto medium", FontSize: 62, PrimaryColour: 4294967040, Outline: 0 })
+})

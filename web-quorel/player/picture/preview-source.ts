@@ -1,0 +1,77 @@
+import { createLogger } from "@/core/browser/logger"
+import { createHlsPlayer, type HlsPlayer, playsHlsItself } from "../stream/hls-player"
+
+const log = createLogger("VIDEO CORE PREVIEWS")
+
+const METADATA_TIMEOUT = 10_000
+const SEEK_TIMEOUT = 5000
+
+/** The film a second time, in an element that nobody sees, to look ahead in. */
+export class PreviewSource {
+    readonly video = document.createElement("video")
+    private hls: HlsPlayer | undefined
+    private isReleased = false
+
+    constructor(streamUrl: string, isHls: boolean) {
+        this.video.crossOrigin = "anonymous"
+        this.video.muted = true
+        this.video.preload = "metadata"
+        if (isHls) void this.loadPlaylist(streamUrl)
+        else this.video.src = streamUrl
+    }
+
+    /** Ends when the element shows that moment. */
+    async showMoment(time: number): Promise<void> {
+        const { video } = this
+        if (video.readyState < HTMLMediaElement.HAVE_METADATA) await once(video, "loadedmetadata", METADATA_TIMEOUT)
+        const isShown = once(video, "seeked", SEEK_TIMEOUT)
+        video.currentTime = time
+        await isShown
+    }
+
+    release(): void {
+        this.isReleased = true
+        this.hls?.destroy()
+        this.video.pause()
+        this.video.removeAttribute("src")
+        this.video.load()
+    }
+
+    private async loadPlaylist(streamUrl: string): Promise<void> {
+        const hls = await createHlsPlayer("previews")
+        if (this.isReleased) {
+            hls?.destroy()
+        } else if (hls) {
+            this.hls = hls
+            hls.loadSource(streamUrl)
+            hls.attachMedia(this.video)
+        } else if (playsHlsItself(this.video)) {
+            this.video.src = streamUrl
+        } else {
+            log.warning("HLS is not supported in this browser for thumbnails")
+        }
+    }
+}
+
+/** Fails when the element does, or takes too long. */
+function once(video: HTMLVideoElement, event: string, timeout: number): Promise<void> {
+    return new Promise((resolve, reject) => {
+        const settled = new AbortController()
+        const { signal } = settled
+        const settle = (then: () => void) => () => {
+            settled.abort()
+            clearTimeout(timer)
+            then()
+        }
+        const timer = setTimeout(
+            settle(() => reject(new Error(`Timeout waiting for ${event}`))),
+            timeout,
+        )
+        video.addEventListener(event, settle(resolve), { signal })
+        video.addEventListener(
+            "error",
+            settle(() => reject(new Error("Video failed to load"))),
+            { signal },
+        )
+    })
+}

@@ -1,0 +1,191 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import {
+    Captions,
+    Gauge,
+    Palette,
+    PlayCircle,
+    Settings,
+    Settings2,
+    SkipForward,
+    SlidersHorizontal,
+    Sparkles,
+    StepForward,
+    Timer,
+    Type,
+    Volume2,
+} from "lucide-react"
+import { startTransition } from "react"
+import {
+    videoCoreAutoNextAtom,
+    videoCoreAutoPlayAtom,
+    videoCoreAutoSkipAtom,
+    videoCoreVolumeBoostAtom,
+} from "@/core/state/video-core-settings"
+import {
+    videoCoreIsMobileAtom,
+    videoCoreMediaPlaybackRateAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreOpenMenuAtom,
+    videoCoreOpenMenuSectionAtom,
+} from "@/core/state/video-core-ui"
+import type { PlayerControlIcon } from "../controls/player-control-button"
+import { PlayerMenuTitle } from "../controls/player-menu-parts"
+import { formatSpeed } from "../logic/playback-speed"
+import { formatVolumeBoostLabel, VOLUME_BOOST_OPTIONS } from "../logic/volume-boost"
+import { ANIME4K_OPTIONS } from "../picture/anime4k-options"
+import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
+import { videoCorePreferencesModalOpenAtom } from "../state/player-dialogs"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+import { CAPTION_STYLES, CaptionStyleOptions, CaptionStylesSection } from "./settings-menu/caption-styles-section"
+import { MenuNote } from "./settings-menu/menu-caption"
+import { OnOffSection } from "./settings-menu/on-off-section"
+import { PlaybackSpeedSection } from "./settings-menu/playback-speed-section"
+import { PlayerAppearanceSection } from "./settings-menu/player-appearance-section"
+import { formatDelay, SubtitleDelaySection } from "./settings-menu/subtitle-delay-section"
+import { SUBTITLE_STYLES, SubtitleStyleOptions, SubtitleStylesSection } from "./settings-menu/subtitle-styles-section"
+import { useSubtitleSettings } from "./settings-menu/use-subtitle-settings"
+import { VideoCoreControlButton } from "./video-core-control-button"
+import {
+    VideoCoreMenu,
+    VideoCoreMenuOption,
+    VideoCoreMenuSectionBody,
+    VideoCoreMenuSubmenuBody,
+    VideoCoreMenuSubSubmenuBody,
+} from "./video-core-menu"
+import { VideoCoreMenuSelectOptions } from "./video-core-menu-select-options"
+
+const MENU = "settings"
+const PLAYBACK_SPEED = "Playback Speed"
+
+const ICONS: PlayerControlIcon[] = [
+    ["default", Settings],
+    ["mobile", Settings2],
+]
+
+const ANIME4K_MENU_OPTIONS = ANIME4K_OPTIONS.map(({ performance, ...option }) => ({
+    ...option,
+    moreInfo: performance === "heavy" ? "Heavy" : undefined,
+}))
+
+/** Everything that can be set while a film plays. */
+export function VideoCoreSettingsMenu() {
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    if (useAtomValue(videoCoreMiniPlayerAtom)) return null
+
+    return (
+        <>
+            <SpeedIndicator />
+            <VideoCoreMenu
+                name={MENU}
+                trigger={
+                    <VideoCoreControlButton
+                        icons={ICONS}
+                        state={isMobile ? "mobile" : "default"}
+                        aria-label="Settings"
+                        iconClass="text-2xl"
+                    />
+                }
+            >
+                <VideoCoreMenuSectionBody>
+                    <PlayerMenuTitle>Settings</PlayerMenuTitle>
+                    <SettingsOptions />
+                </VideoCoreMenuSectionBody>
+                <VideoCoreMenuSubmenuBody>
+                    <SettingsOptions />
+                </VideoCoreMenuSubmenuBody>
+                <VideoCoreMenuSubSubmenuBody>
+                    <SubtitleStyleOptions />
+                    <CaptionStyleOptions />
+                </VideoCoreMenuSubSubmenuBody>
+            </VideoCoreMenu>
+        </>
+    )
+}
+
+/** The rows of the menu, or the section that is open. */
+function SettingsOptions() {
+    const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
+    const [volumeBoost, setVolumeBoost] = useAtom(videoCoreVolumeBoostAtom)
+    const [anime4k, setAnime4k] = useAtom(videoCoreAnime4kOptionAtom)
+    const { subtitleDelay, subtitleCustomization } = useSubtitleSettings().settings
+    const hasSubtitles = useAtomValue(subtitleManagerAtom) !== null
+    const hasCaptions = useAtomValue(mediaCaptionsManagerAtom) !== null
+    const isStylesOpen = useAtomValue(videoCoreOpenMenuSectionAtom) === SUBTITLE_STYLES
+    const openPreferences = useSetAtom(videoCorePreferencesModalOpenAtom)
+
+    return (
+        <>
+            <VideoCoreMenuOption title={PLAYBACK_SPEED} icon={Gauge} value={formatSpeed(rate)}>
+                <PlaybackSpeedSection />
+            </VideoCoreMenuOption>
+            <VideoCoreMenuOption title="Volume Boost" icon={Volume2} value={formatVolumeBoostLabel(volumeBoost)}>
+                <VideoCoreMenuSelectOptions
+                    options={VOLUME_BOOST_OPTIONS}
+                    value={volumeBoost}
+                    onValueChange={setVolumeBoost}
+                />
+                <MenuNote>Shift + Up/Down to adjust</MenuNote>
+            </VideoCoreMenuOption>
+            <OnOffSection title="Auto Play" icon={PlayCircle} preferenceAtom={videoCoreAutoPlayAtom} />
+            <OnOffSection title="Auto Next" icon={StepForward} preferenceAtom={videoCoreAutoNextAtom} />
+            <OnOffSection title="Skip OP/ED" icon={SkipForward} preferenceAtom={videoCoreAutoSkipAtom} />
+            <VideoCoreMenuOption
+                title="Anime4K"
+                icon={Sparkles}
+                value={ANIME4K_OPTIONS.find(({ value }) => value === anime4k)?.label ?? "Off"}
+            >
+                <MenuNote>Real-time sharpening. GPU-intensive.</MenuNote>
+                <VideoCoreMenuSelectOptions options={ANIME4K_MENU_OPTIONS} value={anime4k} onValueChange={setAnime4k} />
+            </VideoCoreMenuOption>
+            {(hasSubtitles || hasCaptions) && (
+                <VideoCoreMenuOption title="Subtitle Delay" icon={Timer} value={formatDelay(subtitleDelay)}>
+                    <SubtitleDelaySection />
+                </VideoCoreMenuOption>
+            )}
+            {/* The subtitles menu opens the section also where it has no row. */}
+            {(hasSubtitles || isStylesOpen) && (
+                <VideoCoreMenuOption
+                    title={SUBTITLE_STYLES}
+                    icon={Captions}
+                    value={describeStyles(subtitleCustomization)}
+                >
+                    <SubtitleStylesSection />
+                </VideoCoreMenuOption>
+            )}
+            {hasCaptions && (
+                <VideoCoreMenuOption title={CAPTION_STYLES} icon={Type}>
+                    <CaptionStylesSection />
+                </VideoCoreMenuOption>
+            )}
+            <VideoCoreMenuOption title="Player Appearance" icon={Palette}>
+                <PlayerAppearanceSection />
+            </VideoCoreMenuOption>
+            <VideoCoreMenuOption title="Preferences" icon={SlidersHorizontal} onClick={() => openPreferences(true)} />
+        </>
+    )
+}
+
+function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
+    if (!enabled) return "Off"
+    return fontName ? "On, Font" : "On"
+}
+
+/** Reminds of a speed that is not the film's own, and leads to where it is set. */
+function SpeedIndicator() {
+    const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
+    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
+    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    if (rate === 1) return null
+    return (
+        <button
+            type="button"
+            className="cursor-pointer rounded-md px-1 font-medium text-white/80 text-xs tabular-nums focus-ring hover:text-white"
+            onClick={() => {
+                setOpenMenu(MENU)
+                startTransition(() => setOpenSection(PLAYBACK_SPEED))
+            }}
+        >
+            {formatSpeed(rate)}
+        </button>
+    )
+}

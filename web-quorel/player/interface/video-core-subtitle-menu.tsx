@@ -1,0 +1,123 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { Captions, Info, Paintbrush } from "lucide-react"
+import { startTransition, useEffect, useState } from "react"
+import {
+    videoCoreMiniPlayerAtom,
+    videoCoreOpenMenuAtom,
+    videoCoreOpenMenuSectionAtom,
+} from "@/core/state/video-core-ui"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import type { PlayerControlIcon } from "../controls/player-control-button"
+import { PlayerMenuBody, PlayerMenuTitle } from "../controls/player-menu-parts"
+import type { CaptionTrackListItem, SubtitleTrackListItem } from "../logic/subtitle-track-list"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+import { toCaptionTrackOption, toSubtitleManagerTrackOption } from "./track-options"
+import { VideoCoreControlButton } from "./video-core-control-button"
+import { VideoCoreMenu } from "./video-core-menu"
+import { VideoCoreMenuSelectOptions } from "./video-core-menu-select-options"
+
+const ICONS: PlayerControlIcon[] = [["default", Captions]]
+const OFF = { label: "Off", value: -1 }
+
+export interface VideoCoreSubtitleMenuProps {
+    /** The player is part of a page. */
+    inline: boolean
+    /** Null when the user wants no subtitles. */
+    onPreferenceChange?: (track: { language?: string | null; label?: string | null } | null) => void
+}
+
+/** Chooses among the subtitles of a film, wherever they come from. */
+export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreSubtitleMenuProps) {
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const { subtitles, captions, selected, setSelected } = useSubtitleTracks()
+    const tracks: (SubtitleTrackListItem | CaptionTrackListItem)[] = subtitleManager ? subtitles : captions
+    if (isMiniPlayer || tracks.length === 0) return null
+
+    const options = subtitleManager ? subtitles.map(toSubtitleManagerTrackOption) : captions.map(toCaptionTrackOption)
+    const choose = (number: number) => {
+        const manager = subtitleManager ?? captionsManager
+        if (number === OFF.value) {
+            manager?.setNoTrack()
+            setSelected(null)
+            onPreferenceChange?.(null)
+            return
+        }
+        void manager?.selectTrack(number)
+        if (!subtitleManager) setSelected(number)
+        const track = tracks.find((each) => each.number === number)
+        if (track) onPreferenceChange?.({ language: track.language, label: track.label })
+    }
+
+    return (
+        <VideoCoreMenu
+            name="subtitle"
+            trigger={
+                <VideoCoreControlButton icons={ICONS} state="default" aria-label="Subtitles" iconClass="text-2xl" />
+            }
+        >
+            <PlayerMenuTitle>
+                Subtitles
+                {subtitleManager && !inline && (
+                    <Tooltip trigger={<Info className="ml-2 inline size-4" />} className="z-[150]">
+                        You can add subtitles by dragging and dropping files onto the player.
+                    </Tooltip>
+                )}
+                <StylesButton />
+            </PlayerMenuTitle>
+            <PlayerMenuBody>
+                <VideoCoreMenuSelectOptions
+                    options={[OFF, ...options]}
+                    value={selected ?? OFF.value}
+                    onValueChange={choose}
+                />
+            </PlayerMenuBody>
+        </VideoCoreMenu>
+    )
+}
+
+function StylesButton() {
+    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
+    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    const openStyles = () => {
+        setOpenMenu("settings")
+        startTransition(() => setOpenSection("Subtitle Styles"))
+    }
+    return (
+        <NamedIconButton
+            label="Subtitle Styles"
+            icon={<Paintbrush />}
+            intent="gray-link"
+            size="xs"
+            className="absolute right-0 top-0"
+            onClick={openStyles}
+        />
+    )
+}
+
+function useSubtitleTracks() {
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const [subtitles, setSubtitles] = useState<SubtitleTrackListItem[]>([])
+    const [captions, setCaptions] = useState<CaptionTrackListItem[]>([])
+    const [selected, setSelected] = useState<number | null>(null)
+
+    useEffect(() => {
+        const follow = (number: number) => setSelected(number === OFF.value ? null : number)
+        if (subtitleManager) {
+            setSelected(subtitleManager.getSelectedTrackNumberOrNull())
+            setSubtitles(subtitleManager.getTracks())
+            subtitleManager.setTrackChangedEventListener(follow)
+            subtitleManager.setTracksLoadedEventListener(setSubtitles)
+        } else if (captionsManager) {
+            setSelected(captionsManager.getSelectedTrackIndexOrNull())
+            setCaptions(captionsManager.getTracks())
+            captionsManager.setTrackChangedEventListener(follow)
+            captionsManager.setTracksLoadedEventListener(setCaptions)
+        }
+    }, [subtitleManager, captionsManager])
+
+    return { subtitles, captions, selected, setSelected }
+}

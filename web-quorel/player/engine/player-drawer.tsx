@@ -1,0 +1,75 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import type { ReactNode } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { videoCoreFullscreenAtom, videoCoreOpenMenuAtom } from "@/core/state/video-core-ui"
+import { Button } from "@/ui/feedback/button"
+import { Modal } from "@/ui/overlays/modal"
+import { MediaCoreDrawer } from "../controls/media-core-drawer"
+import { videoCoreActionAtom } from "../state/player-actions"
+import { usePlayerSize } from "./use-player-size"
+
+export interface PlayerDrawerProps {
+    isOpen: boolean
+    onTerminate: () => void
+    children: ReactNode
+}
+
+/** Holds the player over the pages: all of the window, or a corner of it. */
+export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProps) {
+    const { isMiniPlayer, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
+        isOpen,
+        onTerminate,
+    )
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const openMenu = useAtomValue(videoCoreOpenMenuAtom)
+    const act = useSetAtom(videoCoreActionAtom)
+    const terminate = () => {
+        setAskingToEnd(false)
+        onTerminate()
+    }
+
+    return (
+        <>
+            <MediaCoreDrawer
+                open={isOpen}
+                onOpenChange={(open) => {
+                    if (!open) handleClose()
+                }}
+                miniPlayer={isMiniPlayer}
+                size={isMiniPlayer ? "md" : "full"}
+                allowOutsideInteraction
+                hideCloseButton
+                data-native-player-drawer
+                onMiniPlayerClick={() => act({ type: "togglePlay" })}
+                onEscapeKeyDown={(event) => {
+                    // One step a press: what is open over the film, and full screen, go first.
+                    const isForOthers = openMenu !== null || isFullscreen || isEditableTarget(event.target)
+                    if (!event.defaultPrevented && !isForOthers) handleEscape()
+                    event.preventDefault()
+                }}
+            >
+                {children}
+            </MediaCoreDrawer>
+            <Modal
+                open={isAskingToEnd}
+                onOpenChange={setAskingToEnd}
+                title="Terminate stream?"
+                description="Press Esc again or choose terminate to stop playback."
+                onEscapeKeyDown={(event) => {
+                    event.preventDefault()
+                    terminate()
+                }}
+                footer={
+                    <>
+                        <Button intent="gray-basic" onClick={() => setAskingToEnd(false)}>
+                            Keep playing
+                        </Button>
+                        <Button intent="alert" onClick={terminate}>
+                            Terminate stream
+                        </Button>
+                    </>
+                }
+            />
+        </>
+    )
+}

@@ -1,0 +1,83 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { type Ref, useCallback } from "react"
+import {
+    videoCoreAutoPlayAtom,
+    videoCoreIncreaseSaturationAtom,
+    videoCoreMutedAtom,
+    videoCoreSettingsAtom,
+} from "@/core/state/video-core-settings"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { isHlsUrl } from "../stream/stream-type"
+import type { PlayerContentProps } from "./player-content"
+
+/** The element that plays. The HLS player feeds it when the stream is a playlist. */
+export function PlayerVideo({
+    videoRef,
+    videoHandlers,
+    state,
+    streamUrl = "",
+}: Pick<PlayerContentProps, "videoRef" | "videoHandlers" | "state" | "streamUrl">) {
+    const autoPlay = useAtomValue(videoCoreAutoPlayAtom)
+    const muted = useAtomValue(videoCoreMutedAtom)
+    const filter = usePictureFilter()
+
+    return (
+        <video
+            ref={useCombinedRef(videoRef)}
+            data-vc-element="video"
+            data-video-core-element
+            className="size-full border-none object-contain object-center outline-none"
+            style={{ filter }}
+            src={isHlsUrl(streamUrl) ? undefined : streamUrl}
+            crossOrigin="anonymous"
+            preload="auto"
+            tabIndex={0}
+            autoPlay={autoPlay}
+            muted={muted}
+            playsInline
+            controls={false}
+            onLoadedMetadata={videoHandlers.handleLoadedMetadata}
+            onLoadedData={videoHandlers.handleLoadedData}
+            onCanPlay={videoHandlers.handleCanPlay}
+            onTimeUpdate={videoHandlers.handleTimeUpdate}
+            onPlay={videoHandlers.handlePlay}
+            onPause={videoHandlers.handlePause}
+            onEnded={videoHandlers.handleEnded}
+            onVolumeChange={videoHandlers.handleVolumeChange}
+            onRateChange={videoHandlers.handleRateChange}
+            onWaiting={videoHandlers.handleWaiting}
+            onStalled={videoHandlers.handleStalled}
+            onError={videoHandlers.handleError}
+        >
+            {state.playbackInfo?.mkvMetadata?.subtitleTracks?.map(({ number, language, name }) => (
+                <track
+                    key={number}
+                    id={String(number)}
+                    kind="subtitles"
+                    srcLang={language || "eng"}
+                    label={name ?? undefined}
+                />
+            ))}
+        </video>
+    )
+}
+
+function usePictureFilter(): string | undefined {
+    const { enabled, contrast, saturation, brightness } = useAtomValue(videoCoreSettingsAtom).videoEnhancement
+    const isWanted = useAtomValue(videoCoreIncreaseSaturationAtom)
+    if (!enabled || !isWanted) return undefined
+    return `contrast(${contrast}) saturate(${saturation}) brightness(${brightness})`
+}
+
+/** The player's own parts find the element in an atom, the page around it by the reference it gave. */
+function useCombinedRef(given: Ref<HTMLVideoElement> | undefined) {
+    const setVideoElement = useSetAtom(videoCoreVideoElementAtom)
+    return useCallback(
+        (element: HTMLVideoElement | null) => {
+            setVideoElement(element)
+            if (typeof given === "function") given(element)
+            else if (given) given.current = element
+        },
+        [given, setVideoElement],
+    )
+}

@@ -1,0 +1,22 @@
+import { useAtomValue } from "jotai"
+import { useMemo } from "react"
+import type { SkipData, VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { videoCoreDurationAtom } from "@/core/state/video-core-ui"
+import { buildChapterCues, buildChaptersFromSkipData, type ChapterCue } from "../logic/chapters"
+import { isKnownDuration } from "../logic/playback-time"
+
+/** The chapters of the file, else those that the opening and the ending make. */
+export function useChapterCues(
+    playbackInfo: VideoCorePlaybackInfo | null,
+    skipData: SkipData | null | undefined,
+): ChapterCue[] {
+    const duration = useAtomValue(videoCoreDurationAtom)
+    const chapters = playbackInfo?.mkvMetadata?.chapters
+    const format = playbackInfo?.media?.format
+
+    return useMemo(() => {
+        if (!isKnownDuration(duration)) return []
+        if (chapters?.length) return buildChapterCues(chapters, duration)
+        return buildChapterCues(buildChaptersFromSkipData(skipData, duration, format), duration)
+    }, [chapters, skipData, duration, format])
+}

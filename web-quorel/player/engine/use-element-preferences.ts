@@ -1,0 +1,33 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
+import { isPipAtom } from "../state/player-managers"
+
+/** The element obeys the volume and the speed that both players share, and rests with the window. */
+export function useElementPreferences(video: HTMLVideoElement | null): void {
+    const player = useStore()
+    const volume = useAtomValue(videoCoreVolumeAtom)
+    const muted = useAtomValue(videoCoreMutedAtom)
+    const playbackRate = useAtomValue(videoCorePlaybackRateAtom)
+
+    useEffect(() => {
+        if (!video) return
+        if (video.volume !== volume) video.volume = volume
+        if (video.muted !== muted) video.muted = muted
+        if (video.playbackRate !== playbackRate) video.playbackRate = playbackRate
+    }, [video, volume, muted, playbackRate])
+
+    useEffect(() => {
+        if (!video) return
+        // In a window of its own, the picture stays to be seen.
+        const pause = () => {
+            if (!player.get(isPipAtom)) video.pause()
+        }
+        const unsubscribe = (["window:minimized", "window:hidden"] as const).map((channel) =>
+            window.desktopBridge?.on(channel, pause),
+        )
+        return () => {
+            for (const stop of unsubscribe) stop?.()
+        }
+    }, [player, video])
+}

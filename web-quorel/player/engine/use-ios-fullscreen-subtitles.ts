@@ -1,0 +1,87 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { useDirectstreamConvertSubs } from "@/core/api/directstream"
+import { isSafari } from "@/core/browser/browser-checks"
+import { createLogger } from "@/core/browser/logger"
+import type { SubtitleFileTrack } from "@/core/records/playback-info"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+
+const log = createLogger("VIDEO CORE IOS SUBTITLES")
+
+/** Apple's own full screen shows nothing that lies over a film: there the element gets its subtitles as a track. */
+export function useIosFullscreenSubtitles(): void {
+    const player = useStore()
+    const video = useAtomValue(videoCoreVideoElementAtom)
+    const { mutateAsync: convert } = useDirectstreamConvertSubs()
+
+    const readSubtitles = useLatestCallback(async (): Promise<SubtitleFileTrack | undefined> => {
+        const track = findChosenTrack(player)
+        if (!track?.src && !track?.content) return undefined
+        if (track.type === "vtt" && track.content) return track
+        const content = await convert({ url: track.src ?? "", content: track.content ?? "", to: "vtt" })
+        return { ...track, content }
+    })
+
+    useEffect(() => {
+        if (!video || !isSafari()) return
+        let nativeTrack: HTMLTrackElement | undefined
+        let attempt = 0
+        const removeTrack = () => {
+            attempt++
+            if (nativeTrack) URL.revokeObjectURL(nativeTrack.src)
+            nativeTrack?.remove()
+            nativeTrack = undefined
+        }
+        const addTrack = async () => {
+            removeTrack()
+            const ownAttempt = attempt
+            try {
+                const subtitles = await readSubtitles()
+                // Full screen may have ended meanwhile.
+                if (ownAttempt !== attempt || !subtitles) return
+                if (!subtitles.content) {
+                    log.error("Failed to convert subtitle file")
+                    return
+                }
+                nativeTrack = createTrack(subtitles)
+                video.append(nativeTrack)
+                nativeTrack.track.mode = "showing"
+            } catch (error) {
+                log.error("Failed to setup native subtitles:", error)
+            }
+        }
+        const follow = () =>
+            (video as { webkitDisplayingFullscreen?: boolean }).webkitDisplayingFullscreen ? addTrack() : removeTrack()
+
+        video.addEventListener("webkitbeginfullscreen", follow)
+        video.addEventListener("webkitendfullscreen", follow)
+        return () => {
+            removeTrack()
+            video.removeEventListener("webkitbeginfullscreen", follow)
+            video.removeEventListener("webkitendfullscreen", follow)
+        }
+    }, [video, readSubtitles])
+}
+
+function findChosenTrack(player: ReturnType<typeof useStore>): SubtitleFileTrack | undefined {
+    const captions = player.get(mediaCaptionsManagerAtom)
+    if (captions) return captions.getSelectedTrack()
+    const manager = player.get(subtitleManagerAtom)
+    const number = manager?.getSelectedTrackNumberOrNull()
+    if (number == null) return undefined
+    const file = manager?.getFileTrack(number)?.info
+    if (!file) log.warning("Selected track is event-based, cannot use for iOS native subtitles")
+    return file
+}
+
+function createTrack({ content, label, language }: SubtitleFileTrack): HTMLTrackElement {
+    const track = document.createElement("track")
+    track.kind = "subtitles"
+    track.label = label || "Subtitles"
+    track.srclang = language || "en"
+    track.default = true
+    track.src = URL.createObjectURL(new Blob([content ?? ""], { type: "text/vtt" }))
+    return track
+}

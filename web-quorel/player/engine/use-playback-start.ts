@@ -1,0 +1,112 @@
+import { useSetAtom, useStore } from "jotai"
+import { useEffect, useRef, useState } from "react"
+import { useEpisodeContinuity } from "@/core/api/continuity"
+import { createLogger } from "@/core/browser/logger"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
+import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
+import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
+import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
+
+const log = createLogger("VIDEO CORE")
+
+/** An upscaled picture that hasn't come by then doesn't hold the film up any longer. */
+const CANVAS_PATIENCE = 5000
+
+interface PlaybackStart {
+    video: HTMLVideoElement | null
+    playbackInfo: VideoCorePlaybackInfo | null
+    /** Where others decide when to play. */
+    isFollowing: boolean
+    onCanPlay: () => void
+}
+
+/** A stream that can play for the first time goes on where the user left off. */
+export function usePlaybackStart({ video, playbackInfo, isFollowing, onCanPlay }: PlaybackStart) {
+    const player = useStore()
+    const showFeedback = useSetAtom(showOverlayFeedbackAtom)
+    const { watchHistory, waitForWatchHistory, getEpisodeContinuitySeekTo } = useEpisodeContinuity(
+        playbackInfo?.media?.id,
+    )
+    const isAwaitingHistory = waitForWatchHistory && !playbackInfo?.disableRestoreFromContinuity
+    const [playableId, setPlayableId] = useState<string | null>(null)
+    const startedId = useRef<string | null>(null)
+
+    const findLastPosition = ({ episode, disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
+        const episodeNumber = episode?.progressNumber
+        if (!video || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
+        if (!watchHistory?.found || watchHistory.item?.episodeNumber !== episodeNumber) return 0
+        return getEpisodeContinuitySeekTo(episodeNumber, video.currentTime, video.duration)
+    }
+
+    const start = useLatestCallback((element: HTMLVideoElement, info: VideoCorePlaybackInfo) => {
+        if (isFollowing) return
+        onCanPlay()
+
+        const lastPosition = findLastPosition(info)
+        const { initialState } = info
+        if (initialState) {
+            log.info("Setting initial stream state", initialState)
+            if (initialState.currentTime) void restore(element, initialState.currentTime, initialState.paused)
+            return
+        }
+        if (lastPosition > 0) {
+            showFeedback({
+                message: isUpscaledPictureAwaited() ? "Restoring progress" : "Progress restored",
+                duration: 1500,
+            })
+            void restore(element, lastPosition, !player.get(videoCoreAutoPlayAtom))
+        } else if (player.get(videoCoreAutoPlayAtom)) {
+            element.play().catch(() => {})
+        }
+    })
+
+    const restore = async (element: HTMLVideoElement, time: number, paused?: boolean | null) => {
+        const restoredId = startedId.current
+        if (isUpscaledPictureAwaited()) {
+            element.pause()
+            await whenUpscaledPictureIsDecided()
+            if (startedId.current !== restoredId) return
+        }
+        element.currentTime = time
+        if (paused === true) element.pause()
+        else if (paused === false && element.paused) element.play().catch(() => {})
+    }
+
+    const isUpscaledPictureAwaited = () =>
+        player.get(videoCoreAnime4kOptionAtom) !== "off" &&
+        player.get(anime4kManagerAtom)?.canvas === null &&
+        !player.get(videoCoreMiniPlayerAtom) &&
+        !player.get(isPipAtom)
+
+    /** It is there, or won't come. */
+    const whenUpscaledPictureIsDecided = () =>
+        new Promise<void>((resolve) => {
+            const manager = player.get(anime4kManagerAtom)
+            const decided = () => resolve()
+            manager?.registerOnCanvasCreatedOnce(decided)
+            manager?.addEventListener("error", decided, { once: true })
+            manager?.addEventListener("destroyed", decided, { once: true })
+            setTimeout(decided, CANVAS_PATIENCE)
+        })
+
+    const playbackId = playbackInfo?.id
+    useEffect(() => {
+        if (!video || !playbackInfo || !playbackId || isAwaitingHistory) return
+        if (playableId !== playbackId || startedId.current === playbackId) return
+        startedId.current = playbackId
+        start(video, playbackInfo)
+    }, [video, playbackInfo, playbackId, playableId, isAwaitingHistory, start])
+
+    return {
+        isAwaitingHistory,
+        handlePlayable: () => setPlayableId(playbackId ?? null),
+        /** The next stream starts anew, also one with the same id. */
+        forgetStart: () => {
+            startedId.current = null
+            setPlayableId(null)
+        },
+    }
+}

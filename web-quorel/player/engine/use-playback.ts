@@ -1,0 +1,147 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect, useState } from "react"
+import { useDirectstreamConvertSubs } from "@/core/api/directstream"
+import { useServerPassword } from "@/core/api/signed-urls"
+import { createLogger } from "@/core/browser/logger"
+import type { SkipData } from "@/core/records/playback-info"
+import { useServerStatus } from "@/core/state/server-status"
+import { videoCoreVolumeBoostAtom } from "@/core/state/video-core-settings"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useWatchPartySession } from "@/playback/covena-state"
+import { useVideoCorePlaylistSetup } from "@/playback/use-video-core-playlist-setup"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { clampVolumeBoost } from "../logic/volume-boost"
+import { useVideoCoreEvents } from "../protocol/use-video-core-events"
+import { useVolumeBoost } from "../sound/use-volume-boost"
+import { withLoadableAddress } from "../subtitles/subtitle-file-address"
+import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
+import { useElementPreferences } from "./use-element-preferences"
+import { useManagerWiring } from "./use-manager-wiring"
+import { usePlaybackStart } from "./use-playback-start"
+import { useSeekPreviews } from "./use-seek-previews"
+import { useStallWatchdog } from "./use-stall-watchdog"
+import { useStreamLife } from "./use-stream-life"
+import { useStreamSource } from "./use-stream-source"
+import { useVideoElementStateSync } from "./use-video-element-state-sync"
+import { useVideoEvents } from "./use-video-events"
+import type { VideoCoreProps } from "./video-core-props"
+
+const log = createLogger("VIDEO CORE")
+
+const FONTS_ENDPOINT = "/api/v1/directstream/att"
+const FOCUS_DELAY = 100
+
+/** Plays what the state holds, from the moment its address is known until it is gone. */
+export function usePlayback(props: VideoCoreProps) {
+    const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode } = props
+    const { playbackInfo, active } = state
+    const player = useStore()
+    const video = useAtomValue(videoCoreVideoElementAtom)
+    const { isParticipant } = useWatchPartySession()
+    /** The playback whose metadata are there, and the element that has them. */
+    const [loaded, setLoaded] = useState<{ id: string; video: HTMLVideoElement } | null>(null)
+    const [skipDataOverride, setSkipDataOverride] = useStatePer<SkipData | undefined>(playbackInfo?.id, undefined)
+    const skipData = skipDataOverride ?? aniSkipData
+
+    const terminate = useLatestCallback(() => {
+        onTerminateStream?.()
+        reports.dispatchTerminatedEvent()
+    })
+    const reports = useVideoCoreEvents({
+        playerId: id,
+        state,
+        terminate,
+        setSkipDataOverride,
+        getSkipData: () => skipData,
+    })
+    const services = useManagerServices(props, reports)
+    const { streamUrl, streamType, retryAsHls } = useStreamSource(id, playbackInfo, video, props)
+
+    useVideoElementStateSync(video, playbackInfo?.id)
+    useElementPreferences(video)
+    useVolumeBoost(video, clampVolumeBoost(useAtomValue(videoCoreVolumeBoostAtom)))
+    useVideoCorePlaylistSetup(state, onPlayEpisode)
+    useManagerWiring(playbackInfo, active)
+    useStallWatchdog({ video, playbackId: playbackInfo?.id, streamUrl, onStalled })
+    useFocusOnOpen(video, active, playbackInfo?.id)
+    useSeekPreviews({
+        video,
+        loadedId: loaded?.id ?? null,
+        streamUrl,
+        streamType,
+        prefetches: playbackInfo?.playbackType !== "onlinestream",
+    })
+
+    const { isAwaitingHistory, handlePlayable, forgetStart } = usePlaybackStart({
+        video,
+        playbackInfo,
+        isFollowing: isParticipant,
+        onCanPlay: reports.dispatchCanPlayEvent,
+    })
+    useStreamLife({
+        playbackInfo,
+        isActive: active,
+        isAwaitingHistory,
+        onBegin: reports.dispatchVideoLoadedEvent,
+        onEnd: () => {
+            reports.dispatchTerminatedEvent()
+            forgetStart()
+            setLoaded(null)
+        },
+    })
+
+    const videoHandlers = useVideoEvents({
+        ...props,
+        reports,
+        isFollowing: isParticipant,
+        retryAsHls,
+        onPlayable: handlePlayable,
+        onMetadata: (element) => {
+            // The same stream can load anew, and the user keeps the tracks that were chosen for it.
+            const playbackId = playbackInfo?.id
+            if (!playbackId || (loaded?.id === playbackId && loaded.video === element)) return
+            setLoaded({ id: playbackId, video: element })
+            const subtitleTracks = playbackInfo.subtitleTracks?.map(withLoadableAddress)
+            createStreamManagers(player, element, { ...playbackInfo, subtitleTracks }, services)
+        },
+    })
+
+    return { streamUrl, skipData, terminate, videoHandlers }
+}
+
+function useManagerServices(
+    { onError, onFullscreenChange }: VideoCoreProps,
+    reports: ReturnType<typeof useVideoCoreEvents>,
+): StreamManagerServices {
+    const { vcTranslate, vcTranslateTargetLanguage } = useServerStatus()?.settings?.mediaPlayer ?? {}
+    const { getHMACTokenQueryParam } = useServerPassword()
+    const { mutateAsync: convert } = useDirectstreamConvertSubs()
+    return {
+        convertSubtitles: (to, src, content) => convert({ url: src ?? "", content: content ?? "", to }),
+        translateTargetLang: (vcTranslate && vcTranslateTargetLanguage) || null,
+        sendTranslateRequest: (text, track) => {
+            if (text) reports.dispatchTranslateTextEvent(text)
+            if (track) reports.dispatchTranslateSubtitleTrackEvent(track)
+        },
+        getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
+        onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
+        onError: (message) => {
+            log.error("Audio manager error", message)
+            onError?.(message)
+        },
+    }
+}
+
+/** So that the player hears the keys. */
+function useFocusOnOpen(
+    video: HTMLVideoElement | null,
+    isActive: boolean,
+    playbackId: string | null | undefined,
+): void {
+    useEffect(() => {
+        if (!video || !isActive || !playbackId) return
+        const timer = setTimeout(() => video.focus({ preventScroll: true }), FOCUS_DELAY)
+        return () => clearTimeout(timer)
+    }, [video, isActive, playbackId])
+}

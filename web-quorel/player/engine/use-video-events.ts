@@ -1,0 +1,107 @@
+import { useSetAtom, useStore } from "jotai"
+import { type SyntheticEvent, useRef, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { videoCoreAutoNextAtom, videoCorePlaybackRateAtom } from "@/core/state/video-core-settings"
+import { videoCoreBufferingAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
+import { useVideoCorePlaylist } from "@/playback/use-video-core-playlist"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import type { VideoCoreReports } from "../protocol/use-video-core-events"
+import { videoCoreActionAtom } from "../state/player-actions"
+import { audioManagerAtom } from "../state/player-managers"
+import type { VideoCoreProps } from "./video-core-props"
+
+const log = createLogger("VIDEO CORE")
+
+/** The rest are the ending and the preview. */
+const COMPLETED_RATIO = 0.8
+
+type VideoEvent = SyntheticEvent<HTMLVideoElement>
+
+interface VideoEventContext extends VideoCoreProps {
+    reports: VideoCoreReports
+    /** In a watch party the host decides what comes next. */
+    isFollowing: boolean
+    onMetadata: (video: HTMLVideoElement) => void
+    onPlayable: () => void
+    retryAsHls: () => boolean
+}
+
+/** What follows from what the video element tells. */
+export function useVideoEvents({
+    reports,
+    isFollowing,
+    onMetadata,
+    onPlayable,
+    retryAsHls,
+    ...host
+}: VideoEventContext) {
+    const player = useStore()
+    const setBuffering = useSetAtom(videoCoreBufferingAtom)
+    const { playEpisode, hasNextEpisode } = useVideoCorePlaylist()
+    const isCompleted = useRef(false)
+
+    const playNext = () => {
+        if (player.get(videoCoreAutoNextAtom) && !isFollowing && hasNextEpisode) playEpisode("next")
+    }
+
+    // One record for the player's whole life, so that the view isn't drawn again for it.
+    const handlers = {
+        handleLoadedMetadata: useLatestCallback((event: VideoEvent) => {
+            host.onLoadedMetadata?.(event)
+            player.set(videoCoreSkipTargetAtom, null)
+            player.get(audioManagerAtom)?.syncSelectedTrack()
+            // A step back makes the decoder show the picture that belongs to the sound.
+            player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
+            isCompleted.current = false
+            onMetadata(event.currentTarget)
+        }),
+        handleLoadedData: useLatestCallback((event: VideoEvent) => {
+            log.info("Loaded data")
+            host.onLoadedData?.(event)
+        }),
+        handleCanPlay: useLatestCallback(() => {
+            setBuffering(false)
+            onPlayable()
+        }),
+        handleTimeUpdate: useLatestCallback((event: VideoEvent) => {
+            host.onTimeUpdate?.(event)
+            const { currentTime, duration } = event.currentTarget
+            if (isCompleted.current || !(currentTime / duration >= COMPLETED_RATIO)) return
+            isCompleted.current = true
+            host.onCompleted?.()
+            reports.dispatchVideoCompletedEvent()
+        }),
+        handlePlay: useLatestCallback(() => host.onPlay?.()),
+        handlePause: useLatestCallback(() => {
+            host.onPause?.()
+        }),
+        handleEnded: useLatestCallback(() => {
+            log.info("Video ended")
+
+            host.onEnded?.()
+            playNext()
+        }),
+        handleVolumeChange: useLatestCallback(() => host.onVolumeChange?.()),
+        handleRateChange: useLatestCallback((event: VideoEvent) => {
+            const { playbackRate } = event.currentTarget
+            log.info("Playback rate changed", playbackRate)
+            host.onPlaybackRateChange?.()
+            if (player.get(videoCorePlaybackRateAtom) !== playbackRate) {
+                player.set(videoCorePlaybackRateAtom, playbackRate)
+            }
+        }),
+        handleWaiting: useLatestCallback(() => setBuffering(true)),
+        handleStalled: useLatestCallback(() => setBuffering(true)),
+        handleError: useLatestCallback((event: VideoEvent) => {
+            const { error } = event.currentTarget
+            log.error("Video error", error)
+            if (retryAsHls()) return
+            const message = `Video playback error occurred. (Code: ${error?.code ?? "unknown"})`
+            host.onError?.(message)
+            reports.dispatchVideoErrorEvent(message)
+        }),
+    }
+    return useState(handlers)[0]
+}
+
+export type VideoEventHandlers = ReturnType<typeof useVideoEvents>

@@ -1,0 +1,42 @@
+import type { Ref, SyntheticEvent } from "react"
+import type { SkipData } from "@/core/records/playback-info"
+import type { EpisodeRequest } from "@/playback/episode-navigation-state"
+import type { VideoCoreQualityMenuProps } from "../interface/video-core-quality-menu"
+import type { VideoCoreSubtitleMenuProps } from "../interface/video-core-subtitle-menu"
+import type { VideoCoreState } from "../state/video-core-state"
+import type { StreamSourceOptions } from "./use-stream-source"
+
+type VideoEvent = SyntheticEvent<HTMLVideoElement>
+
+/** What the controls ask of the page that has the player. */
+export interface PlayerMenuCallbacks
+    extends Pick<VideoCoreQualityMenuProps, "onHlsQualityChange" | "onVideoSourceChange"> {
+    onSubtitlePreferenceChange?: VideoCoreSubtitleMenuProps["onPreferenceChange"]
+}
+
+export interface VideoCoreProps extends PlayerMenuCallbacks, StreamSourceOptions {
+    /** The same as that of the scope around. */
+    id: string
+    state: VideoCoreState
+    aniSkipData?: SkipData | null
+    /** Inside a page, else in a drawer over it. */
+    inline?: boolean
+    inlineClassName?: string
+    mRef?: Ref<HTMLVideoElement>
+    /** The user or the server ended the stream. */
+    onTerminateStream?: () => void
+    onPlay?: () => void
+    onPause?: () => void
+    onEnded?: () => void
+    /** Most of it has been watched: once for each stream. */
+    onCompleted?: () => void
+    onTimeUpdate?: (event: VideoEvent) => void
+    onLoadedData?: (event: VideoEvent) => void
+    onLoadedMetadata?: (event: VideoEvent) => void
+    onVolumeChange?: () => void
+    onPlaybackRateChange?: () => void
+    onFullscreenChange?: (isFullscreen: boolean) => void
+    onError?: (message: string) => void
+    /** Starts another episode, for streams that only the page can start. */
+    onPlayEpisode?: (request: EpisodeRequest) => void
+}

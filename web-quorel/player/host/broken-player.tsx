@@ -1,0 +1,20 @@
+import { useEffect } from "react"
+import { createLogger } from "@/core/browser/logger"
+import type { ErrorFallbackProps } from "@/ui/feedback/error-boundary"
+import { PlayerPlaybackError } from "../controls/player-playback-error"
+
+const log = createLogger("NATIVE PLAYER")
+
+/** Stands where the player was. Closing it also ends the stream at the server. */
+export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) {
+    useEffect(() => log.error("The player has broken", error), [error])
+    return (
+        <div className="fixed inset-0 z-50 bg-black">
+            <PlayerPlaybackError
+                playbackError={error instanceof Error ? error.message : "An unexpected error occurred."}
+                isMiniPlayer={false}
+                onClose={resetErrorBoundary}
+            />
+        </div>
+    )
+}

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { SubtitleDelivery } from "./subtitle-delivery"
+
+const line = (text: string) => ({ text })
+const batch = (generationId: number, ...texts: string[]) => ({
+    events: texts.map(line),
+    playbackId: "a",
+    generationId,
+    seekTime: 0,
+})
+
+function createReceiver() {
+    const texts: string[][] = []
+    return {
+        texts,
+        onSubtitleEvents: async (events: { text?: string | null }[]) => {
+            texts.push(events.map(({ text }) => text ?? ""))
+        },
+    }
+}
+
+let delivery: SubtitleDelivery
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    vi.stubGlobal("requestIdleCallback", () => 0)
+    vi.stubGlobal("cancelIdleCallback", () => {})
+    delivery = new SubtitleDelivery()
+    delivery.reset("a")
+})
+
+afterEach(() => {
+    vi.unstubAllGlobals()
+    vi.useRealTimers()
+})
+
+test("what comes in a short time is delivered at once and in order", () => {
+    const receiver = createReceiver()
+    delivery.setReceiver(receiver)
+    delivery.receive(batch(0, "first of a generation"))
+    delivery.receive(batch(0, "one", "two"))
+    delivery.receive(line("a single one"))
+    expect(receiver.texts).toEqual([["first of a generation"]])
+    vi.advanceTimersByTime(300)
+    expect(receiver.texts).toEqual([["first of a generation"], ["one", "two", "a single one"]])
+})
+
+test("a later generation makes what waits void, and an older one comes too late", () => {
+    const receiver = createReceiver()
+    delivery.receive(batch(1, "before the jump"))
+    delivery.receive(batch(2, "after it"))
+    delivery.receive(batch(1, "late"))
+    delivery.setReceiver(receiver)
+    vi.advanceTimersByTime(300)
+    expect(receiver.texts).toEqual([["after it"]])
+})
+
+test("subtitles of the next playback wait for its own manager", () => {
+    const [before, after] = [createReceiver(), createReceiver()]
+    delivery.setReceiver(before)
+    delivery.reset("b")
+    delivery.receive({ ...batch(0, "new"), playbackId: "b" })
+    delivery.receive(batch(0, "of the playback before"))
+    delivery.setReceiver(before)
+    vi.advanceTimersByTime(300)
+    expect(before.texts).toEqual([])
+    delivery.setReceiver(after)
+    expect(after.texts).toEqual([["new"]])
+})

@@ -1,0 +1,90 @@
+import type { MkvSubtitleEvent } from "@/core/records/mkv-metadata"
+import type { SubtitleEventBatch } from "@/core/records/playback-info"
+
+/** Draws subtitles, or keeps them for when their track is chosen. */
+interface SubtitleReceiver {
+    onSubtitleEvents(events: MkvSubtitleEvent[]): Promise<void>
+}
+
+const LONGEST_WAIT = 300
+
+/**
+ * Brings the subtitles that the server sends while a file plays to the manager of that playback. They wait until there
+ * is one, and go in batches, when the page is idle.
+ */
+export class SubtitleDelivery {
+    private waiting: SubtitleEventBatch[] = []
+    private receiver: SubtitleReceiver | null = null
+    /** Belongs to the playback before, until the next one has a manager of its own. */
+    private retired: SubtitleReceiver | null = null
+    private generation = -1
+    private cancelFlush: (() => void) | undefined
+
+    constructor(private playbackId = "") {}
+
+    /** What comes from now on must be of this playback. */
+    reset(playbackId: string): void {
+        this.playbackId = playbackId
+        this.generation = -1
+        this.retired = this.receiver ?? this.retired
+        this.receiver = null
+        this.dropWaiting()
+    }
+
+    setReceiver(receiver: SubtitleReceiver | null): void {
+        if (receiver && receiver === this.retired) return
+        this.receiver = receiver
+        if (!receiver) return
+        this.retired = null
+        this.flush()
+    }
+
+    receive(payload: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null | undefined): void {
+        const batch = this.asBatch(payload)
+        if (batch.playbackId !== this.playbackId || batch.generationId < this.generation) return
+
+        const isNewGeneration = batch.generationId > this.generation
+        if (isNewGeneration) {
+            this.generation = batch.generationId
+            this.dropWaiting()
+        }
+        if (batch.events.length === 0) return
+        // After a jump in the film they are due now.
+        if (isNewGeneration && this.receiver) {
+            void this.receiver.onSubtitleEvents(batch.events)
+            return
+        }
+        this.waiting.push(batch)
+        this.scheduleFlush()
+    }
+
+    dropWaiting(): void {
+        this.waiting = []
+        this.cancelFlush?.()
+    }
+
+    private asBatch(payload: Parameters<SubtitleDelivery["receive"]>[0]): SubtitleEventBatch {
+        if (payload && "events" in payload) return payload
+        const events = Array.isArray(payload) ? payload : payload ? [payload] : []
+        return { events, playbackId: this.playbackId, generationId: Math.max(this.generation, 0), seekTime: 0 }
+    }
+
+    private scheduleFlush(): void {
+        if (this.cancelFlush) return
+        const idle = requestIdleCallback(() => this.flush(), { timeout: LONGEST_WAIT })
+        const timer = setTimeout(() => this.flush(), LONGEST_WAIT)
+        this.cancelFlush = () => {
+            cancelIdleCallback(idle)
+            clearTimeout(timer)
+            this.cancelFlush = undefined
+        }
+    }
+
+    private flush(): void {
+        this.cancelFlush?.()
+        if (!this.receiver || this.waiting.length === 0) return
+        const events = this.waiting.flatMap((batch) => batch.events)
+        this.waiting = []
+        void this.receiver.onSubtitleEvents(events)
+    }
+}

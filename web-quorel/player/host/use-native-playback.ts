@@ -1,0 +1,148 @@
+import { useAtomValue, useSetAtom, useStore } from "jotai"
+import { useEffect, useRef, useState } from "react"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { queryClient } from "@/core/state/query-client"
+import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { unloadVideo } from "../engine/use-stream-life"
+import { useEventSender } from "../protocol/use-event-sender"
+import {
+    endNativePlaybackAtom,
+    NATIVE_PLAYER_INITIAL_STATE,
+    type NativePlayerState,
+    nativePlayerStateAtom,
+} from "../state/native-player-state"
+import { subtitleManagerAtom } from "../state/player-managers"
+import type { EventInbox } from "./event-inbox"
+import { SubtitleDelivery } from "./subtitle-delivery"
+
+const log = createLogger("NATIVE PLAYER")
+
+/** The last picture stays that long. */
+const CLOSING_TIME = 700
+/** What went wrong can be read that long. */
+const FAILED_OPEN_TIME = 3000
+
+/** Does what the server says with the player that it opens. Gives what ends the stream from here. */
+export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>): () => void {
+    const player = useStore()
+    const send = useEventSender()
+    const [subtitles] = useState(() => new SubtitleDelivery(player.get(nativePlayerStateAtom).playbackInfo?.id ?? ""))
+    const staysMiniPlayer = useRef(false)
+    const closingTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+    const update = (change: Partial<NativePlayerState>) =>
+        player.set(nativePlayerStateAtom, (state) => ({ ...state, ...change }))
+
+    const closeLater = (delay: number, close: () => void) => {
+        clearTimeout(closingTimer.current)
+        closingTimer.current = setTimeout(close, delay)
+    }
+
+    const leaveMiniPlayer = () => {
+        if (!staysMiniPlayer.current) player.set(videoCoreMiniPlayerAtom, false)
+    }
+
+    const end = useLatestCallback(() => {
+        const { id, streamType } = player.get(nativePlayerStateAtom).playbackInfo ?? {}
+        subtitles.reset("")
+        unloadVideo(player.get(videoCoreVideoElementAtom))
+        player.set(videoCoreMiniPlayerAtom, true)
+        update({ playbackInfo: null, playbackError: null, loadingState: "Ending stream..." })
+        closeLater(CLOSING_TIME, () => update({ active: false }))
+        const clientId = player.get(clientIdAtom) ?? ""
+        send("video-terminated", { id: id ?? "", clientId, playerType: "native", playbackType: streamType ?? "" })
+    })
+
+    const openAndAwait = (loadingState: string) => {
+        clearTimeout(closingTimer.current)
+        subtitles.reset("")
+        staysMiniPlayer.current = player.get(nativePlayerStateAtom).active && player.get(videoCoreMiniPlayerAtom)
+        update({ active: true, loadingState, playbackInfo: null, playbackError: null })
+        leaveMiniPlayer()
+    }
+
+    const abortOpen = (reason: string) => {
+        clearTimeout(closingTimer.current)
+        subtitles.reset("")
+        staysMiniPlayer.current = false
+        if (!reason) {
+            player.set(videoCoreMiniPlayerAtom, true)
+            update(NATIVE_PLAYER_INITIAL_STATE)
+            return
+        }
+        const loadingState = `An error occurred while loading the stream: ${reason}`
+        update({ loadingState, playbackError: reason, playbackInfo: null })
+        closeLater(FAILED_OPEN_TIME, end)
+    }
+
+    const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
+        clearTimeout(closingTimer.current)
+        // Told once more of the film that plays, the player keeps its subtitles.
+        if (playbackInfo.id !== player.get(nativePlayerStateAtom).playbackInfo?.id)
+            subtitles.reset(playbackInfo.id ?? "")
+        update({ active: true, playbackInfo, loadingState: null, playbackError: null })
+        leaveMiniPlayer()
+        staysMiniPlayer.current = false
+    }
+
+    const obey = useLatestCallback((event: NativePlayerEvent) => {
+        if (event.type !== "subtitle-event") log.info(event.type, blankSecrets(event.payload))
+        switch (event.type) {
+            case "open-and-await":
+                return openAndAwait(event.payload ?? "")
+            case "abort-open":
+                return abortOpen(event.payload ?? "")
+            case "watch":
+                return watch(event.payload)
+            case "subtitle-event":
+                return subtitles.receive(event.payload)
+            case "error":
+                toast.error(`An error occurred while playing the stream. ${event.payload.error}`)
+                return update({ playbackError: event.payload.error })
+        }
+    })
+
+    useEffect(() => inbox.take(obey), [inbox, obey])
+    useSubtitleReceiver(subtitles)
+    useEnding(end)
+    useFreshWatchHistory()
+    useEffect(
+        () => () => {
+            clearTimeout(closingTimer.current)
+            subtitles.dropWaiting()
+        },
+        [subtitles],
+    )
+    return end
+}
+
+function useSubtitleReceiver(subtitles: SubtitleDelivery): void {
+    const manager = useAtomValue(subtitleManagerAtom)
+    useEffect(() => subtitles.setReceiver(manager), [subtitles, manager])
+}
+
+function useEnding(end: () => void): void {
+    const setEnding = useSetAtom(endNativePlaybackAtom)
+    useEffect(() => {
+        setEnding({ end })
+        return () => setEnding(null)
+    }, [end, setEnding])
+}
+
+/** Each step of a playback moves the position that cards and the next start read. */
+function useFreshWatchHistory(): void {
+    const state = useAtomValue(nativePlayerStateAtom)
+    // biome-ignore lint/correctness/useExhaustiveDependencies: every change counts
+    useEffect(() => {
+        const { GetContinuityWatchHistory, GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
+        for (const { key } of [GetContinuityWatchHistory, GetContinuityWatchHistoryItem]) {
+            void queryClient.invalidateQueries({ queryKey: [key] })
+        }
+    }, [state])
+}

@@ -105,7 +105,8 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         if (chosen !== undefined) this.selectTrack(chosen)
     }
 
-    private numberTracks(): number[] {
+    /** Of the element's tracks, in their order. */
+    numberTracks(): number[] {
         const { videoElement, playbackInfo } = this.options
         return numberAudioTracks(getAudioTracks(videoElement) ?? [], playbackInfo.mkvMetadata?.audioTracks ?? [])
     }

@@ -1,0 +1,20 @@
+import type { Received } from "../records/received"
+import { mutation, query } from "./hook-factories"
+
+interface SaveScreenshotRequest {
+    /** An absolute path on the server's machine. */
+    dir: string
+    filename: string
+    /** A PNG file. */
+    base64Data: string
+}
+
+export const useVideoCoreSaveScreenshot = mutation(
+    "VIDEOCORE",
+    "VideoCoreSaveScreenshot",
+).sends<SaveScreenshotRequest>()
+
+/** What is known of a character, by its number at MyAnimeList. */
+export const useVideoCoreInSightGetCharacterDetails = query("VIDEOCORE", "VideoCoreInSightGetCharacterDetails").returns<
+    Received<{ about: string }>
+>()

@@ -1,0 +1,73 @@
+import { type RefObject, useEffect } from "react"
+
+/** A wheel with notches moves farther than a touchpad does at once. */
+const NOTCH = 50
+const WHEEL_FACTOR = 1.2
+const DRAG_FACTOR = 1.5
+/** Of the remaining way, in each frame. */
+const EASING = 0.15
+
+/** A strip that goes sideways with the wheel and with a dragging mouse. */
+export function useStripScrolling(strip: RefObject<HTMLElement | null>): void {
+    useEffect(() => {
+        const element = strip.current
+        if (!element) return
+        const listeners = new AbortController()
+        const { signal } = listeners
+        element.addEventListener("wheel", createWheelScrolling(element, signal), { signal, passive: false })
+        addDragScrolling(element, signal)
+        return () => listeners.abort()
+    }, [strip])
+}
+
+function createWheelScrolling(element: HTMLElement, signal: AbortSignal): (event: WheelEvent) => void {
+    let target = element.scrollLeft
+    let frame = 0
+    signal.addEventListener("abort", () => cancelAnimationFrame(frame))
+
+    const ease = () => {
+        const rest = target - element.scrollLeft
+        const isThere = Math.abs(rest) <= 0.5
+        element.scrollLeft = isThere ? target : element.scrollLeft + rest * EASING
+        frame = isThere ? 0 : requestAnimationFrame(ease)
+    }
+    return (event) => {
+        const { deltaX, deltaY, deltaMode } = event
+        if (deltaX === 0 && deltaY === 0) return
+        event.preventDefault()
+        if (Math.abs(deltaY) < NOTCH && deltaMode === WheelEvent.DOM_DELTA_PIXEL) {
+            element.scrollLeft += Math.abs(deltaX) > Math.abs(deltaY) ? deltaX : deltaY
+            target = element.scrollLeft
+            return
+        }
+        const end = element.scrollWidth - element.clientWidth
+        target = Math.min(Math.max(target + deltaY * WHEEL_FACTOR, 0), end)
+        if (frame === 0) frame = requestAnimationFrame(ease)
+    }
+}
+
+function addDragScrolling(element: HTMLElement, signal: AbortSignal): void {
+    let start: { x: number; scrollLeft: number } | undefined
+    const release = () => {
+        start = undefined
+        element.style.cursor = ""
+        element.style.userSelect = ""
+    }
+    const listen = (
+        type: "mousedown" | "mousemove" | "mouseup" | "mouseleave",
+        listener: (event: MouseEvent) => void,
+    ) => element.addEventListener(type, listener, { signal })
+
+    listen("mousedown", ({ pageX }) => {
+        start = { x: pageX, scrollLeft: element.scrollLeft }
+        element.style.cursor = "grabbing"
+        element.style.userSelect = "none"
+    })
+    listen("mousemove", (event) => {
+        if (!start) return
+        event.preventDefault()
+        element.scrollLeft = start.scrollLeft - (event.pageX - start.x) * DRAG_FACTOR
+    })
+    listen("mouseup", release)
+    listen("mouseleave", release)
+}

@@ -1,0 +1,125 @@
+import { useSetAtom, useStore } from "jotai"
+import {
+    videoCoreMutedAtom,
+    videoCoreShowStatsAtom,
+    videoCoreVolumeAtom,
+    videoCoreVolumeBoostAtom,
+} from "@/core/state/video-core-settings"
+import { videoCoreDurationAtom, videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useVideoCorePlaylist } from "@/playback/use-video-core-playlist"
+import type { PlayerKeyAction, PlayerKeyCommand } from "../../logic/player-keys"
+import { clampVolumeBoost, formatVolumeBoostLabel } from "../../logic/volume-boost"
+import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
+import { fullscreenManagerAtom, pipManagerAtom } from "../../state/player-managers"
+import { useInSight } from "../in-sight/use-in-sight"
+import { useVideoCoreScreenshot } from "../screenshots/use-video-core-screenshot"
+import { type KnownChapters, useSeekKeys } from "./use-seek-keys"
+import { useTrackKeys } from "./use-track-keys"
+
+const FOCUS_DELAY = 100
+const FRAME = 1 / 24
+const BOOST_STEP = 0.25
+const SLOWEST = 0.2
+const FASTEST = 8
+
+/** Does what a key asks for. */
+export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyCommand) => void {
+    const player = useStore()
+    const showFeedback = useSetAtom(showOverlayFeedbackAtom)
+    const seek = useSeekKeys(chapters)
+    const { cycleSubtitles, cycleAudio } = useTrackKeys()
+    const { hasNextEpisode, hasPreviousEpisode, playEpisode } = useVideoCorePlaylist()
+    const { toggleOpen: toggleInSight } = useInSight()
+    const { takeScreenshot } = useVideoCoreScreenshot()
+    const getVideo = () => player.get(videoCoreVideoElementAtom)
+    const focusVideo = () => setTimeout(() => getVideo()?.focus(), FOCUS_DELAY)
+
+    const togglePlay = () => {
+        const video = getVideo()
+        if (!video) return
+        const message = video.paused ? "PLAY" : "PAUSE"
+        if (video.paused) video.play().catch(() => {})
+        else video.pause()
+        showFeedback({ type: "icon", message })
+    }
+    const changeVolume = (points: number) => {
+        const volume = getVideo()?.volume ?? 1
+        player.set(videoCoreVolumeAtom, Math.min(Math.max(volume + points / 100, 0), 1))
+    }
+    const changeSpeed = (difference: number) => {
+        const video = getVideo()
+        if (!video) return
+        video.playbackRate = Math.min(Math.max(video.playbackRate + difference, SLOWEST), FASTEST)
+        showFeedback({ message: `Speed: ${video.playbackRate.toFixed(2)}x` })
+    }
+    const toggleFullscreen = () => {
+        const toggle = () => {
+            void player.get(fullscreenManagerAtom)?.toggleFullscreen()
+            focusVideo()
+        }
+        if (!player.get(videoCoreMiniPlayerAtom)) {
+            toggle()
+            return
+        }
+        player.set(videoCoreMiniPlayerAtom, false)
+        // The player has its full size first.
+        requestAnimationFrame(() => requestAnimationFrame(toggle))
+    }
+    const goToEpisode = (direction: "next" | "previous") => {
+        const exists = direction === "next" ? hasNextEpisode : hasPreviousEpisode
+        if (exists) playEpisode(direction)
+        else showFeedback({ message: `No ${direction} episode` })
+    }
+
+    const actions: Record<PlayerKeyAction, (value: number) => void> = {
+        seekForward: (seconds) => seek.leap(seconds),
+        seekBackward: (seconds) => seek.leap(-seconds),
+        seekForwardFine: (seconds) => seek.step(seconds),
+        seekBackwardFine: (seconds) => seek.step(-seconds),
+        nextChapter: seek.goToNextChapter,
+        previousChapter: seek.goToPreviousChapter,
+        volumeUp: changeVolume,
+        volumeDown: (points) => changeVolume(-points),
+        mute: () => player.set(videoCoreMutedAtom, !getVideo()?.muted),
+        cycleSubtitles,
+        cycleAudio,
+        nextEpisode: () => goToEpisode("next"),
+        previousEpisode: () => goToEpisode("previous"),
+        fullscreen: toggleFullscreen,
+        pictureInPicture: () => {
+            void player.get(pipManagerAtom)?.enterPip()
+            focusVideo()
+        },
+        takeScreenshot: () => void takeScreenshot(),
+        openInSight: () => toggleInSight(),
+        statsForNerds: () => player.set(videoCoreShowStatsAtom, (isShown) => !isShown),
+        increaseSpeed: changeSpeed,
+        decreaseSpeed: (difference) => changeSpeed(-difference),
+    }
+
+    return (command) => {
+        const duration = player.get(videoCoreDurationAtom)
+        switch (command.type) {
+            case "togglePlay":
+                return togglePlay()
+            case "seekToStart":
+                return seek.jump(0, "Beginning")
+            case "seekToEnd":
+                return seek.jump(duration, "End")
+            case "seekToShare":
+                return seek.jump(duration * command.share)
+            case "stepFrame":
+                seek.step(command.direction * FRAME)
+                return showFeedback({ message: command.direction > 0 ? "Next Frame" : "Previous Frame" })
+            case "boostVolume": {
+                const boost = player.get(videoCoreVolumeBoostAtom) + command.direction * BOOST_STEP
+                player.set(videoCoreVolumeBoostAtom, clampVolumeBoost(boost))
+                return showFeedback({ message: `Volume Boost: ${formatVolumeBoostLabel(clampVolumeBoost(boost))}` })
+            }
+            case "exitFullscreen":
+                return void player.get(fullscreenManagerAtom)?.exitFullscreen()
+            case "action":
+                return actions[command.action](command.value)
+        }
+    }
+}

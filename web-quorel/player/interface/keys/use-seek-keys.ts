@@ -1,0 +1,71 @@
+import { useSetAtom, useStore } from "jotai"
+import { useRef } from "react"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { findNextChapter, findPreviousChapter } from "../../logic/chapter-steps"
+import type { ChapterCue } from "../../logic/chapters"
+import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
+import { type PlayerAction, videoCoreActionAtom } from "../../state/player-actions"
+
+export interface KnownChapters {
+    chapterCues: ChapterCue[]
+    /** Seconds, as the next three; absent without skip times. */
+    introStartTime?: number | null
+    introEndTime?: number | null
+    endingStartTime?: number | null
+    endingEndTime?: number | null
+}
+
+/** Milliseconds between two long steps: a held key would race through the film. */
+const STEP_PERIOD = 100
+
+/** The ways through a film that keys take. */
+export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
+    const player = useStore()
+    const act = useSetAtom(videoCoreActionAtom)
+    const showFeedback = useSetAtom(showOverlayFeedbackAtom)
+    const steppedAt = useRef(0)
+
+    const move = (action: PlayerAction) => {
+        const video = player.get(videoCoreVideoElementAtom)
+        const wasPlaying = video !== null && !video.paused
+        video?.pause()
+        act(action)
+        if (wasPlaying) video.play().catch(() => {})
+    }
+    const step = (time: number) => move({ type: "seek", payload: { time, flashTime: true } })
+    const jump = (time: number, message?: string) => {
+        move({ type: "seekTo", payload: { time, flashTime: true } })
+        if (message) showFeedback({ message })
+    }
+
+    const findSkippable = (time: number) => {
+        const { introStartTime, introEndTime, endingStartTime, endingEndTime } = skipTimes
+        const isIn = (start?: number | null, end?: number | null) => !!start && !!end && start <= time && time < end
+        if (isIn(introStartTime, introEndTime)) return { end: introEndTime ?? 0, name: "Opening" }
+        if (isIn(endingStartTime, endingEndTime)) return { end: endingEndTime ?? 0, name: "Ending" }
+    }
+
+    /** Over an opening or an ending the step goes to its end. */
+    const leap = (seconds: number) => {
+        if (Date.now() - steppedAt.current < STEP_PERIOD) return
+        steppedAt.current = Date.now()
+        const video = player.get(videoCoreVideoElementAtom)
+        const skippable = seconds > 0 ? findSkippable(video?.currentTime ?? 0) : undefined
+        if (skippable) jump(skippable.end, `Skipped ${skippable.name}`)
+        else step(seconds)
+    }
+
+    const goToChapter = (find: typeof findNextChapter) => {
+        const cues = chapterCues.toSorted((a, b) => a.startTime - b.startTime)
+        const chapter = find(cues, player.get(videoCoreVideoElementAtom)?.currentTime ?? 0)
+        if (chapter) jump(chapter.time, chapter.message)
+    }
+
+    return {
+        step,
+        jump,
+        leap,
+        goToNextChapter: () => goToChapter(findNextChapter),
+        goToPreviousChapter: () => goToChapter(findPreviousChapter),
+    }
+}

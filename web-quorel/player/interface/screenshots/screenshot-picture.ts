@@ -1,0 +1,37 @@
+import type { Anime4KManager } from "../../picture/anime4k-manager"
+import type { LibassLayer } from "../../subtitles/libass-layer"
+
+interface PictureSources {
+    video: HTMLVideoElement
+    /** Only while the upscaled picture is the one that is seen. */
+    anime4k: Anime4KManager | null
+    subtitles: LibassLayer | null
+}
+
+/** What the user sees of the film, as a PNG in its full size. Nothing when the film has no picture yet. */
+export async function takePicture({ video, anime4k, subtitles }: PictureSources): Promise<Blob | undefined> {
+    if (!anime4k) return drawPicture(video, video.videoWidth, video.videoHeight, subtitles)
+    const upscaled = await anime4k.captureFrame()
+    if (!upscaled) throw new Error("Failed to capture Anime4K frame")
+    if (!subtitles) return upscaled
+    const picture = await createImageBitmap(upscaled)
+    return drawPicture(picture, picture.width, picture.height, subtitles)
+}
+
+async function drawPicture(
+    picture: CanvasImageSource,
+    width: number,
+    height: number,
+    subtitles: LibassLayer | null,
+): Promise<Blob | undefined> {
+    if (width === 0 || height === 0) return undefined
+    const canvas = new OffscreenCanvas(width, height)
+    const context = canvas.getContext("2d")
+    context?.drawImage(picture, 0, 0, width, height)
+    if (subtitles) {
+        await subtitles.resize(width, height)
+        context?.drawImage(subtitles.canvas, 0, 0, width, height)
+        void subtitles.resize()
+    }
+    return canvas.convertToBlob({ type: "image/png" })
+}

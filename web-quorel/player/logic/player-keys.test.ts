@@ -1,0 +1,28 @@
+import { expect, test } from "vitest"
+import { VIDEO_CORE_DEFAULT_KEYBINDINGS } from "@/core/state/player-keybindings"
+import { findKeyCommand } from "./player-keys"
+
+const modifiers = { shiftKey: false, ctrlKey: false, altKey: false, metaKey: false }
+const situation = { bindings: VIDEO_CORE_DEFAULT_KEYBINDINGS, isFullscreen: false, isMiniPlayer: false }
+
+test.each([
+    ["KeyD", {}, {}, { type: "action", action: "seekForward", value: 30 }],
+    ["Digit5", {}, {}, { type: "seekToShare", share: 0.5 }],
+    ["Period", {}, {}, { type: "stepFrame", direction: 1 }],
+    ["Escape", {}, {}, undefined],
+    ["Escape", {}, { isFullscreen: true }, { type: "exitFullscreen" }],
+    ["ArrowUp", { shiftKey: true }, {}, { type: "boostVolume", direction: 1 }],
+    ["KeyD", { shiftKey: true }, {}, undefined],
+    ["KeyF", { ctrlKey: true }, {}, undefined],
+    ["KeyF", {}, { isMiniPlayer: true }, { type: "action", action: "fullscreen", value: 0 }],
+    ["Space", {}, { isMiniPlayer: true }, undefined],
+] as const)("%s with %j and %j", (code, held, place, command) => {
+    expect(findKeyCommand({ ...modifiers, ...held, code }, { ...situation, ...place })).toEqual(command)
+})
+
+test("fixed keys go before bindings, and earlier actions before later ones", () => {
+    const bindings = { ...VIDEO_CORE_DEFAULT_KEYBINDINGS, mute: { key: "Space" }, statsForNerds: { key: "KeyE" } }
+    const press = (code: string) => findKeyCommand({ ...modifiers, code }, { ...situation, bindings })
+    expect(press("Space")).toEqual({ type: "togglePlay" })
+    expect(press("KeyE")).toMatchObject({ action: "nextChapter" })
+})

@@ -1,0 +1,80 @@
+import type { PlayerKeybindings } from "@/core/state/player-keybindings"
+
+export type PlayerKeyAction = keyof PlayerKeybindings
+
+/** What a key press asks of the player. */
+export type PlayerKeyCommand =
+    | { type: "togglePlay" }
+    | { type: "seekToStart" }
+    | { type: "seekToEnd" }
+    /** Of the duration, 0 to 1. */
+    | { type: "seekToShare"; share: number }
+    | { type: "stepFrame"; direction: 1 | -1 }
+    | { type: "boostVolume"; direction: 1 | -1 }
+    | { type: "exitFullscreen" }
+    | { type: "action"; action: PlayerKeyAction; value: number }
+
+type KeyPress = Pick<KeyboardEvent, "code" | "shiftKey" | "ctrlKey" | "altKey" | "metaKey">
+
+interface KeySituation {
+    bindings: PlayerKeybindings
+    isFullscreen: boolean
+    isMiniPlayer: boolean
+}
+
+/** They go before every binding. */
+const FIXED_KEYS: { [code: string]: PlayerKeyCommand } = {
+    Space: { type: "togglePlay" },
+    Enter: { type: "togglePlay" },
+    Home: { type: "seekToStart" },
+    End: { type: "seekToEnd" },
+    Comma: { type: "stepFrame", direction: -1 },
+    Period: { type: "stepFrame", direction: 1 },
+}
+
+/** Of two actions with the same key the earlier one acts. */
+const ACTIONS: PlayerKeyAction[] = [
+    "seekForward",
+    "seekBackward",
+    "seekForwardFine",
+    "seekBackwardFine",
+    "nextChapter",
+    "previousChapter",
+    "volumeUp",
+    "volumeDown",
+    "mute",
+    "cycleSubtitles",
+    "cycleAudio",
+    "nextEpisode",
+    "previousEpisode",
+    "fullscreen",
+    "pictureInPicture",
+    "takeScreenshot",
+    "openInSight",
+    "statsForNerds",
+    "increaseSpeed",
+    "decreaseSpeed",
+]
+
+/** Nothing for a key that the player leaves to others. */
+export function findKeyCommand(press: KeyPress, { bindings, isFullscreen, isMiniPlayer }: KeySituation) {
+    const { code, shiftKey, ctrlKey, altKey, metaKey } = press
+    if (ctrlKey || altKey || metaKey) return undefined
+    if (shiftKey) return findBoost(code, bindings)
+    if (isMiniPlayer) return code === bindings.fullscreen.key ? toCommand("fullscreen", bindings) : undefined
+    if (code === "Escape" && isFullscreen) return { type: "exitFullscreen" } satisfies PlayerKeyCommand
+
+    const digit = code.match(/^Digit(\d)$/)?.[1]
+    if (digit) return { type: "seekToShare", share: Number(digit) / 10 } satisfies PlayerKeyCommand
+    const action = ACTIONS.find((name) => bindings[name].key === code)
+    return FIXED_KEYS[code] ?? (action && toCommand(action, bindings))
+}
+
+function findBoost(code: string, { volumeUp, volumeDown }: PlayerKeybindings): PlayerKeyCommand | undefined {
+    if (code === volumeUp.key) return { type: "boostVolume", direction: 1 }
+    if (code === volumeDown.key) return { type: "boostVolume", direction: -1 }
+}
+
+function toCommand(action: PlayerKeyAction, bindings: PlayerKeybindings): PlayerKeyCommand {
+    return { type: "action", action, value: bindings[action].value ?? 0 }
+}

@@ -1,4 +1,10 @@
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { place } from "@/ui/layout/place"
+
+// Parts of the player that most playbacks never show.
+
+export const VideoCorePreferencesModal = place<{ isWebPlayer: boolean }>()
+export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>()
 
 // What other features show inside the player.
 

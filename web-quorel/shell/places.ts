@@ -46,7 +46,9 @@ export const IssueRecorder = place()
 export const TovCommand = place()
 export const PluginScreenBridge = place()
 export const MpvCore = place()
-export const NativePlayerHost = place()
+export const NativePlayerHost = place(() =>
+    import("@/player/host/native-player-host").then((module) => module.NativePlayerHost),
+)
 export const IndefiniteLoader = place()
 export const RateLimitLoader = place()
 

@@ -1,0 +1,89 @@
+import { useAtomValue } from "jotai"
+import type { MouseEventHandler } from "react"
+import { videoCoreShowStatsAtom } from "@/core/state/video-core-settings"
+import {
+    videoCoreBufferingAtom,
+    videoCoreIsMobileAtom,
+    videoCorePausedAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { PlayerBufferingIndicator } from "../controls/player-buffering-indicator"
+import { InSightOverlay } from "../interface/in-sight/in-sight-overlay"
+import { VideoCoreKeybindingController } from "../interface/keys/video-core-keybinding-controller"
+import { VideoCoreFloatingButtons } from "../interface/video-core-floating-buttons"
+import { VideoCoreOverlayFeedback } from "../interface/video-core-overlay-feedback"
+import { VideoCoreTopPlaybackInfo } from "../interface/video-core-top-playback-info"
+import { VideoCoreTopSection } from "../interface/video-core-top-section"
+import { VideoCoreStatsForNerds } from "../places"
+import { PictureInPictureCover } from "./picture-in-picture-cover"
+import type { PlayerContentProps } from "./player-content"
+import { PlayerControls } from "./player-controls"
+import { PlayerVideo } from "./player-video"
+import { SkipChapterButton } from "./skip-chapter-button"
+import { useChapterCues } from "./use-chapter-cues"
+
+interface PlayerStageProps extends PlayerContentProps {
+    streamUrl: string
+    handleClick: MouseEventHandler
+}
+
+/** The film, and the layers over it. */
+export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
+    const { inline, state, aniSkipData, onTerminateStream } = props
+    const { active, playbackInfo } = state
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const showsStats = useAtomValue(videoCoreShowStatsAtom)
+    const chapterCues = useChapterCues(playbackInfo, aniSkipData)
+    const { op, ed } = aniSkipData ?? {}
+
+    return (
+        <>
+            <VideoCoreKeybindingController
+                active={active}
+                chapterCues={chapterCues}
+                introStartTime={op?.interval?.startTime}
+                introEndTime={op?.interval?.endTime}
+                endingStartTime={ed?.interval?.startTime}
+                endingEndTime={ed?.interval?.endTime}
+            />
+            {showsStats && !isMobile && playbackInfo && <VideoCoreStatsForNerds playbackInfo={playbackInfo} />}
+            <VideoCoreOverlayFeedback />
+            <PlayerBufferingIndicator buffering={useAtomValue(videoCoreBufferingAtom)} />
+            <SkipChapterButton />
+            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
+            <div
+                data-vc-element="inner-container"
+                className="relative flex size-full items-center justify-center"
+                onClick={handleClick}
+                onContextMenu={handleClick}
+            >
+                <PlayerVideo {...props} />
+            </div>
+            {!isMobile && (
+                <>
+                    <InSightOverlay />
+                    <VideoCoreTopSection inline={inline}>
+                        <VideoCoreTopPlaybackInfo state={state} />
+                        {!inline && <FloatingButtons onTerminateStream={onTerminateStream} />}
+                    </VideoCoreTopSection>
+                </>
+            )}
+            <PictureInPictureCover />
+            <PlayerControls {...props} chapterCues={chapterCues} />
+        </>
+    )
+}
+
+function FloatingButtons({ onTerminateStream }: { onTerminateStream: () => void }) {
+    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
+    const isPaused = useAtomValue(videoCorePausedAtom)
+    return (
+        <div
+            data-vc-element="floating-buttons-container"
+            className={cn("transition-opacity duration-200", !isUserActive && !isPaused && "opacity-0")}
+        >
+            <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
+        </div>
+    )
+}

@@ -1,0 +1,57 @@
+import { useAtomValue } from "jotai"
+import { RemoveScrollBar } from "react-remove-scroll-bar"
+import { videoCoreContainerElementAtom, videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { PortalContainerContext } from "@/ui/overlays/portal-container"
+import { VideoCoreScreenshotFolderModal } from "../interface/screenshots/video-core-screenshot-folder-modal"
+import { VideoCoreAnime4KSync } from "../interface/video-core-anime4k-sync"
+import { VideoCorePreferencesModal } from "../places"
+import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import { videoCorePreferencesModalOpenAtom } from "../state/player-dialogs"
+import { PlayerContent } from "./player-content"
+import { PlayerDrawer } from "./player-drawer"
+import { usePlayback } from "./use-playback"
+import type { VideoCoreProps } from "./video-core-props"
+
+/** The built-in player. It belongs inside a `VideoCoreScope` with the same id. */
+export function VideoCore(props: VideoCoreProps) {
+    const { id, state, inline = false, inlineClassName, mRef } = props
+    const { streamUrl, skipData, terminate, videoHandlers } = usePlayback(props)
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const container = useAtomValue(videoCoreContainerElementAtom)
+    const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
+
+    const content = (
+        <PlayerContent
+            videoHandlers={videoHandlers}
+            videoRef={mRef}
+            inline={inline}
+            state={state}
+            aniSkipData={skipData}
+            streamUrl={streamUrl}
+            onTerminateStream={terminate}
+            onVideoSourceChange={props.onVideoSourceChange}
+            onHlsQualityChange={props.onHlsQualityChange}
+            onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
+        />
+    )
+    return (
+        // Nothing else is to be seen in full screen.
+        <PortalContainerContext value={isFullscreen ? container : undefined}>
+            <VideoCoreAnime4KSync />
+            {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
+            <VideoCoreScreenshotFolderModal />
+            {inline ? (
+                <div className={cn("relative size-full", isFullscreen && "fixed inset-0 z-[99999]", inlineClassName)}>
+                    {isFullscreen && <RemoveScrollBar />}
+                    {content}
+                </div>
+            ) : (
+                <PlayerDrawer isOpen={state.active} onTerminate={terminate}>
+                    {content}
+                </PlayerDrawer>
+            )}
+        </PortalContainerContext>
+    )
+}

@@ -1,0 +1,28 @@
+import { useCallback, useState } from "react"
+import type { NativePlayerEvent } from "@/core/records/playback-info"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { place } from "@/ui/layout/place"
+import { EventInbox } from "./event-inbox"
+
+const NativePlayer = place<{ inbox: EventInbox<NativePlayerEvent> }>(() =>
+    import("./native-player").then((module) => module.NativePlayer),
+)
+
+/** Waits on every page for the server to open a stream. Only then the player's code loads. */
+export function NativePlayerHost() {
+    const [inbox] = useState(() => new EventInbox<NativePlayerEvent>())
+    const [isNeeded, setNeeded] = useState(false)
+
+    useWebsocketMessageListener({
+        type: "native-player",
+        onMessage: useCallback(
+            (event: NativePlayerEvent | null | undefined) => {
+                if (!event) return
+                inbox.put(event)
+                setNeeded(true)
+            },
+            [inbox],
+        ),
+    })
+    return isNeeded && <NativePlayer inbox={inbox} />
+}

@@ -1,0 +1,58 @@
+import { useAtomValue } from "jotai"
+import { useMemo } from "react"
+import type { NativePlayerEvent, VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { useSkipData } from "../engine/use-skip-data"
+import { VideoCore } from "../engine/video-core"
+import { VideoCoreScope } from "../engine/video-core-scope"
+import { NATIVE_PLAYER_ID, type NativePlayerState, nativePlayerStateAtom } from "../state/native-player-state"
+import type { VideoCoreState } from "../state/video-core-state"
+import { BrokenPlayer } from "./broken-player"
+import type { EventInbox } from "./event-inbox"
+import { useNativePlayback } from "./use-native-playback"
+
+interface NativePlayerProps {
+    inbox: EventInbox<NativePlayerEvent>
+}
+
+/** The player that the server opens and feeds. */
+export function NativePlayer(props: NativePlayerProps) {
+    return (
+        <VideoCoreScope id={NATIVE_PLAYER_ID}>
+            <OpenedPlayer {...props} />
+        </VideoCoreScope>
+    )
+}
+
+function OpenedPlayer({ inbox }: NativePlayerProps) {
+    const end = useNativePlayback(inbox)
+    const state = useVideoCoreState(useAtomValue(nativePlayerStateAtom))
+    const { media, episode } = state.playbackInfo ?? {}
+    const { data: skipData } = useSkipData(media?.idMal, episode?.progressNumber ?? undefined)
+
+    return (
+        <ErrorBoundary fallback={BrokenPlayer} onReset={end}>
+            <VideoCore id={NATIVE_PLAYER_ID} state={state} aniSkipData={skipData} onTerminateStream={end} />
+        </ErrorBoundary>
+    )
+}
+
+function useVideoCoreState({ active, loadingState, playbackError, playbackInfo }: NativePlayerState): VideoCoreState {
+    return useMemo(
+        () => ({
+            active,
+            loadingState,
+            playbackError,
+            playbackInfo: playbackInfo && toVideoCorePlayback(playbackInfo),
+        }),
+        [active, loadingState, playbackError, playbackInfo],
+    )
+}
+
+/** The server calls the kind of source what the player calls the way to load it. */
+function toVideoCorePlayback({
+    streamType: playbackType,
+    ...playbackInfo
+}: NonNullable<NativePlayerState["playbackInfo"]>): VideoCorePlaybackInfo {
+    return { ...playbackInfo, playbackType, streamType: "native" }
+}

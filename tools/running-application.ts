@@ -69,7 +69,7 @@ export class RunningApplication {
                     DISPLAY: "",
                     WAYLAND_DISPLAY: "",
                     DESKTOP_DRIVEN: "1",
-                    ...standInEnvironment(options.buildFolder),
+                    ...standInEnvironment(options.buildFolder, serverPort),
                     TOVARIN_SERVER_PORT: String(serverPort),
                     ...options.environment,
                 },

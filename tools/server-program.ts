@@ -14,6 +14,7 @@ export async function placeServerProgram(root: string, buildFolder: string) {
     if (existsSync(ownProgram)) return replaceProgram(ownProgram, join(binaries, name), copyFile)
 
     await cp(join(root, "stand-in/server/library/pictures"), join(binaries, "sample-library"), { recursive: true })
+    await cp(join(root, "stand-in/server/film/sample"), join(binaries, "sample-film"), { recursive: true })
     const script = join(buildFolder, "stand-in/server/tovarin-server.cjs")
     // Windows starts no scripts.
     const make = process.platform === "win32" ? makeSingleExecutable : copyFile

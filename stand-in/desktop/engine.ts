@@ -132,6 +132,8 @@ export function startEngine(userDataFolder: string, switches: string[]) {
         "--disable-breakpad",
         "--password-store=basic",
         "--use-mock-keychain",
+        // A window asks for it when the engine runs already.
+        "--enable-blink-features=AudioVideoTracks",
         // The sandboxed engine refuses to start without its zygote.
         ...(isRoot ? ["--no-sandbox"] : []),
         ...switches.filter((name) => isRoot || name !== "--no-zygote"),

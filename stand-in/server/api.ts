@@ -37,11 +37,13 @@ import { scanOperations } from "./operations/scan"
 import { scanSummaryOperations } from "./operations/scan-summary"
 import { logOperations } from "./operations/server-logs"
 import { settingsOperations } from "./operations/settings"
+import { skipTimesOperations } from "./operations/skip-times"
 import { statusOperations } from "./operations/status"
 import { themeOperations } from "./operations/theme"
 import { torrentClientOperations } from "./operations/torrent-client"
 import { torrentSearchOperations } from "./operations/torrent-search"
 import { torrentstreamOperations } from "./operations/torrentstream"
+import { videocoreOperations } from "./operations/videocore"
 import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
@@ -89,11 +91,13 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...scanOperations,
     ...scanSummaryOperations,
     ...settingsOperations,
+    ...skipTimesOperations,
     ...statusOperations,
     ...themeOperations,
     ...torrentClientOperations,
     ...torrentSearchOperations,
     ...torrentstreamOperations,
+    ...videocoreOperations,
 }
 
 /** The client asks for these by their path. */
@@ -103,8 +107,13 @@ const OTHER_ENDPOINTS = {
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
     GetDownloadedMangaPage: { methods: ["GET"], endpoint: "/manga-downloads/{name}" },
     GetExtensionIcon: { methods: ["GET"], endpoint: "/extension-icons/{name}" },
-    StreamLibraryFile: { methods: ["GET"], endpoint: "/api/v1/mediastream/file" },
-    StreamHostFile: { methods: ["GET"], endpoint: "/api/v1/covena/stream" },
+    StreamLibraryFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/file" },
+    StreamHostFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/covena/stream" },
+    StreamDirectly: { methods: ["GET", "HEAD"], endpoint: "/api/v1/directstream/stream" },
+    GetFilmFont: { methods: ["GET"], endpoint: "/api/v1/directstream/att/{name}" },
+    GetSubtitleFile: { methods: ["GET"], endpoint: "/api/v1/directstream/subs/{track}" },
+    GetSampleStream: { methods: ["GET", "HEAD"], endpoint: "/sample-streams/{name}" },
+    GetSkipTimes: { methods: ["GET"], endpoint: "/skip-times/v2/skip-times/{malId}/{episode}" },
 }
 
 const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((group) =>

@@ -11,8 +11,15 @@ export interface Call<Placeholder extends string = string> {
     query: URLSearchParams
     client: { id: string; platform: string; userAgent: string }
     /** Sends an event to every client. */
-    push: <Type extends keyof ServerEvents>(type: Type, payload: ServerEvents[Type]) => void
+    push: SendEvent
+    /** Sends one to the client that asks. */
+    tell: SendEvent
 }
+
+type SendEvent = <Type extends keyof ServerEvents>(type: Type, payload: ServerEvents[Type]) => void
+
+/** A message on a socket brings less along than a request. */
+export type MessageCall = Pick<Call, "state" | "client" | "push" | "tell">
 
 type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PlaceholderOf<Rest> : never
 

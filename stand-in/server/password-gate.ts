@@ -19,7 +19,7 @@ export class PasswordGate {
         const token = headers["x-tovarin-token"]
         if (typeof token === "string") this.check(token, (right) => isSameSecret(token, right))
         else {
-            const signedToken = (method === "GET" && searchParams.get("token")) || ""
+            const signedToken = ((method === "GET" || method === "HEAD") && searchParams.get("token")) || ""
             this.check(signedToken, (right) => isSignedFor(pathname, signedToken, right))
         }
     }

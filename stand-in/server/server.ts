@@ -5,13 +5,14 @@ import type { Duplex } from "node:stream"
 import { text } from "node:stream/consumers"
 import type { ClientMessage } from "@/core/socket/socket-events"
 import { callOperation } from "./api"
+import { StreamReply, sendStream } from "./byte-ranges"
 import { confirmIdentity } from "./client-identity"
 import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
 import { EventSockets } from "./event-sockets"
 import { parseJson } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
-import { type Call, FileReply } from "./operation"
+import { type Call, FileReply, type MessageCall } from "./operation"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
 import { RequestFailure } from "./request-failure"
@@ -25,10 +26,16 @@ export async function startServer(options: ServerOptions) {
     const sockets = new EventSockets(answerClient)
     const control = new Control(state, sockets)
     const gate = new PasswordGate(options.password)
-    const push: Call["push"] = (type, payload) => sockets.push({ type, payload })
 
-    function answerClient(message: ClientMessage) {
-        answerMessage({ state, push }, message)
+    const callOf = (client: Call["client"]): MessageCall => ({
+        state,
+        client,
+        push: (type, payload) => sockets.push({ type, payload }),
+        tell: (type, payload) => sockets.tell(client.id, { type, payload }),
+    })
+
+    function answerClient(client: Call["client"], message: ClientMessage) {
+        answerMessage(callOf(client), message)
     }
 
     async function answer(request: IncomingMessage, response: ServerResponse) {
@@ -54,7 +61,8 @@ export async function startServer(options: ServerOptions) {
         const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
-        const data = await callOperation(method, path, { state, client, push, query: address.searchParams }, body)
+        const data = await callOperation(method, path, { ...callOf(client), query: address.searchParams }, body)
+        if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
         sendBody(response, 200, { data: data ?? null })
     }
@@ -68,7 +76,12 @@ export async function startServer(options: ServerOptions) {
         if (pathname !== "/events") throw new RequestFailure(404, `There is no socket at ${pathname}`)
         gate.checkSocket(address)
         const identity = confirmIdentity(searchParams.get("id"), searchParams.get("proof"))
-        sockets.accept(request, connection, head, identity)
+        const client = {
+            id: identity.clientId,
+            platform: searchParams.get("platform") ?? "",
+            userAgent: request.headers["user-agent"] ?? "",
+        }
+        sockets.accept(request, connection, head, client, identity)
     }
 
     const server = createServer((request, response) => {

@@ -1,7 +1,8 @@
 import type { EpisodeType, LocalFile } from "@/core/records/local-file"
+import { FILM_ODDITIES } from "../film/film-oddities"
 import { Random, seedOf } from "./random"
 import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-library"
-import { SPECIAL_ANIME } from "./special-anime"
+import { ODD_FILMS, SPECIAL_ANIME } from "./special-anime"
 
 export const LIBRARY_FOLDER = "/media/anime"
 
@@ -80,7 +81,8 @@ function makeFile(
 ): SampleFile {
     const title = media.title.romaji.replace(/[/\\:*?"<>|]/g, "")
     const group = RELEASE_GROUPS[media.id % RELEASE_GROUPS.length]
-    const name = `[${group}] ${title}${mark} (1080p).mkv`
+    const oddity = ODD_FILMS[media.id]
+    const name = `[${group}] ${title}${mark} (1080p)${oddity ? ` ${FILM_ODDITIES[oddity]}` : ""}.mkv`
     const folderName = folder ?? title
     return {
         path: `${LIBRARY_FOLDER}/${folderName}/${name}`,

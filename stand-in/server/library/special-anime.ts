@@ -1,3 +1,5 @@
+import type { FilmOddity } from "../film/film-oddities"
+
 /**
  * Anime that show what few others do, by their number in the catalogue. They are among its first 50, so that a small
  * library has them, too.
@@ -13,4 +15,15 @@ export const SPECIAL_ANIME = {
     withInvalidEpisode: 1034,
     /** The user has asked which of its episodes are fillers. */
     withFillers: 1013,
+}
+
+/** Anime whose files hold another film than the rest, by their number in the catalogue. */
+export const ODD_FILMS: { [id: number]: FilmOddity } = {
+    1010: "subtitleFiles",
+    1025: "moreSubtitleFiles",
+    1012: "pictureSubtitles",
+    1014: "withoutChapters",
+    1020: "undecodableSound",
+    1021: "undecodable",
+    1023: "slow",
 }

@@ -3,7 +3,7 @@ import type { AnilistAnimeDetails, AnilistStudioDetails } from "@/core/records/a
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { LibraryCollection } from "@/core/records/library-collection"
-import { FileReply } from "../operation"
+import { StreamReply } from "../byte-ranges"
 import { connectDirectly } from "./direct-connection"
 
 /** 26 episodes with their files, a special, an opening and an ending. */
@@ -84,7 +84,13 @@ it("plays the files of a Covena host, and doesn't count them among the user's ow
 
     const [path = ""] = pathsOf(entry)
     await expect(ask("POST", "playback-manager/play", { path })).rejects.toThrow(path)
-    await ask("POST", "covena/play", { path, mediaId: SHARED, anidbEpisode: "1", clientId: "" })
+    await ask("POST", "covena/play", {
+        path,
+        mediaId: SHARED,
+        anidbEpisode: "1",
+        clientId: "",
+        forcePlaybackMethod: "playbackmanager",
+    })
     await ask("POST", "playback-manager/sync-current-progress")
     expect((await readEntry(SHARED)).nextEpisode).toMatchObject({ episodeNumber: 2, _isCovenaEpisode: true })
 })
@@ -101,7 +107,7 @@ it("leads from a stream's address to its file, and to nothing else", async () =>
         `mediastream/file?path=${toBase64(own)}`,
         `covena/stream?type=file&path=${toBase64(shared)}`,
     ]) {
-        expect(await ask("GET", address), address).toBeInstanceOf(FileReply)
+        expect(await ask("GET", address), address).toBeInstanceOf(StreamReply)
     }
     for (const other of ["/etc/passwd", shared]) {
         await expect(ask("GET", `mediastream/file?path=${encodeURIComponent(other)}`)).rejects.toThrow(other)

@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto"
 import type { CovenaStatus, WatchPartyParticipant } from "@/core/records/covena"
 import type { CovenaPlayVideoRequest } from "@/core/records/playback-request"
-import type { Operations } from "../operation"
+import type { MessageCall, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 import { findHostFile } from "./file-streams"
+import { openInPlayer } from "./film-playback"
 import { play } from "./playback-manager"
-import type { MessageCall } from "./playlist-playback"
 import { serverSettings } from "./stored-settings"
 
 const HOST = "host"
@@ -120,5 +120,9 @@ export const covenaOperations: Operations<"COVENA"> = {
         const timestamp = new Date().toISOString()
         push("covena-watch-party-chat-message", { messageId: randomUUID(), peerId, username, message, timestamp })
     },
-    CovenaPlayVideo: (call, { path }: CovenaPlayVideoRequest) => play(call, findHostFile(call.state, path)),
+    CovenaPlayVideo(call, { path, forcePlaybackMethod }: CovenaPlayVideoRequest) {
+        const file = findHostFile(call.state, path)
+        if (forcePlaybackMethod === "playbackmanager") play(call, file)
+        else openInPlayer(call, file, "covena")
+    },
 }

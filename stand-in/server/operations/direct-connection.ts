@@ -11,15 +11,16 @@ export function connectDirectly() {
     const events: [type: string, payload: unknown][] = []
     const client = { id: "client", platform: "quorel", userAgent: "" }
     const push: Call["push"] = (type, payload) => void events.push([type, payload])
+    const call = { state, client, push, tell: push }
     const ask = (method: HttpMethod, path: string, body?: unknown) => {
         const { pathname, searchParams: query } = new URL(path, "http://server/api/v1/")
-        return callOperation(method, pathname, { state, client, push, query }, body)
+        return callOperation(method, pathname, { ...call, query }, body)
     }
     return {
         events,
         ask,
         /** What is sent is a copy. */
         read: async <Reply>(path: string) => structuredClone(await ask("GET", path)) as Reply,
-        send: (message: ClientMessage) => answerMessage({ state, push }, message),
+        send: (message: ClientMessage) => answerMessage(call, message),
     }
 }

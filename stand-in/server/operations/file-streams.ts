@@ -1,7 +1,15 @@
+import { StreamReply } from "../byte-ranges"
+import { type Film, findAttachment, openFilm } from "../film/film"
+import { hasOddity } from "../film/film-oddities"
+import { writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
+import { readSampleFile } from "../film/sample-folder"
+import { readSlowly } from "../film/slow-disk"
+import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { type Call, FileReply } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
+import { findAnime } from "./anime"
 
 function findByPath(files: SampleFile[], path: string): SampleFile {
     const file = files.find((each) => each.path === path)
@@ -11,16 +19,57 @@ function findByPath(files: SampleFile[], path: string): SampleFile {
 
 export const findHostFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).ofHost, path)
 
+/** A file that can be played from here, whoever has it. */
+export function findStreamedFile(state: ServerState, path: string): SampleFile {
+    const { scanned, ofHost } = state.get(libraryFiles)
+    return findByPath([...scanned, ...ofHost], path)
+}
+
 const readBase64 = (text: string) => Buffer.from(text, "base64").toString()
 
-/** The file's name stands for its film. */
-const stream = ({ name }: SampleFile) => new FileReply(name)
+export const filmOf = (state: ServerState, file: SampleFile): Film => openFilm(file, findAnime(state, file.mediaId))
 
-/** What players and browsers open by an address that the client has given them. */
+function streamFilm(state: ServerState, sampleFile: SampleFile): StreamReply {
+    const { file } = filmOf(state, sampleFile)
+    const read = (from: number, to: number) => file.read(from, to)
+    const isSlow = hasOddity(sampleFile.name, "slow")
+    return new StreamReply(file.size, isSlow ? (from, to) => readSlowly(read(from, to)) : read, "video/x-matroska")
+}
+
+function orMissing<Value>(value: Value | undefined, name: string): Value {
+    if (value === undefined) throw new RequestFailure(404, `There is no ${name}`)
+    return value
+}
+
+const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.segment" }
+const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
+const STREAM_DURATION = 24 * 60
+
+/** What players and browsers open by an address that they were given. */
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
         const path = query.get("path") ?? ""
-        return stream(findByPath(state.get(libraryFiles).scanned, path.startsWith("/") ? path : readBase64(path)))
+        return streamFilm(
+            state,
+            findByPath(state.get(libraryFiles).scanned, path.startsWith("/") ? path : readBase64(path)),
+        )
     },
-    StreamHostFile: ({ state, query }: Call) => stream(findHostFile(state, readBase64(query.get("path") ?? ""))),
+    StreamHostFile: ({ state, query }: Call) =>
+        streamFilm(state, findHostFile(state, readBase64(query.get("path") ?? ""))),
+    StreamDirectly: ({ state, query }: Call) => streamFilm(state, findStreamedFile(state, query.get("path") ?? "")),
+    GetFilmFont({ params }: Call<"name">) {
+        const font = orMissing(findAttachment(params.name), params.name)
+        return new FileReply(font.data, font.type)
+    },
+    GetSubtitleFile({ state, params, query }: Call<"track">) {
+        const { file } = filmOf(state, findStreamedFile(state, query.get("path") ?? ""))
+        return new FileReply(writeSubtitleFile(file, Number(params.track)), "application/x-subrip")
+    },
+    /** The sample once more, as a stream in three sizes. */
+    GetSampleStream({ params: { name } }: Call<"name">) {
+        const [file = "", ending = ""] = name.split(".")
+        if (name === "master.m3u8") return new FileReply(writeMasterPlaylist(), PLAYLIST_TYPE)
+        if (ending === "m3u8") return new FileReply(writeMediaPlaylist(file, STREAM_DURATION), PLAYLIST_TYPE)
+        return new FileReply(orMissing(readSampleFile(`hls/${name}`), name), HLS_TYPES[ending])
+    },
 }

@@ -1,12 +1,9 @@
 import type { PlaylistClientMessage, PlaylistServerMessage } from "@/core/records/playlist"
 import { reachProgress } from "../library/list-entries"
-import type { Call } from "../operation"
+import type { MessageCall } from "../operation"
 import { findAnime } from "./anime"
 import { noteListChange } from "./offline-sync"
 import { playlists, type StoredPlaylist } from "./playlist"
-
-/** A message on a socket brings less along than a request. */
-export type MessageCall = Pick<Call, "state" | "push">
 
 /** What plays: the client plays each episode that it is told to. */
 const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })

@@ -3,7 +3,12 @@ import { LIBRARY_FOLDER } from "../library/local-files"
 
 /** What a user has chosen who went through the first-run wizard. */
 const CHOSEN: ServerSettings = {
-    library: { libraryPath: LIBRARY_FOLDER, enableOnlinestream: true, enableWatchContinuity: true },
+    library: {
+        libraryPath: LIBRARY_FOLDER,
+        enableOnlinestream: true,
+        enableWatchContinuity: true,
+        autoUpdateProgress: true,
+    },
     mediaPlayer: { host: "127.0.0.1", defaultPlayer: "mpv", vlcPort: 8080, mpcPort: 13579 },
     torrent: { qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
 }

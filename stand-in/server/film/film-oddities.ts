@@ -1,0 +1,16 @@
+/** What a mark in a file's name says of the film in it. A file that is renamed to carry one becomes such a film. */
+export const FILM_ODDITIES = {
+    /** Beside the file; browsers draw them as captions. */
+    subtitleFiles: "[SRT]",
+    /** The file's own, and others beside it. */
+    moreSubtitleFiles: "[ASS and SRT]",
+    pictureSubtitles: "[PGS]",
+    withoutChapters: "[no chapters]",
+    undecodableSound: "[AC3 and Opus]",
+    undecodable: "[DivX and AC3]",
+    slow: "[slow disk]",
+} as const
+
+export type FilmOddity = keyof typeof FILM_ODDITIES
+
+export const hasOddity = (fileName: string, oddity: FilmOddity) => fileName.includes(FILM_ODDITIES[oddity])

@@ -1,0 +1,92 @@
+import type { MkvMetadata, MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
+import type { SampleFile } from "../library/local-files"
+import type { SampleAnime } from "../library/sample-library"
+import { chaptersOf } from "./chapters"
+import { EpisodeFile } from "./episode-file"
+import { hasOddity } from "./film-oddities"
+import { PICTURE_TRACK, toPictureEvents } from "./picture-subtitles"
+import { readSampleFile } from "./sample-folder"
+import { readSampleVideo, renameCodec, type SampleVideo, type Track } from "./sample-video"
+
+/** What a file of the library holds. */
+export interface Film {
+    file: EpisodeFile
+    metadata: MkvMetadata
+    /** Those between two seconds of the film, as a player gets them. */
+    subtitlesBetween(from: number, to: number): MkvSubtitleEvent[]
+}
+
+/** The sample for all: what differs is the length, and what the file's name says. */
+export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
+    const sample = readSample(hasOddity(name, "undecodable") ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0)
+    const duration = media.duration * 60
+    const chapters = hasOddity(name, "withoutChapters") ? [] : chaptersOf(duration, media.format)
+    const file = new EpisodeFile(sample, duration, chapters)
+    const ofKind = (kind: string) => sample.tracks.filter((track) => track.kind === kind)
+    const lines = hasOddity(name, "subtitleFiles") ? [] : ofKind("subtitles")
+    const isDisc = hasOddity(name, "pictureSubtitles")
+    return {
+        file,
+        metadata: {
+            mimeCodec: 'video/x-matroska; codecs="av01.0.04M.08, opus"',
+            videoTracks: ofKind("video").map(({ codecID }) => ({ codecID })),
+            audioTracks: ofKind("audio").map((track) => ({ ...describeTrack(track), codecPrivate: "" })),
+            subtitleTracks: isDisc ? [PICTURE_TRACK] : lines.map(describeTrack),
+            chapters,
+            attachments: sample.attachments.map(({ filename }) => ({ type: "font", filename })),
+            tracks: sample.tracks.map(({ codecID }) => ({ codecID })),
+        },
+        subtitlesBetween(from, to) {
+            const events = file.subtitlesBetween(from, to)
+            if (isDisc) return toPictureEvents(events.filter(({ trackNumber }) => trackNumber === lines[0]?.number))
+            return lines.length > 0 ? events : []
+        },
+    }
+}
+
+const samples: SampleVideo[] = []
+
+/** With so many tracks that no browser decodes: first the sounds, then the picture. */
+function readSample(undecodableTracks = 0): SampleVideo {
+    samples[undecodableTracks] ??= readSampleVideo(
+        ["A_OPUS", "A_OPUS", "V_AV1"]
+            .slice(0, undecodableTracks)
+            .reduce((file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"), readSampleFilm()),
+    )
+    return samples[undecodableTracks]
+}
+
+function readSampleFilm(): Buffer {
+    const film = readSampleFile("episode.mkv")
+    if (!film) throw new Error("The sample film is missing")
+    return film
+}
+
+function describeTrack({ number, name, language, codecID, codecPrivate, ...flags }: Track): MkvTrackInfo {
+    return {
+        number,
+        name,
+        language,
+        languageIETF: language.slice(0, 2),
+        codecID,
+        // The server gives the script's header with a character too many.
+        codecPrivate: `${codecPrivate}\0`,
+        default: flags.default,
+        forced: flags.forced,
+    }
+}
+
+export const subtitleTracks = () => readSample().tracks.filter(({ kind }) => kind === "subtitles")
+
+export const findAttachment = (filename: string) =>
+    readSample().attachments.find((attachment) => attachment.filename === filename)
+
+/** A line of the film's first track as the second one, which is Spanish, has it. */
+export function translateLine(text: string): string | undefined {
+    const [english, spanish] = subtitleTracks()
+    const { subtitles } = readSample()
+    const original = subtitles.find((line) => line.trackNumber === english?.number && line.text === text)
+    return subtitles.find(
+        (line) => line.trackNumber === spanish?.number && original && line.startTime === original.startTime,
+    )?.text
+}

@@ -1,0 +1,121 @@
+import { element, elementsIn, fixedNumber, ID, readNumber } from "./matroska"
+
+export interface SampleVideo {
+    /** Milliseconds. */
+    duration: number
+    /** The elements as they are in the file. */
+    tracksElement: Buffer
+    attachmentsElement: Buffer
+    tracks: Track[]
+    attachments: { filename: string; type: string; data: Buffer }[]
+    clusters: { time: number; bytes: Buffer }[]
+    subtitles: SubtitleEvent[]
+}
+
+export type Track = ReturnType<typeof readTrack>
+
+/** A line of an ASS track, as the server tells it to a player. */
+export interface SubtitleEvent {
+    trackNumber: number
+    /** Milliseconds. */
+    startTime: number
+    duration: number
+    text: string
+    codecID: string
+    extraData: { [field: string]: string }
+}
+
+/** What stands before the text in a block of an ASS track. */
+const DIALOGUE_FIELDS = ["readOrder", "layer", "style", "name", "marginL", "marginR", "marginV", "effect"]
+
+const TRACK_KINDS: { [type: number]: string } = { 1: "video", 2: "audio", 17: "subtitles" }
+
+export function readSampleVideo(file: Buffer): SampleVideo {
+    const segment = childrenOf(childrenOf(file).get(ID.Segment))
+    const tracksElement = segment.get(ID.Tracks) as Buffer
+    const attachmentsElement = segment.get(ID.Attachments) as Buffer
+    const tracks = entriesOf(tracksElement, ID.TrackEntry).map(readTrack)
+    const clusters = entriesOf(childrenOf(file).get(ID.Segment), ID.Cluster)
+    return {
+        duration: Math.round((childrenOf(segment.get(ID.Info)).get(ID.Duration)?.readDoubleBE() ?? 0) / 1000) * 1000,
+        tracksElement,
+        attachmentsElement,
+        tracks,
+        attachments: entriesOf(attachmentsElement, ID.AttachedFile).map(readAttachment),
+        clusters: clusters.map(withMovableTime),
+        subtitles: clusters.flatMap((cluster) => readSubtitles(cluster, tracks)),
+    }
+}
+
+/**
+ * The same file with another name for its first track of a codec. Browsers leave out tracks that they can't decode, so
+ * "A_AC3" for "A_OPUS" gives a file without its first sound, and "V_DIV" for "V_AV1" one without a picture.
+ */
+export function renameCodec(file: Buffer, codec: string, name: string): Buffer {
+    const renamed = Buffer.from(file)
+    renamed.write(name.padEnd(codec.length, "\0"), renamed.indexOf(codec), "latin1")
+    return renamed
+}
+
+/** The first of each kind. */
+function childrenOf(data: Buffer = Buffer.alloc(0)): Map<number, Buffer> {
+    return new Map([...elementsIn(data)].reverse().map(({ id, data }) => [id, data]))
+}
+
+const entriesOf = (data: Buffer = Buffer.alloc(0), kind: number) =>
+    [...elementsIn(data)].filter(({ id }) => id === kind).map(({ data }) => data)
+
+function readTrack(data: Buffer) {
+    const entry = childrenOf(data)
+    // A text may have zeros at its end.
+    const text = (id: number) => entry.get(id)?.toString().replace(/\0+$/, "") ?? ""
+    return {
+        number: readNumber(entry.get(ID.TrackNumber)),
+        kind: TRACK_KINDS[readNumber(entry.get(ID.TrackType))],
+        name: text(ID.Name),
+        language: text(ID.Language) || "eng",
+        codecID: text(ID.CodecID),
+        codecPrivate: text(ID.CodecPrivate),
+        default: readNumber(entry.get(ID.FlagDefault), 1) === 1,
+        forced: readNumber(entry.get(ID.FlagForced)) === 1,
+    }
+}
+
+function readAttachment(data: Buffer) {
+    const file = childrenOf(data)
+    return {
+        filename: String(file.get(ID.FileName)),
+        type: String(file.get(ID.FileMediaType)),
+        data: file.get(ID.FileData) as Buffer,
+    }
+}
+
+const BLOCKS = [ID.SimpleBlock, ID.BlockGroup]
+
+/** With a timestamp that takes the same room whatever it says. */
+function withMovableTime(cluster: Buffer) {
+    const time = readNumber(childrenOf(cluster).get(ID.Timestamp))
+    const blocks = [...elementsIn(cluster)].filter(({ id }) => BLOCKS.includes(id))
+    const content = [element(ID.Timestamp, fixedNumber(time)), ...blocks.map(({ id, data }) => element(id, data))]
+    return { time, bytes: element(ID.Cluster, content) }
+}
+
+function readSubtitles(cluster: Buffer, tracks: Track[]): SubtitleEvent[] {
+    const clusterTime = readNumber(childrenOf(cluster).get(ID.Timestamp))
+    return entriesOf(cluster, ID.BlockGroup).flatMap((group) => {
+        const parts = childrenOf(group)
+        const block = parts.get(ID.Block) as Buffer
+        const track = tracks.find(({ number }) => number === block.readUInt8(0) - 0x80)
+        if (track?.kind !== "subtitles") return []
+        const fields = block.toString("utf8", 4).split(",")
+        const values = fields.splice(0, DIALOGUE_FIELDS.length)
+        return {
+            trackNumber: track.number,
+            startTime: clusterTime + block.readInt16BE(1),
+            duration: readNumber(parts.get(ID.BlockDuration)),
+            text: fields.join(","),
+            codecID: track.codecID,
+            extraData: Object.fromEntries(DIALOGUE_FIELDS.map((field, index) => [field, values[index] ?? ""])),
+        }
+    })
+}

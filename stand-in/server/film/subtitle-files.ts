@@ -1,0 +1,32 @@
+import type { SubtitleFileTrack } from "@/core/records/playback-info"
+import type { EpisodeFile } from "./episode-file"
+import type { Track } from "./sample-video"
+
+/** A track of the film as a SubRip file. */
+export function writeSubtitleFile(file: EpisodeFile, trackNumber: number): string {
+    const lines = file.subtitlesBetween(0, file.duration).filter((event) => event.trackNumber === trackNumber)
+    const blocks = lines.map(({ startTime, duration, text }, index) => {
+        const words = text.replace(/\{[^}]*\}/g, "").replaceAll("\\N", "\n")
+        return `${index + 1}\n${writeTime(startTime)} --> ${writeTime(startTime + duration)}\n${words}\n`
+    })
+    return blocks.join("\n")
+}
+
+const writeTime = (milliseconds: number) => new Date(milliseconds).toISOString().slice(11, 23).replace(".", ",")
+
+/** The files that lie beside the film, each at its own address. */
+export function listSubtitleFiles(
+    tracks: Track[],
+    addressOf: (track: Track) => string,
+    useLibassRenderer: boolean,
+): SubtitleFileTrack[] {
+    return tracks.map((track, index) => ({
+        index,
+        src: addressOf(track),
+        type: "srt",
+        label: `${track.name} (file)`,
+        language: track.language,
+        default: index === 0,
+        useLibassRenderer,
+    }))
+}

@@ -1,0 +1,154 @@
+import { randomUUID } from "node:crypto"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import type { PlaybackPosition, PlaybackStatus, VideoCorePlaybackState } from "@/core/records/video-core-messages"
+import { type Film, subtitleTracks } from "../film/film"
+import { hasOddity } from "../film/film-oddities"
+import { listSubtitleFiles } from "../film/subtitle-files"
+import { reachProgress } from "../library/list-entries"
+import type { SampleFile } from "../library/local-files"
+import { charactersOf } from "../library/sample-library"
+import { signedAddress } from "../media-addresses"
+import type { Call, MessageCall } from "../operation"
+import type { ServerState } from "../server-state"
+import { episodeDescriber, findAnime } from "./anime"
+import { watchHistory } from "./continuity"
+import { filmOf, findStreamedFile } from "./file-streams"
+import { noteListChange } from "./offline-sync"
+import { serverSettings } from "./stored-settings"
+
+/** What a client's built-in player plays. */
+interface FilmPlayback {
+    id: string
+    mediaId: number
+    episode: AnimeEntryEpisode
+    /** Absent for what doesn't come from a file of the library. */
+    film?: Film
+    /** Counts the jumps in the film, across restarts of the server, too. */
+    generation: number
+    /** Seconds. The player has the subtitles up to there. */
+    subtitledUntil: number
+}
+
+/** Time to open a file. */
+const PREPARATION = 250
+/** Seconds of subtitles that a player has in advance, at least and after each sending. */
+const SUBTITLES_AHEAD = { least: 60, sent: 120 }
+
+/** By client. */
+const filmPlaybacks = () => new Map<string, FilmPlayback>()
+
+export function openInPlayer(call: Call, file: SampleFile, streamType: "localfile" | "covena") {
+    call.tell("native-player", { type: "open-and-await", payload: `Loading ${file.name}...` })
+    setTimeout(watch, PREPARATION, call, file, streamType).unref()
+}
+
+function watch(call: Call, file: SampleFile, streamType: "localfile" | "covena") {
+    const { state, client, tell } = call
+    const anime = findAnime(state, file.mediaId)
+    const episode = episodeDescriber(state, anime)(file, file)
+    const playback = startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file))
+    state.get(filmPlaybacks).set(client.id, playback)
+    const payload: NativePlayerPlaybackInfo = {
+        id: playback.id,
+        streamType,
+        streamUrl: signedAddress(state, "/api/v1/directstream/stream", { path: file.path }),
+        streamPath: file.path,
+        mkvMetadata: playback.film?.metadata,
+        subtitleTracks: subtitleFilesOf(state, file),
+        media: anime.media,
+        episode,
+        localFile: file,
+    }
+    tell("native-player", { type: "watch", payload })
+    const left = state.get(watchHistory)[file.mediaId]
+    sendSubtitles(call, playback, left?.episodeNumber === episode.episodeNumber ? (left?.currentTime ?? 0) : 0)
+}
+
+const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
+    id,
+    mediaId,
+    episode,
+    film,
+    generation: Date.now(),
+    subtitledUntil: 0,
+})
+
+function subtitleFilesOf(state: ServerState, { name, path }: SampleFile) {
+    const isAddition = hasOddity(name, "moreSubtitleFiles")
+    if (!isAddition && !hasOddity(name, "subtitleFiles")) return []
+    const addressOf = ({ number }: { number: number }) =>
+        signedAddress(state, `/api/v1/directstream/subs/${number}`, { path })
+    return listSubtitleFiles(subtitleTracks(), addressOf, isAddition)
+}
+
+function sendSubtitles({ tell }: Pick<Call, "tell">, playback: FilmPlayback, from: number) {
+    const { film, id, generation } = playback
+    playback.subtitledUntil = from + SUBTITLES_AHEAD.sent
+    const events = film?.subtitlesBetween(from, playback.subtitledUntil) ?? []
+    const payload = { events, playbackId: id, generationId: generation, seekTime: from }
+    tell("native-player", { type: "subtitle-event", payload })
+}
+
+export const currentPlayback = ({ state, client }: MessageCall) => state.get(filmPlaybacks).get(client.id)
+
+/** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
+export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
+    const { id, media, episode, localFile } = told.playbackInfo ?? {}
+    if (!id || !media?.id || !episode) return
+    if (currentPlayback(call)?.id !== id) {
+        const film = localFile?.path ? filmOf(call.state, findStreamedFile(call.state, localFile.path)) : undefined
+        call.state.get(filmPlaybacks).set(call.client.id, startPlayback(id, media.id, episode, film))
+    }
+    call.tell("videocore", { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
+}
+
+const describeCharacters = (state: ServerState, mediaId: number) =>
+    charactersOf(findAnime(state, mediaId)).map(({ id, name, image }) => ({
+        mal_id: id,
+        name,
+        images: { webp: { image_url: image } },
+    }))
+
+/** Comes every second. */
+export function notePosition(call: MessageCall, { id, currentTime, duration }: PlaybackStatus) {
+    const playback = currentPlayback(call)
+    if (!id) return
+    if (playback?.id !== id) return call.tell("videocore", { type: "get-playback-state" })
+    if (playback.subtitledUntil - currentTime < SUBTITLES_AHEAD.least) {
+        sendSubtitles(call, playback, Math.max(playback.subtitledUntil, currentTime))
+    }
+    // Not a number travels as null.
+    if (!duration) return
+    call.state.get(watchHistory)[playback.mediaId] = {
+        mediaId: playback.mediaId,
+        episodeNumber: playback.episode.episodeNumber,
+        currentTime,
+        duration,
+        timeUpdated: new Date().toISOString(),
+    }
+}
+
+export function followJump(call: MessageCall, { currentTime }: PlaybackPosition) {
+    const playback = currentPlayback(call)
+    if (!playback) return
+    playback.generation = Math.max(Date.now(), playback.generation + 1)
+    sendSubtitles(call, playback, currentTime)
+}
+
+/** An episode that is watched again takes nothing back. */
+export function noteCompletion(call: MessageCall) {
+    const { state, push } = call
+    const playback = currentPlayback(call)
+    if (!playback || !state.get(serverSettings).library?.autoUpdateProgress) return
+    const anime = findAnime(state, playback.mediaId)
+    const progress = playback.episode.progressNumber ?? 0
+    if (progress <= (anime.listEntry?.progress ?? 0)) return
+    reachProgress(anime, progress, anime.media.episodes)
+    noteListChange(state)
+    push("refreshed-anilist-anime-collection", null)
+}
+
+export function endPlayback(call: MessageCall, { id }: { id: string }) {
+    if (currentPlayback(call)?.id === id) call.state.get(filmPlaybacks).delete(call.client.id)
+}

@@ -1,0 +1,57 @@
+import type { SubtitleFileTrack } from "@/core/records/playback-info"
+import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-messages"
+import { subtitleTracks, translateLine } from "../film/film"
+import { writeSubtitleFile } from "../film/subtitle-files"
+import type { MessageCall } from "../operation"
+import { currentPlayback, endPlayback, followJump, followPlayback, noteCompletion, notePosition } from "./film-playback"
+
+/** What a translator needs for its answer. */
+const TRANSLATION_TIME = 300
+/** Above the numbers of the files that lie beside a film. */
+const FIRST_ADDED_FILE = 100
+
+const addedFiles = () => ({ next: FIRST_ADDED_FILE })
+
+const ANSWERS: {
+    [Type in keyof VideoCoreEvents]?: (call: MessageCall, payload: NonNullable<VideoCoreEvents[Type]>) => void
+} = {
+    "video-loaded": followPlayback,
+    "video-playback-state": followPlayback,
+    "video-status": notePosition,
+    "video-seeked": followJump,
+    "video-completed": noteCompletion,
+    "video-terminated": endPlayback,
+    "video-error": (_, { error }) => console.error("The player has failed:", error),
+    "translate-text": (call, { text }) =>
+        later(() => {
+            const payload = { original: text, translated: translateLine(text) ?? text }
+            call.tell("videocore", { type: "translated-text", payload })
+        }),
+    "translate-subtitle-file-track": (call, track) => later(() => sendTranslated(call, track)),
+    "subtitle-file-uploaded"({ state, tell }, { filename, content }) {
+        const index = state.get(addedFiles).next++
+        const type = filename.slice(filename.lastIndexOf(".") + 1).toLowerCase()
+        const payload = { index, content, type, label: filename, language: "", useLibassRenderer: type === "ass" }
+        tell("videocore", { type: "add-external-subtitle-track", payload })
+    },
+}
+
+const later = (answer: () => void) => void setTimeout(answer, TRANSLATION_TIME).unref()
+
+/** The translation keeps the number of what it translates. */
+function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
+    const file = currentPlayback(call)?.film?.file
+    const spanish = subtitleTracks().at(-1)
+    if (!file || !spanish) return
+    const payload: SubtitleFileTrack = {
+        ...track,
+        src: "",
+        content: writeSubtitleFile(file, spanish.number),
+        type: "srt",
+    }
+    call.tell("videocore", { type: "add-external-subtitle-track", payload })
+}
+
+export function answerPlayer(call: MessageCall, { type, payload }: VideoCoreEvent) {
+    if (payload && Object.hasOwn(ANSWERS, type)) ANSWERS[type]?.(call, payload as never)
+}

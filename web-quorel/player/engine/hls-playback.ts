@@ -59,11 +59,12 @@ export class HlsPlayback {
 
     private handleError(data: ErrorData): void {
         log.error("HLS error", data.details, data.error)
+        if (this.hasFailed) return
         if (!data.fatal) {
             if (data.details === "bufferStalledError" && !isStartupBufferGap(this.video)) this.listener.onStalled(data)
             return
         }
-        if ((data.type === "mediaError" && this.recover()) || this.hasFailed) return
+        if (data.type === "mediaError" && this.recover()) return
         log.error("Unrecoverable HLS error")
         this.end()
         this.listener.onFatalError(data)

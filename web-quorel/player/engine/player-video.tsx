@@ -7,16 +7,14 @@ import {
     videoCoreSettingsAtom,
 } from "@/core/state/video-core-settings"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { isHlsUrl } from "../stream/stream-type"
 import type { PlayerContentProps } from "./player-content"
 
-/** The element that plays. The HLS player feeds it when the stream is a playlist. */
+/** The element that plays. `useHlsPlayback` gives it its source. */
 export function PlayerVideo({
     videoRef,
     videoHandlers,
     state,
-    streamUrl = "",
-}: Pick<PlayerContentProps, "videoRef" | "videoHandlers" | "state" | "streamUrl">) {
+}: Pick<PlayerContentProps, "videoRef" | "videoHandlers" | "state">) {
     const autoPlay = useAtomValue(videoCoreAutoPlayAtom)
     const muted = useAtomValue(videoCoreMutedAtom)
     const filter = usePictureFilter()
@@ -28,7 +26,6 @@ export function PlayerVideo({
             data-video-core-element
             className="size-full border-none object-contain object-center outline-none"
             style={{ filter }}
-            src={isHlsUrl(streamUrl) ? undefined : streamUrl}
             crossOrigin="anonymous"
             preload="auto"
             tabIndex={0}

@@ -33,7 +33,7 @@ export interface HlsPlaybackOptions {
 
 type Player = ReturnType<typeof useStore>
 
-/** Feeds the element when the stream is a playlist, and publishes what the playlist offers. */
+/** Gives the stream to the element or, when it is a playlist, to the HLS player, and publishes what that offers. */
 export function useHlsPlayback({
     videoElement,
     streamUrl,
@@ -61,11 +61,14 @@ export function useHlsPlayback({
     useEffect(() => {
         if (!videoElement || !streamUrl) return
         resetOffers(player)
-        if (!isHlsStream(streamUrl, streamType)) return
+        if (!isHlsStream(streamUrl, streamType)) {
+            videoElement.src = streamUrl
+            return
+        }
 
         let playback: HlsPlayback | undefined
         let isOver = false
-        void createHlsPlayer("playback").then((hls) => {
+        const feed = (hls: HlsPlayer | undefined) => {
             if (isOver) {
                 hls?.destroy()
             } else if (hls) {
@@ -83,6 +86,10 @@ export function useHlsPlayback({
             } else {
                 toast.error("HLS playback not supported on this browser")
             }
+        }
+        createHlsPlayer("playback").then(feed, (error) => {
+            log.error("The HLS player could not be loaded", error)
+            if (!isOver) toast.error("The player for this stream could not be loaded")
         })
         return () => {
             isOver = true

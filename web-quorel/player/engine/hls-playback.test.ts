@@ -1,0 +1,98 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeHlsPlayer } from "../stream/fake-hls-player"
+import { HlsPlayback, isStartupBufferGap } from "./hls-playback"
+
+const URL = "https://host/master.m3u8"
+const MEDIA_ERROR = { fatal: true, type: "mediaError", details: "bufferAppendError" }
+const NETWORK_ERROR = { fatal: true, type: "networkError", details: "manifestLoadError" }
+const STALL = { fatal: false, type: "mediaError", details: "bufferStalledError" }
+
+beforeEach(() => {
+    for (const method of ["error", "warn", "log", "info"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+function play(video = document.createElement("video")) {
+    const hls = createFakeHlsPlayer()
+    const events: string[] = []
+    const note = (event: string) => () => void events.push(event)
+    const playback = new HlsPlayback(hls.player, video, URL, {
+        onManifest: note("manifest"),
+        onLevelSwitched: note("level"),
+        onAudioTrackSwitched: note("voice"),
+        onStalled: note("stalled"),
+        onFatalError: note("failed"),
+        onMediaDetached: note("detached"),
+    })
+    hls.report("hlsMediaAttached")
+    hls.requests.length = 0
+    return { ...hls, events, playback }
+}
+
+test("the third media error without a new picture in between ends the playback, and is told once", () => {
+    const { report, requests, events } = play()
+    report("hlsError", MEDIA_ERROR)
+    report("hlsMediaDetached")
+    report("hlsMediaAttached")
+    expect(requests).toEqual(["recover"])
+    report("hlsError", MEDIA_ERROR)
+    expect(requests).toEqual(["recover", "swap codec", "recover"])
+    expect(events).toEqual([])
+
+    report("hlsError", MEDIA_ERROR)
+    report("hlsError", MEDIA_ERROR)
+    report("hlsMediaDetached")
+    expect(requests.slice(3)).toEqual(["destroy"])
+    expect(events).toEqual(["failed"])
+})
+
+test("a picture that plays after a recovery gives back both attempts", () => {
+    const { report, requests, events } = play()
+    for (const _ of "four") {
+        report("hlsError", MEDIA_ERROR)
+        report("hlsFragChanged")
+    }
+    expect(requests).toEqual(["recover", "recover", "recover", "recover"])
+    expect(events).toEqual([])
+})
+
+test("an error of another kind, or a recovery that fails itself, ends the playback at once", () => {
+    const network = play()
+    network.report("hlsError", NETWORK_ERROR)
+    expect([network.requests, network.events]).toEqual([["destroy"], ["failed"]])
+
+    const broken = play()
+    vi.mocked(broken.player.recoverMediaError).mockImplementation(() => {
+        throw new Error("no buffer")
+    })
+    broken.report("hlsError", MEDIA_ERROR)
+    expect([broken.requests, broken.events]).toEqual([["destroy"], ["failed"]])
+})
+
+test("an element that somebody else takes is told, one that the player lets go is not", () => {
+    const { report, events, playback } = play()
+    report("hlsMediaDetached")
+    playback.end()
+    report("hlsMediaDetached")
+    expect(events).toEqual(["detached"])
+})
+
+function videoAt(currentTime: number, start: number, end: number) {
+    const buffered = { length: 1, start: () => start, end: () => end }
+    return Object.defineProperties(document.createElement("video"), {
+        currentTime: { value: currentTime },
+        buffered: { value: buffered },
+    })
+}
+
+test.each([
+    [0.05, 0.2, 4, []],
+    [3, 0.2, 4, ["stalled"]],
+    [0.05, 0.6, 4, ["stalled"]],
+    [0.05, 0.2, 0.22, ["stalled"]],
+])("a stall at %d s with %d to %d s loaded reports %j", (time, start, end, reports) => {
+    const video = videoAt(time, start, end)
+    const { report, events } = play(video)
+    report("hlsError", STALL)
+    expect(events).toEqual(reports)
+    expect(isStartupBufferGap(video)).toBe(reports.length === 0)
+})

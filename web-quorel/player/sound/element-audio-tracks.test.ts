@@ -13,6 +13,21 @@ test.each([
     expect(numberAudioTracks(tracks, known)).toEqual(numbers)
 })
 
-test("a voice that the browser leaves out is not taken for another", () => {
-    expect(numberAudioTracks([{ id: "0", language: "jpn" }], [english, japanese])).toEqual([2])
+test.each([
+    [["jpn"], [2]],
+    [
+        ["", "eng"],
+        [2, 1],
+    ],
+    [
+        ["kor", "jpn"],
+        [1, 2],
+    ],
+    [
+        ["eng", "eng"],
+        [1, 2],
+    ],
+])("of three voices the browser has %j: those are %j", (languages, numbers) => {
+    const tracks = languages.map((language) => ({ id: "x", language }))
+    expect(numberAudioTracks(tracks, [english, japanese, { number: 3, language: "ger" }])).toEqual(numbers)
 })

@@ -31,11 +31,12 @@ export function numberAudioTracks(
     return ids.map((id, position) => paired[position]?.number ?? (Number.isFinite(id) ? id : position))
 }
 
-/** The browser leaves out what it can't decode. */
-function pairByLanguage(tracks: Pick<ElementAudioTrack, "language">[], known: MkvTrackInfo[]): MkvTrackInfo[] {
+/** The browser leaves out what it can't decode. A track without a language takes none that another one names. */
+function pairByLanguage(tracks: Pick<ElementAudioTrack, "language">[], known: MkvTrackInfo[]) {
     const rest = [...known]
-    return tracks.flatMap(({ language }) => {
-        const same = rest.findIndex((track) => !!language && track.language === language)
-        return rest.splice(Math.max(same, 0), 1)
+    const sameLanguage = tracks.map(({ language }) => {
+        const position = rest.findIndex((track) => !!language && track.language === language)
+        return position === -1 ? undefined : rest.splice(position, 1)[0]
     })
+    return sameLanguage.map((track) => track ?? rest.shift())
 }

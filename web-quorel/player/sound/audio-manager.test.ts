@@ -1,0 +1,34 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { VIDEO_CORE_SETTINGS_DEFAULTS } from "@/core/state/video-core-settings"
+import { AudioManager } from "./audio-manager"
+
+beforeEach(() => {
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+function createFilm() {
+    const tracks = [
+        { id: "1", label: "", language: "eng", enabled: true },
+        { id: "2", label: "", language: "jpn", enabled: false },
+    ]
+    const videoElement = Object.assign(document.createElement("video"), { audioTracks: tracks })
+    const known = tracks.map(({ id, language }) => ({ number: Number(id), language }))
+    const playbackInfo = { id: "1", mkvMetadata: { audioTracks: known } } as VideoCorePlaybackInfo
+    const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, preferredAudioLanguage: "jpn" }
+    const manager = new AudioManager({ videoElement, playbackInfo, settings, onError: vi.fn() })
+    return { manager, heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language) }
+}
+
+test("a film speaks the preferred language, then what is chosen; a number without a voice changes nothing", () => {
+    const { manager, heard } = createFilm()
+    const changes = vi.fn()
+    manager.addEventListener("trackchanged", ({ detail }) => changes(detail.trackNumber))
+    expect(heard()).toEqual(["jpn"])
+    manager.selectTrack(1)
+    manager.selectTrack(7)
+    expect(heard()).toEqual(["eng"])
+    manager.selectTrack(-1)
+    expect(heard()).toEqual([])
+    expect(changes.mock.calls).toEqual([[1], [-1]])
+})

@@ -10,7 +10,10 @@ test.each([
     [{ label: "Українська" }, "uk"],
     [{ label: "中文" }, "zh"],
     [{ label: "日本語のセリフ" }, "ja"],
-    [{ label: "Français [Forced]" }, "fr"],
+    [{ label: "Français (forcé)" }, "fr"],
+    [{ label: "Português" }, "pt"],
+    [{ label: "Forcé" }, undefined],
+    [{ label: "Phụ đề" }, "vi"],
     [{}, undefined],
 ])("%j is in %s", (track, code) => {
     expect(getTrackLanguageCode(track)).toBe(code)

@@ -44,8 +44,10 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
     ["el", /[\u0370-\u03FF]/],
     ["hi", /[\u0900-\u097F]/],
     ["bn", /[\u0980-\u09FF]/],
-    ["vi", /[àáạảãâầấậẩẫăằắặẳẵèéẹẻẽêềếệểễìíịỉĩòóọỏõôồốộổỗơờớợởỡùúụủũưừứựửữỳýỵỷỹđ]/],
 ]
+
+/** The letters that no other language has; it shares its plain accents with French, Portuguese and many more. */
+const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 
 interface TrackTexts {
     /** A code or a name. */
@@ -57,7 +59,7 @@ interface TrackTexts {
 export function getTrackLanguageCode({ language, label }: TrackTexts): string | undefined {
     const code = language ? toLanguageCode(language) : undefined
     if (code || !label) return code
-    return findScriptLanguage(label) ?? splitWords(label).flatMap((word) => LANGUAGE_CODE_ALIASES.get(word) ?? [])[0]
+    return findScriptLanguage(label) ?? findNamedLanguage(label) ?? (VIETNAMESE_LETTERS.test(label) ? "vi" : undefined)
 }
 
 /** Whether a track is in a language that the user wrote as a code or a name. */
@@ -81,6 +83,10 @@ function toLanguageCode(text: string): string | undefined {
 
 function findScriptLanguage(text: string): string | undefined {
     return SCRIPT_LANGUAGE_PATTERNS.find(([, characters]) => characters.test(text))?.[0]
+}
+
+function findNamedLanguage(text: string): string | undefined {
+    return splitWords(text).flatMap((word) => LANGUAGE_CODE_ALIASES.get(word) ?? [])[0]
 }
 
 function splitWords(text: string | null | undefined): string[] {

@@ -1,6 +1,12 @@
 import { isSafari } from "@/core/browser/browser-checks"
 import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import {
+    exitDocumentFullscreen,
+    FULLSCREEN_CHANGE_EVENTS,
+    isDocumentFullscreen,
+    requestFullscreen,
+} from "./document-fullscreen"
 
 const log = createLogger("VIDEO CORE FULLSCREEN")
 
@@ -30,7 +36,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
     constructor(private readonly onFullscreenChange: (isFullscreen: boolean) => void) {
         super()
         const { signal } = this.life
-        for (const event of ["fullscreenchange", "webkitfullscreenchange"]) {
+        for (const event of FULLSCREEN_CHANGE_EVENTS) {
             document.addEventListener(event, () => this.report(), { signal })
         }
         this.followWindow()
@@ -38,10 +44,8 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
 
     get isFullscreen(): boolean {
         if (window.desktopBridge && this.isWindowFullscreen) return true
-        if (isSafari() && this.video?.webkitDisplayingFullscreen !== undefined) {
-            return this.video.webkitDisplayingFullscreen || document.fullscreenElement !== null
-        }
-        return document.fullscreenElement !== null
+        if (isSafari() && this.video?.webkitDisplayingFullscreen) return true
+        return isDocumentFullscreen()
     }
 
     setContainer(element: HTMLElement): void {
@@ -71,7 +75,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
         await this.attempt("enter", async () => {
             if (window.desktopBridge) this.setWindowFullscreen(true)
             else if (isSafari() && video?.webkitEnterFullscreen) video.webkitEnterFullscreen()
-            else await container.requestFullscreen()
+            else await requestFullscreen(container)
         })
     }
 
@@ -81,7 +85,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
         await this.attempt("exit", async () => {
             if (window.desktopBridge) this.setWindowFullscreen(false)
             else if (isSafari() && video?.webkitDisplayingFullscreen) video.webkitExitFullscreen?.()
-            else if (document.fullscreenElement) await document.exitFullscreen()
+            else if (isDocumentFullscreen()) await exitDocumentFullscreen()
         })
     }
 

@@ -1,0 +1,53 @@
+/** What the browser calls its full screen: the standard's names, or those from before there was one. */
+const DIALECTS = [
+    {
+        element: "fullscreenElement",
+        request: "requestFullscreen",
+        exit: "exitFullscreen",
+        change: "fullscreenchange",
+    },
+    {
+        element: "webkitFullscreenElement",
+        request: "webkitRequestFullscreen",
+        exit: "webkitExitFullscreen",
+        change: "webkitfullscreenchange",
+    },
+    {
+        element: "mozFullScreenElement",
+        request: "mozRequestFullScreen",
+        exit: "mozCancelFullScreen",
+        change: "mozfullscreenchange",
+    },
+    {
+        element: "msFullscreenElement",
+        request: "msRequestFullscreen",
+        exit: "msExitFullscreen",
+        change: "msfullscreenchange",
+    },
+] as const
+
+export const FULLSCREEN_CHANGE_EVENTS = DIALECTS.map(({ change }) => change)
+
+export function isDocumentFullscreen(): boolean {
+    return DIALECTS.some(({ element }) => !!Reflect.get(document, element))
+}
+
+export async function requestFullscreen(container: HTMLElement): Promise<void> {
+    await callFirst(
+        container,
+        DIALECTS.map(({ request }) => request),
+    )
+}
+
+export async function exitDocumentFullscreen(): Promise<void> {
+    await callFirst(
+        document,
+        DIALECTS.map(({ exit }) => exit),
+    )
+}
+
+async function callFirst(target: object, names: string[]): Promise<void> {
+    const name = names.find((each) => typeof Reflect.get(target, each) === "function")
+    if (!name) throw new Error("The browser has no full screen")
+    await Reflect.get(target, name).call(target)
+}

@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { FullscreenManager } from "./fullscreen-manager"
+
+beforeEach(() => {
+    for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+const names = ["fullscreenElement", "exitFullscreen", "webkitFullscreenElement", "webkitExitFullscreen"]
+afterEach(() => {
+    for (const name of names) Reflect.deleteProperty(document, name)
+})
+
+test.each([
+    ["fullscreenElement", "requestFullscreen", "exitFullscreen", "fullscreenchange"],
+    ["webkitFullscreenElement", "webkitRequestFullscreen", "webkitExitFullscreen", "webkitfullscreenchange"],
+])("the player fills the screen where the browser speaks of a %s", async (element, request, exit, change) => {
+    const show = (shown: Element | null) => {
+        Object.defineProperty(document, element, { value: shown, configurable: true })
+        document.dispatchEvent(new Event(change))
+    }
+    // The other names are not there.
+    const container = document.createElement("div")
+    Object.defineProperty(container, "requestFullscreen", { value: undefined, configurable: true })
+    Object.defineProperty(document, "exitFullscreen", { value: undefined, configurable: true })
+    Object.defineProperty(container, request, { value: () => show(container) })
+    Object.defineProperty(document, exit, { value: () => show(null), configurable: true })
+
+    const changes: boolean[] = []
+    const manager = new FullscreenManager((isFullscreen) => changes.push(isFullscreen))
+    await manager.enterFullscreen()
+    expect(changes).toEqual([])
+    manager.setContainer(container)
+    await manager.toggleFullscreen()
+    expect(manager.isFullscreen).toBe(true)
+    await manager.toggleFullscreen()
+    expect(changes).toEqual([true, false])
+
+    manager.destroy()
+    show(container)
+    expect(changes).toHaveLength(2)
+})

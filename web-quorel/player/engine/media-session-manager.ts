@@ -1,4 +1,5 @@
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { withApostrophes } from "@/ui/media/media-text"
 import { TypedEventTarget } from "../logic/typed-event-target"
 
 const MEDIA_SESSION_ACTIONS: MediaSessionAction[] = ["play", "pause", "seekforward", "seekbackward", "seekto"]
@@ -106,8 +107,8 @@ export function describePlayback({ episode }: VideoCorePlaybackInfo): MediaMetad
     const { userPreferred, romaji, english } = baseAnime?.title ?? {}
     const picture = episodeMetadata?.image || baseAnime?.coverImage?.large || baseAnime?.coverImage?.medium
     return {
-        title: displayTitle || "Tovarin",
-        artist: userPreferred || romaji || english || "Video Player",
+        title: withApostrophes(displayTitle) || "Tovarin",
+        artist: withApostrophes(userPreferred || romaji || english) || "Video Player",
         artwork: picture ? [{ src: picture, sizes: "512x512", type: "image/webp" }] : [],
     }
 }

@@ -1,0 +1,21 @@
+import { expect, test } from "vitest"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { describePlayback } from "./media-session-manager"
+
+const cover = { large: "large.jpg", medium: "medium.jpg" }
+
+test.each([
+    [
+        { displayTitle: "Episode 1", baseAnime: { title: { romaji: "Kaze`s Uta" }, coverImage: cover } },
+        ["Episode 1", "Kaze's Uta", "large.jpg"],
+    ],
+    [
+        { displayTitle: "The Sea`s End", episodeMetadata: { image: "scene.jpg" }, baseAnime: { coverImage: cover } },
+        ["The Sea's End", "Video Player", "scene.jpg"],
+    ],
+    [undefined, ["Tovarin", "Video Player", undefined]],
+])("the system shows of %j: %j", (episode, shown) => {
+    const playbackInfo = { id: "1", playbackType: "localfile", streamType: "native", streamUrl: "" }
+    const { title, artist, artwork } = describePlayback({ ...playbackInfo, episode: episode as AnimeEntryEpisode })
+    expect([title, artist, artwork?.[0]?.src]).toEqual(shown)
+})

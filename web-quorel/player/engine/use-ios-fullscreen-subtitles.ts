@@ -1,4 +1,4 @@
-import { useAtomValue, useStore } from "jotai"
+import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { useDirectstreamConvertSubs } from "@/core/api/directstream"
 import { isSafari } from "@/core/browser/browser-checks"
@@ -7,23 +7,27 @@ import type { SubtitleFileTrack } from "@/core/records/playback-info"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
+import type { SubtitleManager } from "../subtitles/subtitle-manager"
 
 const log = createLogger("VIDEO CORE IOS SUBTITLES")
 
 /** Apple's own full screen shows nothing that lies over a film: there the element gets its subtitles as a track. */
 export function useIosFullscreenSubtitles(): void {
-    const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
     const { mutateAsync: convert } = useDirectstreamConvertSubs()
 
     const readSubtitles = useLatestCallback(async (): Promise<SubtitleFileTrack | undefined> => {
-        const track = findChosenTrack(player)
+        const track = findChosenTrack(captionsManager, subtitleManager)
         if (!track?.src && !track?.content) return undefined
-        if (track.type === "vtt" && track.content) return track
+        if ((track.type ?? "vtt") === "vtt" && track.content) return track
         const content = await convert({ url: track.src ?? "", content: track.content ?? "", to: "vtt" })
         return { ...track, content }
     })
 
+    // biome-ignore lint/correctness/useExhaustiveDependencies: with other managers comes another film
     useEffect(() => {
         if (!video || !isSafari()) return
         let nativeTrack: HTMLTrackElement | undefined
@@ -62,16 +66,17 @@ export function useIosFullscreenSubtitles(): void {
             video.removeEventListener("webkitbeginfullscreen", follow)
             video.removeEventListener("webkitendfullscreen", follow)
         }
-    }, [video, readSubtitles])
+    }, [video, captionsManager, subtitleManager, readSubtitles])
 }
 
-function findChosenTrack(player: ReturnType<typeof useStore>): SubtitleFileTrack | undefined {
-    const captions = player.get(mediaCaptionsManagerAtom)
+function findChosenTrack(
+    captions: MediaCaptionsManager | null,
+    subtitles: SubtitleManager | null,
+): SubtitleFileTrack | undefined {
     if (captions) return captions.getSelectedTrack()
-    const manager = player.get(subtitleManagerAtom)
-    const number = manager?.getSelectedTrackNumberOrNull()
+    const number = subtitles?.getSelectedTrackNumberOrNull()
     if (number == null) return undefined
-    const file = manager?.getFileTrack(number)?.info
+    const file = subtitles?.getFileTrack(number)?.info
     if (!file) log.warning("Selected track is event-based, cannot use for iOS native subtitles")
     return file
 }

@@ -17,12 +17,15 @@ import { useVolumeBoost } from "../sound/use-volume-boost"
 import { withLoadableAddress } from "../subtitles/subtitle-file-address"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
 import { useElementPreferences } from "./use-element-preferences"
+import { useElementSize } from "./use-element-size"
+import { useIosFullscreenSubtitles } from "./use-ios-fullscreen-subtitles"
 import { useManagerWiring } from "./use-manager-wiring"
 import { usePlaybackStart } from "./use-playback-start"
 import { useSeekPreviews } from "./use-seek-previews"
 import { useStallWatchdog } from "./use-stall-watchdog"
 import { useStreamLife } from "./use-stream-life"
 import { useStreamSource } from "./use-stream-source"
+import { useSwipeSeek } from "./use-swipe-seek"
 import { useVideoElementStateSync } from "./use-video-element-state-sync"
 import { useVideoEvents } from "./use-video-events"
 import type { VideoCoreProps } from "./video-core-props"
@@ -60,6 +63,9 @@ export function usePlayback(props: VideoCoreProps) {
 
     useVideoElementStateSync(video, playbackInfo?.id)
     useElementPreferences(video)
+    useElementSize(video)
+    useSwipeSeek()
+    useIosFullscreenSubtitles()
     useVolumeBoost(video, clampVolumeBoost(useAtomValue(videoCoreVolumeBoostAtom)))
     useVideoCorePlaylistSetup(state, onPlayEpisode)
     useManagerWiring(playbackInfo, active)

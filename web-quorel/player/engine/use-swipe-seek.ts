@@ -63,6 +63,7 @@ export function useSwipeSeek(): void {
         container.addEventListener("touchend", finish, { passive: true })
         container.addEventListener("touchcancel", finish, { passive: true })
         return () => {
+            if (isSwiping) finish(new Event("touchcancel"))
             container.removeEventListener("touchstart", begin)
             container.removeEventListener("touchmove", move)
             container.removeEventListener("touchend", finish)

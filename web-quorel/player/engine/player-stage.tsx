@@ -9,6 +9,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { PlayerBufferingIndicator } from "../controls/player-buffering-indicator"
+import { CastMiniControls } from "../interface/cast-mini-controls"
 import { InSightOverlay } from "../interface/in-sight/in-sight-overlay"
 import { VideoCoreKeybindingController } from "../interface/keys/video-core-keybinding-controller"
 import { VideoCoreFloatingButtons } from "../interface/video-core-floating-buttons"
@@ -16,6 +17,7 @@ import { VideoCoreOverlayFeedback } from "../interface/video-core-overlay-feedba
 import { VideoCoreTopPlaybackInfo } from "../interface/video-core-top-playback-info"
 import { VideoCoreTopSection } from "../interface/video-core-top-section"
 import { VideoCoreStatsForNerds } from "../places"
+import { castActiveAtom } from "../state/cast"
 import { PictureInPictureCover } from "./picture-in-picture-cover"
 import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
@@ -70,6 +72,11 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
                 </>
             )}
             <PictureInPictureCover />
+            {useAtomValue(castActiveAtom) && (
+                <div data-vc-element="cast-overlay" className="absolute inset-x-4 bottom-20 z-40">
+                    <CastMiniControls />
+                </div>
+            )}
             <PlayerControls {...props} chapterCues={chapterCues} />
         </>
     )

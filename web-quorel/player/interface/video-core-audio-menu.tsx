@@ -34,7 +34,7 @@ export function VideoCoreAudioMenu() {
     return (
         <VideoCoreMenu
             name="audio"
-            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Audio" iconClass="text-2xl" />}
+            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Audio" />}
         >
             <PlayerMenuTitle>Audio</PlayerMenuTitle>
             <PlayerMenuBody>

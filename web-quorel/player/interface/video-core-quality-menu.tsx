@@ -42,14 +42,7 @@ export function VideoCoreQualityMenu({ state, onVideoSourceChange, onHlsQualityC
     return (
         <VideoCoreMenu
             name="Video"
-            trigger={
-                <VideoCoreControlButton
-                    icons={ICONS}
-                    state="default"
-                    aria-label="Quality"
-                    iconClass="text-xl lg:text-2xl"
-                />
-            }
+            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Quality" />}
         >
             <PlayerMenuTitle>Quality</PlayerMenuTitle>
             <PlayerMenuBody>

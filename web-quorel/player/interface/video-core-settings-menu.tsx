@@ -82,7 +82,6 @@ export function VideoCoreSettingsMenu() {
                         icons={ICONS}
                         state={isMobile ? "mobile" : "default"}
                         aria-label="Settings"
-                        iconClass="text-2xl"
                     />
                 }
             >

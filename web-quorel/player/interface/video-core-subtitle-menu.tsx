@@ -54,9 +54,7 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     return (
         <VideoCoreMenu
             name="subtitle"
-            trigger={
-                <VideoCoreControlButton icons={ICONS} state="default" aria-label="Subtitles" iconClass="text-2xl" />
-            }
+            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Subtitles" />}
         >
             <PlayerMenuTitle>
                 Subtitles

@@ -40,7 +40,6 @@ export function VideoCoreWatchPartyChatButton() {
                     icons={ICONS}
                     state="default"
                     aria-label="Watch party chat"
-                    iconClass="text-2xl"
                     onClick={() => setUnreadCount(0)}
                 >
                     {unreadCount > 0 && (

@@ -2,7 +2,7 @@ import { useAtom } from "jotai"
 import { ArrowLeft, RectangleHorizontal, Square } from "lucide-react"
 import { type ReactNode, useRef } from "react"
 import { getEntryAddress } from "@/core/navigation/entry-address"
-import { IconButton } from "@/ui/feedback/button"
+import { BUTTON_STYLES, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
@@ -118,15 +118,15 @@ function InlineHeader({
         <div data-vc-element="inline-layout-header" className="flex flex-col gap-4 lg:flex-row lg:items-center">
             {!hideBackButton && (
                 <div data-vc-element="inline-layout-go-back" className="flex min-w-0 items-center gap-3 lg:max-w-1/2">
-                    <AppLink href={getEntryAddress("anime", mediaId)}>
-                        <IconButton
-                            icon={<ArrowLeft />}
-                            intent="gray-outline"
-                            size="sm"
-                            rounded
-                            aria-label="Back to the anime"
-                            tabIndex={-1}
-                        />
+                    <AppLink
+                        href={getEntryAddress("anime", mediaId)}
+                        aria-label="Back to the anime"
+                        className={cn(
+                            BUTTON_STYLES.root({ intent: "gray-outline" }),
+                            ICON_BUTTON_STYLES.root({ size: "sm", rounded: true }),
+                        )}
+                    >
+                        <ArrowLeft />
                     </AppLink>
                     <h3 className="truncate">{title}</h3>
                 </div>

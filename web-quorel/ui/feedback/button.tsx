@@ -81,7 +81,7 @@ export const BUTTON_STYLES = defineStyles({
     icon: cva("UI-Button__icon inline-flex shrink-0 self-center text-base"),
 })
 
-const ICON_BUTTON_STYLES = defineStyles({
+export const ICON_BUTTON_STYLES = defineStyles({
     root: cva("UI-IconButton_root flex-none p-0", {
         variants: {
             size: {

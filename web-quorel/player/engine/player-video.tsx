@@ -1,7 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { type Ref, useCallback } from "react"
 import {
-    videoCoreAutoPlayAtom,
     videoCoreIncreaseSaturationAtom,
     videoCoreMutedAtom,
     videoCoreSettingsAtom,
@@ -15,7 +14,6 @@ export function PlayerVideo({
     videoHandlers,
     state,
 }: Pick<PlayerContentProps, "videoRef" | "videoHandlers" | "state">) {
-    const autoPlay = useAtomValue(videoCoreAutoPlayAtom)
     const muted = useAtomValue(videoCoreMutedAtom)
     const filter = usePictureFilter()
 
@@ -29,7 +27,6 @@ export function PlayerVideo({
             crossOrigin="anonymous"
             preload="auto"
             tabIndex={0}
-            autoPlay={autoPlay}
             muted={muted}
             playsInline
             controls={false}

@@ -45,34 +45,30 @@ export function usePlaybackStart({ video, playbackInfo, isFollowing, onCanPlay }
         if (isFollowing) return
         onCanPlay()
 
+        const isStartingPaused = info.initialState?.paused ?? !player.get(videoCoreAutoPlayAtom)
+        if (info.initialState) log.info("Setting initial stream state", info.initialState)
         const lastPosition = findLastPosition(info)
-        const { initialState } = info
-        if (initialState) {
-            log.info("Setting initial stream state", initialState)
-            if (initialState.currentTime) void restore(element, initialState.currentTime, initialState.paused)
-            return
-        }
-        if (lastPosition > 0) {
+        if (info.initialState?.currentTime) {
+            void restore(element, info.initialState.currentTime, isStartingPaused)
+        } else if (lastPosition > 0) {
             showFeedback({
                 message: isUpscaledPictureAwaited() ? "Restoring progress" : "Progress restored",
                 duration: 1500,
             })
-            void restore(element, lastPosition, !player.get(videoCoreAutoPlayAtom))
-        } else if (player.get(videoCoreAutoPlayAtom)) {
+            void restore(element, lastPosition, isStartingPaused)
+        } else if (!isStartingPaused) {
             element.play().catch(() => {})
         }
     })
 
-    const restore = async (element: HTMLVideoElement, time: number, paused?: boolean | null) => {
+    const restore = async (element: HTMLVideoElement, time: number, isPaused: boolean) => {
         const restoredId = startedId.current
         if (isUpscaledPictureAwaited()) {
-            element.pause()
             await whenUpscaledPictureIsDecided()
             if (startedId.current !== restoredId) return
         }
         element.currentTime = time
-        if (paused === true) element.pause()
-        else if (paused === false && element.paused) element.play().catch(() => {})
+        if (!isPaused) element.play().catch(() => {})
     }
 
     const isUpscaledPictureAwaited = () =>

@@ -4,7 +4,9 @@ import { place } from "@/ui/layout/place"
 // Parts of the player that most playbacks never show.
 
 export const VideoCorePreferencesModal = place<{ isWebPlayer: boolean }>()
-export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>()
+export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>(() =>
+    import("./interface/stats/video-core-stats-for-nerds").then((module) => module.VideoCoreStatsForNerds),
+)
 
 // What other features show inside the player.
 

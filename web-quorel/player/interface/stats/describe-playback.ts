@@ -1,0 +1,25 @@
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+
+export type StatsRow = readonly [label: string, value: string]
+
+/** What is known of a stream before it plays. */
+export function describePlayback(playbackInfo: VideoCorePlaybackInfo): StatsRow[] {
+    const { localFile, streamPath, streamUrl, media, episode, mkvMetadata } = playbackInfo
+    const { mimeCodec, videoTracks, audioTracks } = mkvMetadata ?? {}
+    const rows: [label: string, value: string | null | undefined][] = [
+        ["File", localFile?.name],
+        ["Path", streamPath && blankSecrets(streamPath)],
+        ["Stream", streamUrl && blankSecrets(streamUrl.replace("{{SERVER_URL}}", ""))],
+        ["Title", media?.title?.userPreferred || media?.title?.romaji],
+        ["Episode", media && episode && describeEpisode(episode)],
+        ["MIME Type", mimeCodec],
+        ["Video Codec", videoTracks?.[0]?.codecID],
+        ["Audio Codecs", audioTracks?.map(({ codecID }) => codecID).join(", ")],
+    ]
+    return rows.flatMap(([label, value]) => (value ? [[label, value]] : []))
+}
+
+function describeEpisode({ episodeNumber, aniDBEpisode }: NonNullable<VideoCorePlaybackInfo["episode"]>): string {
+    return `Ep ${episodeNumber}${aniDBEpisode ? ` (AniDB ${aniDBEpisode})` : ""}`
+}

@@ -1,0 +1,78 @@
+import { act, render, screen } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test, vi } from "vitest"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { VideoCoreStatsForNerds } from "./video-core-stats-for-nerds"
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    return () => vi.useRealTimers()
+})
+
+/** A film whose frames the test presents. */
+function createFilm() {
+    const video = document.createElement("video")
+    let waiting: VideoFrameRequestCallback | undefined
+    Object.assign(video, {
+        requestVideoFrameCallback: (callback: VideoFrameRequestCallback) => {
+            waiting = callback
+            return 1
+        },
+        cancelVideoFrameCallback: () => {
+            waiting = undefined
+        },
+    })
+    const present = (mediaTime: number, presentedFrames: number) => {
+        const callback = waiting
+        waiting = undefined
+        act(() => {
+            callback?.(0, { mediaTime, presentedFrames } as VideoFrameCallbackMetadata)
+            vi.advanceTimersByTime(500)
+        })
+    }
+    return { video, present, isWatched: () => waiting !== undefined }
+}
+
+function show(playbackInfo: VideoCorePlaybackInfo) {
+    const film = createFilm()
+    const store = createStore()
+    store.set(videoCoreVideoElementAtom, film.video)
+    const { unmount } = render(
+        <Provider store={store}>
+            <VideoCoreStatsForNerds playbackInfo={playbackInfo} />
+        </Provider>,
+    )
+    return { ...film, unmount }
+}
+
+const valueBeside = (label: string) => screen.queryByText(`${label}:`)?.nextElementSibling?.textContent
+
+test("shows what plays, without the secrets of its address", () => {
+    show({
+        streamUrl: "{{SERVER_URL}}/api/v1/stream?token=abc&id=7",
+        media: { id: 1, title: { romaji: "Shirokuma no Yoru" } },
+        episode: { episodeNumber: 3, aniDBEpisode: "S1" },
+        mkvMetadata: { audioTracks: [{ codecID: "A_OPUS" }, { codecID: "A_AAC" }] },
+    } as VideoCorePlaybackInfo)
+    expect(valueBeside("Stream")).toBe("/api/v1/stream?token=***&id=7")
+    expect(valueBeside("Title")).toBe("Shirokuma no Yoru")
+    expect(valueBeside("Episode")).toBe("Ep 3 (AniDB S1)")
+    expect(valueBeside("Audio Codecs")).toBe("A_OPUS, A_AAC")
+    expect(valueBeside("File")).toBeUndefined()
+})
+
+test("measures the frame rate between two frames, and stops with the panel", () => {
+    const { present, isWatched, unmount } = show({ streamPath: "/films/1.mkv" } as VideoCorePlaybackInfo)
+    present(10, 240)
+    expect(valueBeside("Framerate")).toBeUndefined()
+    present(10.5, 252)
+    expect(valueBeside("Framerate")).toBe("24.00 fps")
+    present(10.5, 252)
+    expect(valueBeside("Framerate")).toBe("0.00 fps")
+    for (let frame = 1; frame <= 30; frame++) present(10.5 + frame, 252 + frame * 20)
+    expect(screen.getAllByTitle("20.0 fps")).toHaveLength(30)
+    expect(isWatched()).toBe(true)
+    unmount()
+    expect(isWatched()).toBe(false)
+})

@@ -3,7 +3,9 @@ import { place } from "@/ui/layout/place"
 
 // Parts of the player that most playbacks never show.
 
-export const VideoCorePreferencesModal = place<{ isWebPlayer: boolean }>()
+export const VideoCorePreferencesModal = place<{ isWebPlayer: boolean }>(() =>
+    import("./interface/preferences/video-core-preferences-modal").then((module) => module.VideoCorePreferencesModal),
+)
 export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>(() =>
     import("./interface/stats/video-core-stats-for-nerds").then((module) => module.VideoCoreStatsForNerds),
 )

@@ -1,0 +1,66 @@
+import type { PlayerKeybinding } from "@/core/state/player-keybindings"
+import { Button } from "@/ui/feedback/button"
+import { NumberInput } from "@/ui/fields/number-input"
+import { getKeyCodeLabel } from "../../logic/key-labels"
+import type { PlayerKeyAction } from "../../logic/player-keys"
+import { KEYBINDING_LABELS } from "./keybinding-labels"
+
+interface KeybindingRowProps {
+    actionKey: PlayerKeyAction
+    binding: PlayerKeybinding
+    onBindingChange: (binding: PlayerKeybinding) => void
+    /** The next key press becomes the binding's. */
+    isRecording: boolean
+    onRecord: () => void
+}
+
+export function KeybindingRow({ actionKey, binding, onBindingChange, isRecording, onRecord }: KeybindingRowProps) {
+    const { action, value: valueLabel } = KEYBINDING_LABELS[actionKey]
+    return (
+        <div className="flex min-h-9 items-center gap-2 text-sm">
+            <span className="flex-1">{action}</span>
+            {valueLabel && (
+                <>
+                    <span className="text-muted text-xs">{valueLabel}:</span>
+                    <KeybindingValueInput
+                        actionKey={actionKey}
+                        value={binding.value ?? 0}
+                        onValueChange={(value) => onBindingChange({ ...binding, value })}
+                    />
+                </>
+            )}
+            <Button
+                intent={isRecording ? "white-outline" : "gray-basic"}
+                size="sm"
+                className="min-w-12"
+                aria-label={isRecording ? undefined : `${action}: ${getKeyCodeLabel(binding.key)}`}
+                onClick={onRecord}
+            >
+                {isRecording ? "Press key..." : getKeyCodeLabel(binding.key)}
+            </Button>
+        </div>
+    )
+}
+
+interface KeybindingValueInputProps {
+    actionKey: PlayerKeyAction
+    value: number
+    onValueChange: (value: number) => void
+}
+
+/** How far one press goes. */
+export function KeybindingValueInput({ actionKey, value, onValueChange }: KeybindingValueInputProps) {
+    const { action, value: valueLabel } = KEYBINDING_LABELS[actionKey]
+    return (
+        <NumberInput
+            aria-label={`${action}, ${valueLabel}`}
+            size="sm"
+            fieldClass="w-16"
+            hideControls
+            min={0}
+            step={actionKey.includes("Speed") ? 0.25 : 1}
+            value={value}
+            onValueChange={(number) => onValueChange(Number.isNaN(number) ? 0 : number)}
+        />
+    )
+}

@@ -1,0 +1,34 @@
+import type { PlayerKeybindings } from "@/core/state/player-keybindings"
+import type { PlayerKeyAction } from "../../logic/player-keys"
+import { KeybindingRow } from "./keybinding-row"
+import { useKeyCapture } from "./use-key-capture"
+
+interface KeybindingsEditorProps {
+    columns: PlayerKeyAction[][]
+    keybindings: PlayerKeybindings
+    onKeybindingsChange: (keybindings: PlayerKeybindings) => void
+}
+
+export function KeybindingsEditor({ columns, keybindings, onKeybindingsChange }: KeybindingsEditorProps) {
+    const { recordingKey, handleKeyRecord } = useKeyCapture((action, key) =>
+        onKeybindingsChange({ ...keybindings, [action]: { ...keybindings[action], key } }),
+    )
+    return (
+        <div className="grid grid-cols-3 gap-x-10">
+            {columns.map((actions) => (
+                <div key={actions[0]} className="space-y-2">
+                    {actions.map((action) => (
+                        <KeybindingRow
+                            key={action}
+                            actionKey={action}
+                            binding={keybindings[action]}
+                            onBindingChange={(binding) => onKeybindingsChange({ ...keybindings, [action]: binding })}
+                            isRecording={recordingKey === action}
+                            onRecord={() => handleKeyRecord(action)}
+                        />
+                    ))}
+                </div>
+            ))}
+        </div>
+    )
+}

@@ -1,0 +1,87 @@
+import { useAtom, useStore } from "jotai"
+import { useState } from "react"
+import { useSaveMediaPlayerSettings } from "@/core/api/settings"
+import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
+import {
+    type PlayerKeybindings,
+    VIDEO_CORE_DEFAULT_KEYBINDINGS,
+    videoCoreKeybindingsAtom,
+} from "@/core/state/player-keybindings"
+import { useServerStatus } from "@/core/state/server-status"
+import {
+    VIDEO_CORE_SETTINGS_DEFAULTS,
+    type VideoCoreSettings,
+    videoCoreSettingsAtom,
+    videoCoreUseLibassRendererAtom,
+} from "@/core/state/video-core-settings"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+
+type TrackSettings = Pick<
+    VideoCoreSettings,
+    "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
+>
+
+/** What one "Save" stores. */
+export interface PlayerPreferences extends TrackSettings {
+    keybindings: PlayerKeybindings
+    useLibassRenderer: boolean
+    skipPatterns: string
+    screenshotDir: string
+}
+
+const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
+
+/** The stored preferences under the user's edits: whatever is stored anew meanwhile, the edits stay. */
+export function usePreferenceEdits() {
+    const player = useStore()
+    const [keybindings, setKeybindings] = useAtom(videoCoreKeybindingsAtom)
+    const [settings, setSettings] = useAtom(videoCoreSettingsAtom)
+    const [useLibassRenderer, setUseLibassRenderer] = useAtom(videoCoreUseLibassRendererAtom)
+    const [skipPatterns, setSkipPatterns] = useAtom(skipPatternsAtom)
+    const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
+    const { mutate: saveMediaPlayerSettings } = useSaveMediaPlayerSettings()
+    const [edits, setEdits] = useState<Partial<PlayerPreferences>>({})
+
+    const preferences: PlayerPreferences = {
+        ...pickTrackSettings(settings),
+        keybindings,
+        useLibassRenderer,
+        skipPatterns,
+        screenshotDir: mediaPlayer?.screenshotDir ?? "",
+        ...edits,
+    }
+
+    /** The folder is the server's and has no default here. */
+    const reset = () =>
+        setEdits({
+            ...pickTrackSettings(VIDEO_CORE_SETTINGS_DEFAULTS),
+            keybindings: VIDEO_CORE_DEFAULT_KEYBINDINGS,
+            useLibassRenderer: true,
+            skipPatterns: MEDIA_CORE_PREFERENCES_DEFAULTS.skipPatterns,
+        })
+
+    const save = () => {
+        const changedSettings = { ...settings, ...pickTrackSettings(preferences) }
+        setKeybindings(preferences.keybindings)
+        setSettings(changedSettings)
+        setSkipPatterns(preferences.skipPatterns.trim())
+        setUseLibassRenderer(preferences.useLibassRenderer)
+        if (mediaPlayer) {
+            saveMediaPlayerSettings({ mediaPlayer: { ...mediaPlayer, screenshotDir: preferences.screenshotDir } })
+        }
+        void player.get(subtitleManagerAtom)?.updateSettings(changedSettings)
+        player.get(mediaCaptionsManagerAtom)?.updateSettings(changedSettings)
+    }
+
+    return {
+        preferences,
+        edit: (changed: Partial<PlayerPreferences>) => setEdits((others) => ({ ...others, ...changed })),
+        reset,
+        save,
+    }
+}
+
+function pickTrackSettings(settings: TrackSettings): TrackSettings {
+    const { preferredSubtitleLanguage, preferredAudioLanguage, preferredSubtitleBlacklist, subtitleDelay } = settings
+    return { preferredSubtitleLanguage, preferredAudioLanguage, preferredSubtitleBlacklist, subtitleDelay }
+}

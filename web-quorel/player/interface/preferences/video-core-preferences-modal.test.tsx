@@ -1,0 +1,132 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { ServerStatus } from "@/core/records/server-status"
+import { VIDEO_CORE_DEFAULT_KEYBINDINGS, videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { VIDEO_CORE_SETTINGS_DEFAULTS, videoCoreSettingsAtom } from "@/core/state/video-core-settings"
+import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { VideoCorePreferencesModal } from "./video-core-preferences-modal"
+
+const server = createFakeServer()
+beforeEach(() => localStorage.clear())
+
+function statusWith(mediaPlayer: object | null) {
+    return { settings: { mediaPlayer } } as ServerStatus
+}
+
+function openPreferences(mediaPlayer: object | null = { vlcPath: "/bin/vlc", screenshotDir: "/pictures" }) {
+    const store = createStore()
+    store.set(serverStatusAtom, statusWith(mediaPlayer))
+    store.set(videoCorePreferencesModalOpenAtom, true)
+    render(
+        <QueryClientProvider client={queryClient}>
+            <Provider store={store}>
+                <VideoCorePreferencesModal isWebPlayer />
+            </Provider>
+        </QueryClientProvider>,
+    )
+    return { store, user: userEvent.setup() }
+}
+
+const button = (name: string) => screen.getByRole<HTMLButtonElement>("button", { name })
+const openTab = (name: string) => act(() => screen.getByRole("tab", { name }).focus())
+const sentSettings = () =>
+    server.events.flatMap((event) => event.match(/^PATCH \/settings\/media-player (.*)/)?.[1] ?? [])
+
+test("a captured key does nothing else, and is kept with Save", async () => {
+    const { store, user } = openPreferences()
+    await user.click(button("Mute: M"))
+    fireEvent.keyDown(document.body, { key: "Escape", code: "Escape" })
+    await user.click(button("Save"))
+    expect(store.get(videoCoreKeybindingsAtom)).toEqual({
+        ...VIDEO_CORE_DEFAULT_KEYBINDINGS,
+        mute: { key: "Escape" },
+    })
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
+})
+
+test("a key is waited for only in its row and its tab", async () => {
+    const { user } = openPreferences()
+    await user.click(button("Mute: M"))
+    await user.click(button("Fullscreen: F"))
+    fireEvent.keyDown(document.body, { code: "KeyX" })
+    expect(button("Mute: M")).toBeTruthy()
+    await user.click(button("Fullscreen: X"))
+    openTab("General")
+    expect(fireEvent.keyDown(document.body, { code: "KeyY" })).toBe(true)
+    openTab("Keyboard Shortcuts")
+    expect(button("Fullscreen: X")).toBeTruthy()
+})
+
+test("new settings of the server leave the user's edits alone, and go along with them", async () => {
+    const { store, user } = openPreferences()
+    openTab("General")
+    await user.type(screen.getByLabelText("Extra Chapters to Skip"), " Recap ")
+    act(() => store.set(serverStatusAtom, statusWith({ vlcPath: "/opt/vlc", screenshotDir: "/films" })))
+    expect(screen.getByLabelText("Extra Chapters to Skip")).toHaveProperty("value", " Recap ")
+    await user.click(button("Save"))
+    await waitFor(() => expect(sentSettings()).toHaveLength(1))
+    expect(JSON.parse(sentSettings()[0] ?? "")).toEqual({
+        mediaPlayer: { vlcPath: "/opt/vlc", screenshotDir: "/films" },
+    })
+    expect(localStorage.getItem("tov-media-core-preferences")).toContain(`"skipPatterns":"Recap"`)
+})
+
+test("what can't be used is said, and not saved", async () => {
+    const { user } = openPreferences()
+    openTab("General")
+    fireEvent.change(screen.getByLabelText("Screenshot Directory"), { target: { value: "pictures" } })
+    expect(await screen.findByText("Must be an absolute path")).toBeTruthy()
+    expect(button("Save").disabled).toBe(true)
+    openTab("Subtitles & Audio")
+    expect(button("Save").disabled).toBe(false)
+    openTab("General")
+    await user.type(screen.getByLabelText("Extra Chapters to Skip"), "Recap,(")
+    expect(screen.getByText("Invalid regex: (")).toBeTruthy()
+    openTab("Subtitles & Audio")
+    expect(button("Save").disabled).toBe(true)
+})
+
+test("Reset all also takes back the subtitle delay, once saved", async () => {
+    const { store, user } = openPreferences()
+    act(() => store.set(videoCoreSettingsAtom, { ...VIDEO_CORE_SETTINGS_DEFAULTS, subtitleDelay: 3 }))
+    await user.click(button("Reset all"))
+    expect(store.get(videoCoreSettingsAtom).subtitleDelay).toBe(3)
+    await user.click(button("Save"))
+    expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
+})
+
+test("OpenAI is asked for a model of its own, and the other settings stay", async () => {
+    const { store, user } = openPreferences({
+        vlcPath: "/bin/vlc",
+        vcTranslateProvider: "openai",
+        vcTranslateModel: "local-model",
+    })
+    openTab("Translation")
+    await user.type(screen.getByLabelText("API Key"), "key")
+    await user.click(screen.getByRole("switch"))
+    await user.click(button("Save"))
+    await waitFor(() => expect(server.events).toContain("success: Translation settings saved"))
+    expect(JSON.parse(sentSettings()[0] ?? "").mediaPlayer).toMatchObject({
+        vlcPath: "/bin/vlc",
+        vcTranslate: true,
+        vcTranslateTargetLanguage: "en",
+        vcTranslateApiKey: "key",
+        vcTranslateModel: "gpt-4o-mini",
+    })
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(true)
+})
+
+test("translation can be saved once the server's settings are known, and starts with them", () => {
+    const { store } = openPreferences(null)
+    openTab("Translation")
+    expect(button("Save").disabled).toBe(true)
+    act(() => store.set(serverStatusAtom, statusWith({ vcTranslateProvider: "deepl", vcTranslateApiKey: "mine" })))
+    expect(screen.getByLabelText("API Key")).toHaveProperty("value", "mine")
+    expect(button("Save").disabled).toBe(false)
+})

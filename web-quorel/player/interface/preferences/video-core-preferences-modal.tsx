@@ -1,0 +1,21 @@
+import { useAtom } from "jotai"
+import { useState } from "react"
+import { Modal } from "@/ui/overlays/modal"
+import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { PreferenceTabs } from "./preference-tabs"
+
+interface VideoCorePreferencesModalProps {
+    /** False for the player that the server opens: there the rendering is not the user's choice. */
+    isWebPlayer: boolean
+}
+
+/** What the player keeps from one playback to the next. Edits end with the dialog. */
+export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
+    const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)
+    const [tab, setTab] = useState("keybinds")
+    return (
+        <Modal open={isOpen} onOpenChange={setOpen} title="Preferences" contentClass="max-w-5xl">
+            <PreferenceTabs tab={tab} onTabChange={setTab} isWebPlayer={isWebPlayer} onClose={() => setOpen(false)} />
+        </Modal>
+    )
+}

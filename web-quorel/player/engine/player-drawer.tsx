@@ -1,7 +1,6 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useSetAtom } from "jotai"
 import type { ReactNode } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
-import { videoCoreFullscreenAtom, videoCoreOpenMenuAtom } from "@/core/state/video-core-ui"
 import { Button } from "@/ui/feedback/button"
 import { Modal } from "@/ui/overlays/modal"
 import { MediaCoreDrawer } from "../controls/media-core-drawer"
@@ -20,8 +19,6 @@ export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProp
         isOpen,
         onTerminate,
     )
-    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const openMenu = useAtomValue(videoCoreOpenMenuAtom)
     const act = useSetAtom(videoCoreActionAtom)
     const terminate = () => {
         setAskingToEnd(false)
@@ -42,10 +39,8 @@ export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProp
                 data-native-player-drawer
                 onMiniPlayerClick={() => act({ type: "togglePlay" })}
                 onEscapeKeyDown={(event) => {
-                    // One step a press: what is open over the film, and full screen, go first.
-                    const isForOthers = openMenu !== null || isFullscreen || isEditableTarget(event.target)
-                    if (!event.defaultPrevented && !isForOthers) handleEscape()
-                    event.preventDefault()
+                    // What is open over the film has taken the press already.
+                    if (!event.defaultPrevented && !isEditableTarget(event.target)) handleEscape()
                 }}
             >
                 {children}

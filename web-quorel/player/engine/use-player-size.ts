@@ -29,6 +29,13 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
     })
     useShrinkingAfterFullscreen(shrinksAfterFullscreen, shrink)
 
+    /** One step a press. */
+    const handleEscape = () => {
+        if (isMiniPlayer) setAskingToEnd(true)
+        else if (player.get(videoCoreFullscreenAtom)) void player.get(fullscreenManagerAtom)?.exitFullscreen()
+        else shrink()
+    }
+
     usePlayerHistory({
         isOpen,
         isFull: isOpen && !isMiniPlayer,
@@ -42,7 +49,7 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
         /** Only for a player that still floats there. */
         isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
         setAskingToEnd,
-        handleEscape: () => (isMiniPlayer ? setAskingToEnd(true) : shrink()),
+        handleEscape,
         handleClose: () => (isMiniPlayer ? onTerminate() : shrink()),
     }
 }

@@ -1,4 +1,5 @@
 import { useAtomValue } from "jotai"
+import type { ReactNode } from "react"
 import { RemoveScrollBar } from "react-remove-scroll-bar"
 import { videoCoreContainerElementAtom, videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
@@ -19,29 +20,31 @@ export function VideoCore(props: VideoCoreProps) {
     const { id, state, inline = false, inlineClassName, mRef } = props
     const { streamUrl, skipData, terminate, videoHandlers } = usePlayback(props)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const container = useAtomValue(videoCoreContainerElementAtom)
     const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
 
     const content = (
-        <PlayerContent
-            videoHandlers={videoHandlers}
-            videoRef={mRef}
-            inline={inline}
-            state={state}
-            aniSkipData={skipData}
-            streamUrl={streamUrl}
-            onTerminateStream={terminate}
-            onVideoSourceChange={props.onVideoSourceChange}
-            onHlsQualityChange={props.onHlsQualityChange}
-            onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
-        />
+        <PanelsInPlayer>
+            <PlayerContent
+                videoHandlers={videoHandlers}
+                videoRef={mRef}
+                inline={inline}
+                state={state}
+                aniSkipData={skipData}
+                streamUrl={streamUrl}
+                onTerminateStream={terminate}
+                onVideoSourceChange={props.onVideoSourceChange}
+                onHlsQualityChange={props.onHlsQualityChange}
+                onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
+            />
+        </PanelsInPlayer>
     )
     return (
-        // Nothing else is to be seen in full screen.
-        <PortalContainerContext value={isFullscreen ? container : undefined}>
+        <>
             <VideoCoreAnime4KSync />
-            {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
-            <VideoCoreScreenshotFolderModal />
+            <PanelsInPlayer>
+                {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
+                <VideoCoreScreenshotFolderModal />
+            </PanelsInPlayer>
             {inline ? (
                 <div className={cn("relative size-full", isFullscreen && "fixed inset-0 z-[99999]", inlineClassName)}>
                     {isFullscreen && <RemoveScrollBar />}
@@ -52,6 +55,13 @@ export function VideoCore(props: VideoCoreProps) {
                     {content}
                 </PlayerDrawer>
             )}
-        </PortalContainerContext>
+        </>
     )
+}
+
+/** In full screen nothing is to be seen but the player. The drawer that holds it can't be placed inside it, though. */
+function PanelsInPlayer({ children }: { children: ReactNode }) {
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const container = useAtomValue(videoCoreContainerElementAtom)
+    return <PortalContainerContext value={isFullscreen ? container : undefined}>{children}</PortalContainerContext>
 }

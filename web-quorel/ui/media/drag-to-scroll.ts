@@ -15,11 +15,13 @@ export interface DragToScrollSettings {
     safeDisplacement: number
     /** Dragging past an end pulls the content along, ever less. */
     applyRubberBandEffect: boolean
+    /** How many pixels the row goes for one of the mouse, 1 unless given. */
+    reach?: number
 }
 
 /** Scrolls the row with the mouse from a press on it to the release, and on from there. Returns what ends it early. */
 export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: DragToScrollSettings): () => void {
-    const { decayRate, safeDisplacement, applyRubberBandEffect } = settings
+    const { decayRate, safeDisplacement, applyRubberBandEffect, reach = 1 } = settings
     const dragging = new AbortController()
     const gliding = new AbortController()
     const content = [...row.children].filter((child) => child instanceof HTMLElement)
@@ -36,7 +38,7 @@ export function dragToScroll(row: HTMLElement, press: MouseEvent, settings: Drag
             release(move)
             return
         }
-        const distance = lastMove.clientX - move.clientX
+        const distance = (lastMove.clientX - move.clientX) * reach
         speed = distance / Math.max(1, move.timeStamp - lastMove.timeStamp)
         lastMove = move
 

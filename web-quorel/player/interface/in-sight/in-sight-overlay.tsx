@@ -1,53 +1,56 @@
+import { useStore } from "jotai"
 import { X } from "lucide-react"
-import { useEffect, useRef, useState } from "react"
+import { Dialog } from "radix-ui"
+import { useRef, useState } from "react"
 import type { InSightCharacter } from "@/core/records/video-core-messages"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { IconButton } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { InSightCharacterCard } from "./in-sight-character-card"
 import { useInSight } from "./use-in-sight"
 import { useStripScrolling } from "./use-strip-scrolling"
 
-const FOCUS_DELAY = 100
-
-/** The characters of the episode, laid over the film. */
+/** The characters of the episode, laid over the film, which can still be used around them. */
 export function InSightOverlay() {
-    const { open } = useInSight()
-    return open && <InSightPanel />
+    const { open, toggleOpen } = useInSight()
+    return (
+        <Dialog.Root open={open} onOpenChange={toggleOpen} modal={false}>
+            {open && <InSightPanel />}
+        </Dialog.Root>
+    )
 }
 
 function InSightPanel() {
-    const { data, toggleOpen } = useInSight()
+    const player = useStore()
+    const { data } = useInSight()
     const [search, setSearch] = useState("")
     const strip = useRef<HTMLDivElement>(null)
     const searchInput = useRef<HTMLInputElement>(null)
     useStripScrolling(strip)
-    useClosingByEscape(() => toggleOpen(false))
-
-    useEffect(() => {
-        const timer = setTimeout(() => searchInput.current?.focus(), FOCUS_DELAY)
-        return () => clearTimeout(timer)
-    }, [])
 
     const found = findCharacters(data?.characters ?? [], search)
     return (
-        <div
+        <Dialog.Content
             id="in-sight-container"
             data-vc-element="in-sight"
+            onOpenAutoFocus={(event) => {
+                event.preventDefault()
+                searchInput.current?.focus()
+            }}
+            onCloseAutoFocus={(event) => {
+                event.preventDefault()
+                player.get(videoCoreVideoElementAtom)?.focus()
+            }}
+            onInteractOutside={(event) => event.preventDefault()}
             className="pointer-events-none absolute inset-x-0 bottom-32 z-35 bg-linear-to-t from-black/80 to-transparent pt-16"
         >
             <div className="pointer-events-auto flex items-center gap-4 px-10 pb-4">
-                <IconButton
-                    aria-label="Close characters"
-                    icon={<X />}
-                    intent="white-subtle"
-                    size="sm"
-                    rounded
-                    onClick={() => toggleOpen()}
-                />
+                <Dialog.Close asChild>
+                    <IconButton aria-label="Close characters" icon={<X />} intent="white-subtle" size="sm" rounded />
+                </Dialog.Close>
                 <div className="flex-1">
-                    <h3 className="font-semibold text-lg text-white">Characters</h3>
-                    <p className="text-sm text-white/60">May contain spoilers.</p>
+                    <Dialog.Title className="font-semibold text-lg text-white">Characters</Dialog.Title>
+                    <Dialog.Description className="text-sm text-white/60">May contain spoilers.</Dialog.Description>
                 </div>
                 <div className="w-[300px]">
                     <TextInput
@@ -63,7 +66,7 @@ function InSightPanel() {
             <div
                 ref={strip}
                 data-vc-element="in-sight-scroll-container"
-                className="pointer-events-auto h-80 cursor-grab overflow-x-auto [mask-image:linear-gradient(to_right,transparent,black_40px,black_calc(100%-40px),transparent)] [scrollbar-width:none]"
+                className="pointer-events-auto h-80 cursor-grab select-none overflow-x-auto data-[dragging=true]:cursor-grabbing data-[dragging=true]:**:cursor-grabbing [mask-image:linear-gradient(to_right,transparent,black_40px,black_calc(100%-40px),transparent)] [scrollbar-width:none]"
             >
                 <div data-vc-element="in-sight-scroll-content" className="flex w-max items-end gap-2 px-10">
                     {found.map((character) => (
@@ -72,26 +75,11 @@ function InSightPanel() {
                     {found.length === 0 && search && <p className="py-10 text-white/60">No results</p>}
                 </div>
             </div>
-        </div>
+        </Dialog.Content>
     )
 }
 
 function findCharacters(characters: InSightCharacter[], search: string): InSightCharacter[] {
     const wanted = search.trim().toLowerCase()
     return characters.filter(({ name }) => name?.toLowerCase().includes(wanted))
-}
-
-/** Before the player hears the key, which would leave full screen. */
-function useClosingByEscape(onEscape: () => void): void {
-    const close = useLatestCallback(onEscape)
-    useEffect(() => {
-        const handlePress = (event: KeyboardEvent) => {
-            if (event.key !== "Escape") return
-            event.preventDefault()
-            event.stopPropagation()
-            close()
-        }
-        document.addEventListener("keydown", handlePress, { capture: true })
-        return () => document.removeEventListener("keydown", handlePress, { capture: true })
-    }, [close])
 }

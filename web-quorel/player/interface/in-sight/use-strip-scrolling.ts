@@ -1,11 +1,13 @@
 import { type RefObject, useEffect } from "react"
+import { dragToScroll } from "@/ui/media/drag-to-scroll"
 
 /** A wheel with notches moves farther than a touchpad does at once. */
 const NOTCH = 50
 const WHEEL_FACTOR = 1.2
-const DRAG_FACTOR = 1.5
 /** Of the remaining way, in each frame. */
 const EASING = 0.15
+
+const DRAG = { reach: 1.5, decayRate: 0.95, safeDisplacement: 5, applyRubberBandEffect: false }
 
 /** A strip that goes sideways with the wheel and with a dragging mouse. */
 export function useStripScrolling(strip: RefObject<HTMLElement | null>): void {
@@ -41,33 +43,21 @@ function createWheelScrolling(element: HTMLElement, signal: AbortSignal): (event
             return
         }
         const end = element.scrollWidth - element.clientWidth
+        // It may have been dragged meanwhile.
+        if (frame === 0) target = element.scrollLeft
         target = Math.min(Math.max(target + deltaY * WHEEL_FACTOR, 0), end)
         if (frame === 0) frame = requestAnimationFrame(ease)
     }
 }
 
 function addDragScrolling(element: HTMLElement, signal: AbortSignal): void {
-    let start: { x: number; scrollLeft: number } | undefined
-    const release = () => {
-        start = undefined
-        element.style.cursor = ""
-        element.style.userSelect = ""
+    let endDrag: (() => void) | undefined
+    const start = (press: MouseEvent) => {
+        const isLeftButtonAlone = press.buttons === 1
+        if (!isLeftButtonAlone) return
+        endDrag?.()
+        endDrag = dragToScroll(element, press, DRAG)
     }
-    const listen = (
-        type: "mousedown" | "mousemove" | "mouseup" | "mouseleave",
-        listener: (event: MouseEvent) => void,
-    ) => element.addEventListener(type, listener, { signal })
-
-    listen("mousedown", ({ pageX }) => {
-        start = { x: pageX, scrollLeft: element.scrollLeft }
-        element.style.cursor = "grabbing"
-        element.style.userSelect = "none"
-    })
-    listen("mousemove", (event) => {
-        if (!start) return
-        event.preventDefault()
-        element.scrollLeft = start.scrollLeft - (event.pageX - start.x) * DRAG_FACTOR
-    })
-    listen("mouseup", release)
-    listen("mouseleave", release)
+    element.addEventListener("mousedown", start, { signal })
+    signal.addEventListener("abort", () => endDrag?.())
 }

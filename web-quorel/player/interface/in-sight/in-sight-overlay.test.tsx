@@ -1,0 +1,107 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { createStore, Provider } from "jotai"
+import { expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { InSightData } from "@/core/records/video-core-messages"
+import { queryClient } from "@/core/state/query-client"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { inSightDataAtom } from "../../state/in-sight"
+import { InSightOverlay } from "./in-sight-overlay"
+import { useInSight } from "./use-in-sight"
+
+const server = createFakeServer()
+
+function Opener() {
+    const { toggleOpen } = useInSight()
+    return (
+        <button type="button" onClick={() => toggleOpen()}>
+            Display Characters
+        </button>
+    )
+}
+
+function watchFilm({ isPlaying = true } = {}) {
+    server.replies["GET /videocore/insight/character/7"] = { about: "Rows the last boat." }
+    const film = document.createElement("video")
+    film.tabIndex = 0
+    document.body.append(film)
+    let isPaused = !isPlaying
+    vi.spyOn(film, "paused", "get").mockImplementation(() => isPaused)
+    vi.spyOn(film, "pause").mockImplementation(() => {
+        isPaused = true
+    })
+    vi.spyOn(film, "play").mockImplementation(async () => {
+        isPaused = false
+    })
+    const store = createStore()
+    store.set(videoCoreVideoElementAtom, film)
+    store.set(inSightDataAtom, {
+        characters: [
+            { mal_id: 7, name: "Haru Ito" },
+            { mal_id: 8, name: "Nagi" },
+        ],
+    } as InSightData)
+    render(
+        <QueryClientProvider client={queryClient}>
+            <Provider store={store}>
+                <Opener />
+                <InSightOverlay />
+            </Provider>
+        </QueryClientProvider>,
+    )
+    fireEvent.click(screen.getByText("Display Characters"))
+    return { film, user: userEvent.setup() }
+}
+
+const names = () =>
+    [...document.querySelectorAll("[data-vc-element=in-sight-character]")].map((card) => card.textContent)
+const pressEscape = () => fireEvent.keyDown(document.activeElement ?? document.body, { key: "Escape" })
+
+test.each([true, false])(
+    "the film waits while the panel is open, and then goes on if it was playing: %s",
+    (isPlaying) => {
+        const { film } = watchFilm({ isPlaying })
+        expect(film.paused).toBe(true)
+        fireEvent.click(screen.getByRole("button", { name: "Close characters" }))
+        expect(film.paused).toBe(!isPlaying)
+    },
+)
+
+test("Escape closes a character's details first, then the panel, and the film has the focus again", async () => {
+    const { film, user } = watchFilm()
+    await user.click(screen.getByRole("button", { name: /Haru Ito/ }))
+    expect(await screen.findByText("Rows the last boat.")).toBeTruthy()
+    pressEscape()
+    await waitFor(() => expect(screen.queryByText("Rows the last boat.")).toBeNull())
+    expect(screen.getByText("Characters")).toBeTruthy()
+    pressEscape()
+    expect(screen.queryByText("Characters")).toBeNull()
+    await waitFor(() => expect(document.activeElement).toBe(film))
+})
+
+test("the search has the focus, and finds names whatever their case", async () => {
+    const { user } = watchFilm()
+    await user.keyboard("haRU")
+    expect(names()).toEqual(["Haru Ito"])
+    await user.keyboard("x")
+    expect(names()).toEqual([])
+    expect(screen.getByText("No results")).toBeTruthy()
+})
+
+test("dragging the row of cards opens none", async () => {
+    watchFilm()
+    const card = screen.getByRole("button", { name: /Haru Ito/ })
+    const row = document.querySelector("[data-vc-element=in-sight-scroll-container]") as HTMLElement
+    Object.defineProperties(row, { scrollWidth: { value: 2000 }, clientWidth: { value: 500 } })
+    fireEvent.mouseDown(card, { buttons: 1, clientX: 300 })
+    fireEvent.mouseMove(card, { buttons: 1, clientX: 200 })
+    expect(row.scrollLeft).toBe(150)
+    fireEvent.mouseUp(card, { clientX: 200 })
+    fireEvent.click(card)
+    expect(card.dataset.state).toBe("closed")
+    await act(() => new Promise((resolve) => setTimeout(resolve)))
+    fireEvent.click(card)
+    expect(card.dataset.state).toBe("open")
+})

@@ -7,6 +7,7 @@ export function formatSpeed(rate: number): string {
     return `${rate.toFixed(2)}x`
 }
 
-export function stepSpeed(rate: number, step: number): number {
-    return Math.min(Math.max(Math.round((rate + step) * 100) / 100, MIN_SPEED), MAX_SPEED)
+/** Without the rounding, steps of 0.1 add up to 1.2000000000000002. */
+export function stepSpeed(rate: number, step: number, slowest = MIN_SPEED, fastest = MAX_SPEED): number {
+    return Math.min(Math.max(Math.round((rate + step) * 100) / 100, slowest), fastest)
 }

@@ -7,6 +7,7 @@ import {
 } from "@/core/state/video-core-settings"
 import { videoCoreDurationAtom, videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/use-video-core-playlist"
+import { stepSpeed } from "../../logic/playback-speed"
 import type { PlayerKeyAction, PlayerKeyCommand } from "../../logic/player-keys"
 import { clampVolumeBoost, formatVolumeBoostLabel } from "../../logic/volume-boost"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
@@ -49,7 +50,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
     const changeSpeed = (difference: number) => {
         const video = getVideo()
         if (!video) return
-        video.playbackRate = Math.min(Math.max(video.playbackRate + difference, SLOWEST), FASTEST)
+        video.playbackRate = stepSpeed(video.playbackRate, difference, SLOWEST, FASTEST)
         showFeedback({ message: `Speed: ${video.playbackRate.toFixed(2)}x` })
     }
     const toggleFullscreen = () => {

@@ -1,0 +1,103 @@
+import { act, fireEvent, screen } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test, vi } from "vitest"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { videoCoreMutedAtom } from "@/core/state/video-core-settings"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreCurrentTimeAtom,
+    videoCoreDurationAtom,
+    videoCoreVideoElementAtom,
+} from "@/core/state/video-core-ui"
+import { overlayFeedbackAtom } from "../../state/overlay-feedback"
+import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { VideoCoreKeybindingController } from "./video-core-keybinding-controller"
+
+beforeEach(() => {
+    vi.useFakeTimers({ toFake: ["Date"] })
+    return () => vi.useRealTimers()
+})
+
+async function playFilm() {
+    const store = createStore()
+    await renderOnTestPage(
+        <Provider store={store}>
+            <div data-testid="player">
+                <video muted tabIndex={0} data-testid="film" />
+                <button type="button">Pause</button>
+                <div role="dialog">
+                    <button type="button">Close</button>
+                </div>
+            </div>
+            <button type="button">Library</button>
+            <input aria-label="Search" />
+            <VideoCoreKeybindingController active chapterCues={[]} introStartTime={60} introEndTime={150} />
+        </Provider>,
+    )
+    const film = screen.getByTestId<HTMLVideoElement>("film")
+    const play = vi.spyOn(film, "play").mockResolvedValue()
+    act(() => {
+        store.set(videoCoreContainerElementAtom, screen.getByTestId("player"))
+        store.set(videoCoreVideoElementAtom, film)
+        store.set(videoCoreDurationAtom, 1400)
+    })
+    const goTo = (time: number) => {
+        film.currentTime = time
+        store.set(videoCoreCurrentTimeAtom, time)
+    }
+    return { store, film, play, goTo }
+}
+
+/** Whether the player took the key. */
+const press = (code: string, on: Element = document.body, key = code) => !fireEvent.keyDown(on, { code, key })
+
+test("a long step leaps over the opening, and a held key doesn't race", async () => {
+    const { film, goTo, store } = await playFilm()
+    goTo(70)
+    expect(press("KeyD")).toBe(true)
+    expect(film.currentTime).toBe(150)
+    expect(store.get(overlayFeedbackAtom)?.message).toBe("Skipped Opening")
+    vi.advanceTimersByTime(99)
+    expect(press("KeyD")).toBe(true)
+    expect(film.currentTime).toBe(150)
+    vi.advanceTimersByTime(1)
+    press("KeyD")
+    expect(film.currentTime).toBe(180)
+})
+
+test("steps of the speed stay round, and within what can be followed", async () => {
+    const { film } = await playFilm()
+    film.playbackRate = 1
+    const speeds = [1, 2, 3].map(() => press("BracketRight") && film.playbackRate)
+    expect(speeds).toEqual([1.1, 1.2, 1.3])
+    film.playbackRate = 8
+    press("BracketRight")
+    expect(film.playbackRate).toBe(8)
+})
+
+test("Enter and Space stay with a focused control outside the player or in a panel over it", async () => {
+    const { play, film } = await playFilm()
+    for (const name of ["Library", "Close"]) {
+        expect(press("Enter", screen.getByText(name))).toBe(false)
+        expect(press("Space", screen.getByText(name), " ")).toBe(false)
+    }
+    expect(play).not.toHaveBeenCalled()
+    expect(press("Space", film, " ")).toBe(true)
+    expect(press("Space", screen.getByText("Pause"), " ")).toBe(true)
+    expect(play).toHaveBeenCalledTimes(2)
+})
+
+test("typing, the preferences and a press that someone took are no matter of the player's", async () => {
+    const { store } = await playFilm()
+    const mute = (on?: Element) => {
+        press("KeyM", on)
+        return store.get(videoCoreMutedAtom)
+    }
+    expect(mute(screen.getByLabelText("Search"))).toBe(false)
+    store.set(videoCorePreferencesModalOpenAtom, true)
+    expect(mute()).toBe(false)
+    store.set(videoCorePreferencesModalOpenAtom, false)
+    window.addEventListener("keydown", (event) => event.preventDefault(), { capture: true, once: true })
+    expect(mute()).toBe(false)
+    expect(mute(screen.getByText("Library"))).toBe(false)
+})

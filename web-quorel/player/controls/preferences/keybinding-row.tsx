@@ -30,7 +30,7 @@ export function KeybindingRow({ actionKey, binding, onBindingChange, isRecording
                 </>
             )}
             <Button
-                intent={isRecording ? "white-outline" : "gray-basic"}
+                intent={isRecording ? "white-outline" : "gray-outline"}
                 size="sm"
                 className="min-w-12"
                 aria-label={isRecording ? undefined : `${action}: ${getKeyCodeLabel(binding.key)}`}

@@ -14,7 +14,7 @@ export function KeybindingsEditor({ columns, keybindings, onKeybindingsChange }:
         onKeybindingsChange({ ...keybindings, [action]: { ...keybindings[action], key } }),
     )
     return (
-        <div className="grid grid-cols-3 gap-x-10">
+        <div className="grid grid-cols-[8fr_5fr_7fr] gap-x-10">
             {columns.map((actions) => (
                 <div key={actions[0]} className="space-y-2">
                     {actions.map((action) => (

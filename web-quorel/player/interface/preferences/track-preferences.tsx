@@ -13,7 +13,7 @@ interface TrackPreferencesProps {
 export function TrackPreferences({ preferences, onEdit, isWebPlayer }: TrackPreferencesProps) {
     return (
         <div className="space-y-5">
-            <h3 className="font-semibold">Defaults</h3>
+            <h3 className="text-lg">Defaults</h3>
             <div className="grid gap-5 sm:grid-cols-2">
                 <TextInput
                     {...TYPED_INSIDE}
@@ -40,7 +40,7 @@ export function TrackPreferences({ preferences, onEdit, isWebPlayer }: TrackPref
             />
             {isWebPlayer && (
                 <>
-                    <h3 className="font-semibold">Rendering</h3>
+                    <h3 className="text-lg">Rendering</h3>
                     <Switch
                         side="right"
                         label="Convert Soft Subs to ASS"

@@ -4,7 +4,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { EpisodeCard } from "@/entry/episodes/episode-card"
 import { getEpisodeCardValues } from "@/entry/episodes/episode-card-values"
 import { hidesNextEpisodeSpoilers } from "@/entry/episodes/spoiler-hiding"
-import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
+import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { cn } from "@/ui/foundation/class-names"
 import { HEADER_PANEL_SPRING } from "./continue-watching-header-motion"
 

@@ -3,7 +3,7 @@ import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
-import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
+import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { TovImage } from "@/ui/media/tov-image"
 import { isMovie } from "./media-counts"
 

@@ -10,7 +10,7 @@ import { appStore } from "@/core/state/app-store"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { externalPlayerUrlAtom } from "@/playback/external-player-url"
+import { externalPlayerUrlAtom } from "@/playback/start/external-player-url"
 import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
 import { GlobalEventListeners } from "./global-event-listeners"
 

@@ -6,9 +6,9 @@ import { toast } from "@/core/browser/toast"
 import type { ExternalPlayerEpisode } from "@/core/records/external-player-episode"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { ExternalPlayerLink } from "@/playback/external-player-link"
-import { externalPlayerUrlAtom } from "@/playback/external-player-url"
-import { useExternalPlayerLink } from "@/playback/use-external-player-link"
+import { ExternalPlayerLink } from "@/playback/start/external-player-link"
+import { externalPlayerUrlAtom } from "@/playback/start/external-player-url"
+import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("EXTERNAL PLAYER LINK")

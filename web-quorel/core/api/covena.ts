@@ -1,5 +1,37 @@
 import type { CovenaPlayVideoRequest } from "../records/playback-request"
-import { mutation } from "./hook-factories"
+import { mutation, query } from "./hook-factories"
+
+interface WatchPartySettings {
+    /** Seconds that a participant may be ahead or behind. */
+    syncThreshold: number
+    /** Seconds that the others wait for one that loads. */
+    maxBufferWaitTime: number
+}
+
+type Empty = Record<string, never>
+
+export const useCovenaReconnectToHost = mutation("COVENA", "CovenaReconnectToHost").sends<Empty>()
+
+export const useCovenaRemoveStaleConnections = mutation("COVENA", "CovenaRemoveStaleConnections").sends<Empty>()
 
 /** The server plays a file of its Covena host. */
 export const useCovenaPlayVideo = mutation("COVENA", "CovenaPlayVideo").sends<CovenaPlayVideoRequest>()
+
+export const useCovenaCreateWatchParty = mutation("COVENA", "CovenaCreateWatchParty").sends<{
+    settings: WatchPartySettings
+}>()
+
+export const useCovenaJoinWatchParty = mutation("COVENA", "CovenaJoinWatchParty").sends<{
+    /** Empty when there is none. */
+    clientId: string
+}>()
+
+export const useCovenaLeaveWatchParty = mutation("COVENA", "CovenaLeaveWatchParty").sends()
+
+export const useCovenaSendChatMessage = mutation("COVENA", "CovenaSendChatMessage").sends<{ message: string }>()
+
+export const useCovenaCreateAndJoinRoom = mutation("COVENA", "CovenaCreateAndJoinRoom").sends()
+
+export const useCovenaDisconnectFromRoom = mutation("COVENA", "CovenaDisconnectFromRoom").sends()
+
+export const useCovenaRoomsAvailable = query("COVENA", "CovenaRoomsAvailable").returns<boolean>()

@@ -32,6 +32,16 @@ export interface DeletePlaylistRequest {
     dbId: number
 }
 
+export interface StartPlaylistRequest {
+    dbId: number
+    /** Empty when there is none. */
+    clientId: string
+    /** How this device plays files. */
+    localFilePlaybackMethod: string
+    /** How it plays torrents and debrid streams. */
+    streamPlaybackMethod: string
+}
+
 /** What the server tells of the playlist that plays. */
 export type PlaylistServerMessage =
     | { type: "current-playlist"; payload?: Received<{ playlist: Playlist; playlistEpisode: PlaylistEpisode }> | null }
@@ -40,5 +50,5 @@ export type PlaylistServerMessage =
 
 export type PlaylistClientMessage =
     | { type: "current-playlist" | "stop-playlist" | "reopen-episode" }
-    | { type: "start-playlist"; payload: { dbId: number } }
+    | { type: "start-playlist"; payload: StartPlaylistRequest }
     | { type: "play-episode"; payload: { which: "previous" | "next"; isCurrentCompleted: boolean } }

@@ -16,3 +16,12 @@ export type ProgressTrackingState = Received<{
     mediaCoverImage: string
     mediaTotalEpisodes: number
 }>
+
+/** The files that the server's media player plays one after the other. */
+export type PlaybackManagerPlaylistState = Received<{
+    current: Received<{ name: string }>
+    /** Absent after the last one. */
+    next: Received<{ name: string; mediaImage: string }>
+    /** How many come after the current one. */
+    remaining: number
+}>

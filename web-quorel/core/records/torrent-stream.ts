@@ -100,6 +100,8 @@ export type TorrentstreamStateMessage =
     | { state: "loading"; data?: TorrentstreamLoadingData | null }
     | { state: "status"; data?: TorrentstreamStatus | null }
     | { state: "loading-failed" | "loaded" | "started-playing" | "stopped" }
+    /** The next episode's stream may be prepared now. */
+    | { state: "preload-next-stream" }
 
 /** A torrent that the server may choose by itself. */
 export type StreamCandidate = Received<{

@@ -1,5 +1,6 @@
 import type { AnimeEntry, AnimeEntryEpisode } from "./anime-entry"
 import type { MkvTrackInfo } from "./mkv-metadata"
+import type { OnlineStreamWatchPartyParams } from "./onlinestream"
 import type { SkipData, SubtitleFileTrack, VideoCorePlaybackInfo } from "./playback-info"
 
 /** What the server opened by itself, or a page of the client. */
@@ -119,7 +120,7 @@ export interface VideoCoreCommands {
     "get-playlist": null
     /** "previous", "next" or the AniDB number of an episode. */
     "play-playlist-episode": string
-    "start-onlinestream-watch-party": unknown
+    "start-onlinestream-watch-party": OnlineStreamWatchPartyParams
     "translated-text": { original: string; translated: string }
     "in-sight-data": InSightData | null
 }

@@ -8,7 +8,7 @@ import type { NativePlayerEvent } from "../records/playback-info"
 import type { PlaylistClientMessage, PlaylistServerMessage } from "../records/playlist"
 import type { EpisodeTabSelection } from "../records/plugin-episode-tab"
 import type { WebviewSidebarPayload } from "../records/plugin-webview"
-import type { ProgressTrackingState } from "../records/progress-tracking"
+import type { PlaybackManagerPlaylistState, ProgressTrackingState } from "../records/progress-tracking"
 import type { Received } from "../records/received"
 import type { ActiveTorrentCount } from "../records/torrent-client"
 import type { StreamAutoSelectStatus, TorrentstreamStateMessage } from "../records/torrent-stream"
@@ -73,6 +73,8 @@ export interface ServerEvents {
 
     "active-torrent-count-updated": ActiveTorrentCount
     "auto-downloader-item-added": null
+    /** A code that the client sends back. */
+    "download-torrent-file-permission-check": string
     "debrid-download-progress": DebridDownloadProgress
 
     "extensions-reloaded": null
@@ -87,6 +89,8 @@ export interface ServerEvents {
     "native-player": NativePlayerEvent
     videocore: VideoCoreCommand
     playlist: PlaylistServerMessage
+    /** The reason, if there is one. */
+    "mediastream-shutdown-stream": string | null
     "torrentstream-state": TorrentstreamStateMessage
     "debrid-stream-state": DebridStreamState
     "stream-auto-select-status": StreamAutoSelectStatus
@@ -97,13 +101,21 @@ export interface ServerEvents {
     "playback-manager-progress-playback-state": ProgressTrackingState
     /** The reason. */
     "playback-manager-progress-tracking-stopped": string
+    "playback-manager-playlist-state": PlaybackManagerPlaylistState
     "playback-manager-manual-tracking-playback-state": ProgressTrackingState
     "playback-manager-manual-tracking-stopped": null
 
     /** Null while Covena is off. */
     "covena-status": CovenaStatus | null
     "covena-host-connected": null
+    "covena-host-disconnected": null
+    "covena-host-started": null
+    "covena-host-stopped": null
+    "covena-peer-connected": null
+    "covena-peer-disconnected": null
     "covena-room-closed": null
+    "covena-room-reconnected": null
+    "covena-error": null
     "covena-watch-party-state": null
     "covena-watch-party-chat-message": WatchPartyChatMessage
 }

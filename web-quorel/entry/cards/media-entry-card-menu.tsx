@@ -6,7 +6,7 @@ import { useHasStreamingEnabled } from "@/core/state/server-status"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { PluginMediaCardContextMenuItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
-import { usePlaylistEditorManager } from "@/playback/use-playlist-editor-manager"
+import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { languageOf } from "@/ui/media/media-text"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
 

@@ -19,7 +19,7 @@ import { capitalizeWord } from "@/entry/media/media-labels"
 import { AudienceScore } from "@/entry/media/media-score"
 import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
-import { usePlayNextEpisode } from "@/playback/use-play-next-episode"
+import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { Button } from "@/ui/feedback/button"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 

@@ -7,7 +7,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import type { EpisodeCardAnime } from "@/entry/episodes/episode-card"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { PluginEpisodeCardContextMenuItems } from "@/extensions/places"
-import { usePlaylistEditorManager } from "@/playback/use-playlist-editor-manager"
+import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { languageOf } from "@/ui/media/media-text"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
 

@@ -11,7 +11,7 @@ import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
-import { useExternalPlayerLink } from "@/playback/use-external-player-link"
+import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu, DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { EpisodeMetadataModal } from "./episode-metadata-modal"

@@ -1,7 +1,7 @@
 import { useCallback } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import { useForcePlaybackMethod } from "@/playback/force-playback-method"
-import { usePlayMediaFile } from "@/playback/use-play-media-file"
+import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
+import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
 
 /** Plays an episode of the anime, here or, where there is a choice, in the media player of the server's machine. */
 export function usePlayEpisode(mediaId: number) {

@@ -6,7 +6,7 @@ import { OfflineDataToggleButton } from "@/entry/media/offline-data-toggle-butto
 import { useEntryPageView } from "@/entry/page/entry-page-view"
 import { TorrentSearchButton } from "@/entry/places"
 import { PluginAnimePageButtons } from "@/extensions/places"
-import { useCovenaStatus } from "@/playback/covena-state"
+import { useCovenaStatus } from "@/playback/covena/covena-state"
 import { AnimeEntryAutoDownloaderButton } from "./anime-entry-auto-downloader-button"
 import { AnimeEntryDropdownMenu } from "./anime-entry-dropdown-menu"
 import { AnimeEntrySilenceButton } from "./anime-entry-silence-button"

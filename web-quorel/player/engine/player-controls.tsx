@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai"
 import { videoCoreIsMobileAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
-import { VideoCorePlaylistControls } from "@/playback/video-core-playlist-controls"
+import { VideoCorePlaylistControls } from "@/playback/navigation/video-core-playlist-controls"
 import { VideoCoreAudioMenu } from "../interface/video-core-audio-menu"
 import { VideoCoreControlBar } from "../interface/video-core-control-bar"
 import { VideoCoreFullscreenButton } from "../interface/video-core-fullscreen-button"

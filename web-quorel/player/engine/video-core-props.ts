@@ -1,6 +1,6 @@
 import type { Ref, SyntheticEvent } from "react"
 import type { SkipData } from "@/core/records/playback-info"
-import type { EpisodeRequest } from "@/playback/episode-navigation-state"
+import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
 import type { VideoCoreQualityMenuProps } from "../interface/video-core-quality-menu"
 import type { VideoCoreSubtitleMenuProps } from "../interface/video-core-subtitle-menu"
 import type { VideoCoreState } from "../state/video-core-state"

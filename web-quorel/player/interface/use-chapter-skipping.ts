@@ -7,7 +7,7 @@ import {
     videoCoreDurationAtom,
     videoCoreSkipTargetAtom,
 } from "@/core/state/video-core-ui"
-import { useWatchPartySession } from "@/playback/covena-state"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { getChapterDisplayName } from "../logic/chapter-labels"
 import { findSkippedChapter } from "../logic/timeline"
 import type { TimeRangeChapter } from "../logic/timeline-fill"

@@ -7,7 +7,7 @@ import {
     videoCoreSeekingAtom,
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
-import { useWatchPartySession } from "@/playback/covena-state"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreActionAtom } from "../state/player-actions"
 

@@ -2,12 +2,12 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { MessageCircle } from "lucide-react"
 import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom, videoCoreOpenMenuAtom } from "@/core/state/video-core-ui"
-import { useWatchPartySession } from "@/playback/covena-state"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import {
     watchPartyChatCollapsedAtom,
     watchPartyChatInPlayerAtom,
     watchPartyChatUnreadCountAtom,
-} from "@/playback/watch-party-chat-state"
+} from "@/playback/covena/watch-party-chat-state"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { isFilled } from "@/ui/layout/place"
 import type { PlayerControlIcon } from "../controls/player-control-button"

@@ -4,7 +4,7 @@ import type { SkipData, VideoCorePlaybackInfo } from "@/core/records/playback-in
 import type { VideoCoreCommand, VideoCoreCommands, VideoCorePlayerType } from "@/core/records/video-core-messages"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { type EpisodeRequest, videoCorePlaylistStateAtom } from "@/playback/episode-navigation-state"
+import { type EpisodeRequest, videoCorePlaylistStateAtom } from "@/playback/navigation/episode-navigation-state"
 import { sanitizeSkipData } from "../logic/chapters"
 import { inSightDataAtom } from "../state/in-sight"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"

@@ -6,7 +6,7 @@ import {
     videoCoreVolumeBoostAtom,
 } from "@/core/state/video-core-settings"
 import { videoCoreDurationAtom, videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { useVideoCorePlaylist } from "@/playback/use-video-core-playlist"
+import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { stepSpeed } from "../../logic/playback-speed"
 import type { PlayerKeyAction, PlayerKeyCommand } from "../../logic/player-keys"
 import { clampVolumeBoost, formatVolumeBoostLabel } from "../../logic/volume-boost"

@@ -11,7 +11,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { autoplayInfoAtom } from "./autoplay-info"
+import { autoplayInfoAtom } from "../streams/autoplay-info"
 import {
     useDevicePlaybackSettings,
     useMediastreamActiveOnDevice,

@@ -1,16 +1,4 @@
-import { API_ENDPOINTS } from "@/core/api/endpoints"
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
-
-/** The key under which the cache keeps an episode's source. */
-export function onlinestreamEpisodeSourceQueryKey(
-    mediaId: number,
-    providerId: string,
-    episodeNumber: number,
-    dubbed: boolean,
-) {
-    const { key } = API_ENDPOINTS.ONLINESTREAM.GetOnlineStreamEpisodeSource
-    return [key, String(mediaId), providerId, episodeNumber, dubbed] as const
-}
 
 /** Tells apart what has been tried for an episode when one source after the other fails. */
 export function onlinestreamFailoverKey(

@@ -1,0 +1,86 @@
+import { atom, useAtomValue, useSetAtom, useStore } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useDevicePlaybackSettings, useMediastreamActiveOnDevice } from "../start/device-playback-settings"
+import { findPlaylistNeighbours } from "./playlist-episode"
+
+const log = createLogger("PLAYLIST")
+
+export type PlaylistDirection = "previous" | "next"
+
+// What the server last said. It plays the playlist, one episode after the other.
+export const currentPlaylistAtom = atom<Playlist | null>(null)
+export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
+
+/** Where to go once the user has said whether the current episode counts as watched. */
+export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
+
+/** The server needs a moment to move on: a second click would skip an episode. */
+const REQUEST_TIME = 2500
+const playEpisodeRequestPendingAtom = atom(false)
+let pendingTimer: ReturnType<typeof setTimeout> | undefined
+
+const setPendingAtom = atom(null, (_, set, isPending: boolean) => {
+    clearTimeout(pendingTimer)
+    set(playEpisodeRequestPendingAtom, isPending)
+    if (isPending) pendingTimer = setTimeout(() => set(playEpisodeRequestPendingAtom, false), REQUEST_TIME)
+})
+
+/** Starts and stops playlists, and moves through the one that plays. */
+export function usePlaylistManager() {
+    const store = useStore()
+    const currentPlaylist = useAtomValue(currentPlaylistAtom)
+    const currentEpisode = useAtomValue(currentPlaylistEpisodeAtom)
+    const playEpisodeRequestPending = useAtomValue(playEpisodeRequestPendingAtom)
+    const setPending = useSetAtom(setPendingAtom)
+    const { sendMessage } = useWebsocketSender()
+    const { electronPlaybackMethod, downloadedMediaPlayback, torrentStreamingPlayback } = useDevicePlaybackSettings()
+    const { activeOnDevice } = useMediastreamActiveOnDevice()
+
+    const requestEpisode = (which: PlaylistDirection, isCurrentCompleted: boolean) => {
+        if (store.get(playEpisodeRequestPendingAtom)) return
+        setPending(true)
+        sendMessage({ type: "playlist", payload: { type: "play-episode", payload: { which, isCurrentCompleted } } })
+    }
+
+    return {
+        currentPlaylist,
+        ...findPlaylistNeighbours(currentPlaylist, currentEpisode),
+        playEpisodeRequestPending,
+        startPlaylist: useLatestCallback(({ dbId }: Playlist) => {
+            toast.info("Starting playlist...")
+            const ownMethod = electronPlaybackMethod === "default" ? undefined : electronPlaybackMethod
+            const payload = {
+                clientId: store.get(clientIdAtom) ?? "",
+                dbId: dbId ?? 0,
+                localFilePlaybackMethod: ownMethod ?? (activeOnDevice ? "transcode" : downloadedMediaPlayback),
+                streamPlaybackMethod: ownMethod ?? torrentStreamingPlayback,
+            }
+            sendMessage({ type: "playlist", payload: { type: "start-playlist", payload } })
+        }),
+        stopPlaylist: useLatestCallback(() => {
+            log.info("Sending stop playlist event")
+            setPending(false)
+            sendMessage({ type: "playlist", payload: { type: "stop-playlist" } })
+        }),
+        /** Plays the current episode again. */
+        reopenEpisode: useLatestCallback(() => {
+            sendMessage({ type: "playlist", payload: { type: "reopen-episode" } })
+        }),
+        /** Asks first whether the current episode counts as watched, unless that is to be skipped. */
+        playEpisode: useLatestCallback((which: PlaylistDirection, skipProgressPrompt: boolean) => {
+            if (store.get(playEpisodeRequestPendingAtom)) return
+            if (skipProgressPrompt) requestEpisode(which, false)
+            else store.set(playlistProgressPromptAtom, which)
+        }),
+        onConfirmedProgress: useLatestCallback((isCurrentCompleted: boolean) => {
+            const which = store.get(playlistProgressPromptAtom)
+            store.set(playlistProgressPromptAtom, null)
+            if (which) requestEpisode(which, isCurrentCompleted)
+        }),
+    }
+}

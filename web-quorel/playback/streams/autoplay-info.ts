@@ -1,0 +1,66 @@
+import { useAtom } from "jotai"
+import { useCallback } from "react"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { Received } from "@/core/records/received"
+import type { AnimeTorrent, BatchEpisodeFiles } from "@/core/records/torrent"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { isRecord } from "@/core/state/stored-values"
+
+// Only what is read is stored: whole records of a long series would fill the storage.
+
+type NumberedEpisode = Pick<AnimeEntryEpisode, "episodeNumber" | "aniDBEpisode">
+
+/** The episode that a stream goes on with. */
+export type AutoplayInfo = Received<{
+    /** Holds the episode after that one, too. */
+    allEpisodes: NumberedEpisode[]
+    entry: Pick<AnimeEntry, "mediaId">
+    episodeNumber: number
+    aniDBEpisode: string
+    type: "torrentstream" | "debridstream"
+}>
+
+export const autoplayInfoAtom = checkedStoredAtom<AutoplayInfo | null>("tov-autoplay-info", null, (stored) =>
+    isRecord(stored) ? (stored as AutoplayInfo) : null,
+)
+
+/** What follows an episode of a stream; null after the last one. */
+export function findAutoplayInfo(
+    type: "torrentstream" | "debridstream",
+    entry: Pick<AnimeEntry, "mediaId">,
+    allEpisodes: NumberedEpisode[] | null | undefined,
+    episodeNumber: number,
+): AutoplayInfo | null {
+    const next = allEpisodes?.find((episode) => episode.episodeNumber === episodeNumber + 1)
+    if (!next?.aniDBEpisode) return null
+    return {
+        allEpisodes: allEpisodes?.map(({ episodeNumber, aniDBEpisode }) => ({ episodeNumber, aniDBEpisode })),
+        entry: { mediaId: entry.mediaId },
+        episodeNumber: next.episodeNumber,
+        aniDBEpisode: next.aniDBEpisode,
+        type,
+    }
+}
+
+/** The torrent that an anime was last streamed from. */
+export type AutoPlayTorrent = Received<{
+    entry: Pick<AnimeEntry, "mediaId">
+    torrent: AnimeTorrent
+    batchFiles: BatchEpisodeFiles
+}>
+
+export const autoPlayTorrentAtom = checkedStoredAtom<AutoPlayTorrent | null>(
+    "tov-autoplay-selected-torrent",
+    null,
+    (stored) => (isRecord(stored) ? (stored as AutoPlayTorrent) : null),
+)
+
+export function useAutoPlayTorrent() {
+    const [autoPlayTorrent, storeTorrent] = useAtom(autoPlayTorrentAtom)
+    const setAutoPlayTorrent = useCallback(
+        (torrent: AnimeTorrent, { mediaId }: Pick<AnimeEntry, "mediaId">, batchFiles?: BatchEpisodeFiles | null) =>
+            storeTorrent({ torrent, entry: { mediaId }, batchFiles }),
+        [storeTorrent],
+    )
+    return { autoPlayTorrent, setAutoPlayTorrent }
+}

@@ -1,0 +1,57 @@
+import type { BatchEpisodeFiles } from "@/core/records/torrent"
+
+export interface RequestedEpisode {
+    episodeNumber: number
+    aniDBEpisode: string
+}
+
+interface FoundFile {
+    fileIndex?: number
+    batchEpisodeFiles?: BatchEpisodeFiles
+}
+
+type BatchFile = NonNullable<NonNullable<BatchEpisodeFiles["files"]>[number]>
+
+/** The file of an episode in a batch whose files are numbered, be it within the season or since the series began. */
+export function findBatchEpisodeFile(
+    batchFiles: BatchEpisodeFiles | null | undefined,
+    episodeNumber: number,
+    aniDBEpisode: string,
+): FoundFile {
+    if (!batchFiles) return {}
+    const current = batchFiles.files?.find(({ index }) => index === batchFiles.current)
+    const file =
+        batchFiles.currentAniDBEpisode === aniDBEpisode
+            ? current
+            : findByNumber(batchFiles, current?.episodeNumber, episodeNumber)
+    return file ? moveTo(file, batchFiles, { episodeNumber, aniDBEpisode }) : { batchEpisodeFiles: batchFiles }
+}
+
+function findByNumber({ files, currentEpisodeNumber }: BatchEpisodeFiles, playing: unknown, wanted: number) {
+    if (typeof playing !== "number" || !playing) return undefined
+    const number = playing + wanted - (currentEpisodeNumber ?? 0)
+    return files?.find((file) => file.episodeNumber === number)
+}
+
+/** A debrid service doesn't tell the files' episodes: they are taken to lie in order. */
+export function findDebridBatchFile(
+    batchFiles: BatchEpisodeFiles | null | undefined,
+    { episodeNumber, aniDBEpisode }: RequestedEpisode,
+): FoundFile {
+    const { files, current, currentEpisodeNumber, currentAniDBEpisode } = batchFiles ?? {}
+    const distance = currentAniDBEpisode === aniDBEpisode ? 0 : episodeNumber - (currentEpisodeNumber ?? 0)
+    const file = files?.find(({ index }) => index === (current ?? 0) + distance)
+    return file && batchFiles ? moveTo(file, batchFiles, { episodeNumber, aniDBEpisode }) : {}
+}
+
+function moveTo(file: BatchFile, batchFiles: BatchEpisodeFiles, episode: RequestedEpisode): FoundFile {
+    return {
+        fileIndex: file.index ?? undefined,
+        batchEpisodeFiles: {
+            ...batchFiles,
+            current: file.index,
+            currentEpisodeNumber: episode.episodeNumber,
+            currentAniDBEpisode: episode.aniDBEpisode,
+        },
+    }
+}

@@ -1,0 +1,64 @@
+import { useAtom, useAtomValue } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { type AutoplayInfo, autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "./autoplay-info"
+import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
+import { chooseStreamStart } from "./stream-start"
+import { useStreamStarter } from "./use-stream-starter"
+
+const log = createLogger("TORRENT STREAM AUTOPLAY")
+
+/** Goes on with the next episode of a torrent stream. */
+export function useTorrentstreamAutoplay() {
+    const { info, setInfo, playNext } = useStreamAutoplay("torrent")
+    return {
+        torrentstreamAutoplayInfo: info,
+        hasNextTorrentstreamEpisode: !!info,
+        setTorrentstreamAutoplayInfo: setInfo,
+        /** With "preload" the stream is only prepared, and the same episode comes next. */
+        autoplayNextTorrentstreamEpisode: playNext,
+        resetTorrentstreamAutoplayInfo: useLatestCallback(() => setInfo(null)),
+    }
+}
+
+/** The same for streams of the user's debrid service. */
+export function useDebridstreamAutoplay() {
+    const { info, setInfo, playNext } = useStreamAutoplay("debrid")
+    return {
+        debridstreamAutoplayInfo: info,
+        hasNextDebridstreamEpisode: !!info,
+        setDebridstreamAutoplayInfo: setInfo,
+        autoplayNextDebridstreamEpisode: useLatestCallback(() => playNext()),
+        resetDebridstreamAutoplayInfo: useLatestCallback(() => setInfo(null)),
+    }
+}
+
+function useStreamAutoplay(kind: StreamKind) {
+    const { autoplayType } = STREAM_KINDS[kind]
+    const [stored, setInfo] = useAtom(autoplayInfoAtom)
+    const remembered = useAtomValue(autoPlayTorrentAtom)
+    const { startStream } = useStreamStarter(kind)
+    const info = stored?.type === autoplayType ? stored : null
+
+    const playNext = useLatestCallback((preload: boolean = false) => {
+        const { entry, episodeNumber, aniDBEpisode, allEpisodes } = info ?? {}
+        if (!entry?.mediaId || episodeNumber == null || !aniDBEpisode) return
+        const isReusable = remembered?.torrent?.isBatch && remembered.entry?.mediaId === entry.mediaId
+        const start = chooseStreamStart({
+            kind,
+            episode: { episodeNumber, aniDBEpisode },
+            isServerChoosing: !isReusable,
+            previous: { torrent: remembered?.torrent, batchEpisodeFiles: remembered?.batchFiles },
+            file: "best",
+        })
+        if (start.from === "search") return
+        log.info("Auto playing next episode", { episodeNumber, preload, start })
+        startStream({ start, episode: { mediaId: entry.mediaId, episodeNumber, aniDBEpisode }, preload })
+        if (preload) return
+        setInfo(findAutoplayInfo(autoplayType, entry, allEpisodes, episodeNumber))
+        toast.info("Requesting next episode")
+    })
+
+    return { info, setInfo: setInfo as (info: AutoplayInfo | null) => void, playNext }
+}

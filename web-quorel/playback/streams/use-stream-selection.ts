@@ -1,0 +1,134 @@
+import { atom, useAtomValue, useSetAtom, type WritableAtom } from "jotai"
+import { useDebridStartStream } from "@/core/api/debrid"
+import { useTorrentstreamStartStream } from "@/core/api/torrentstream"
+import { createLogger, type Logger } from "@/core/browser/logger"
+import type { AnimeTorrent, BatchEpisodeFiles } from "@/core/records/torrent"
+import type { StreamPlaybackType } from "@/core/records/torrent-stream"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useDevicePlaybackSettings } from "../start/device-playback-settings"
+import { useForcePlaybackMethod } from "../start/force-playback-method"
+import { useExternalPlayerLink } from "../start/use-external-player-link"
+import { debridstreamAutoSelectAtom, torrentstreamAutoSelectAtom } from "./stream-kinds"
+import { chooseStreamPlaybackType } from "./stream-playback-type"
+import { debridStreamStateAtom, torrentstreamLoadedAtom, torrentstreamLoadingStateAtom } from "./stream-state"
+
+export interface StreamedEpisode {
+    mediaId: number
+    episodeNumber: number
+    aniDBEpisode: string
+}
+
+interface ChosenTorrent extends StreamedEpisode {
+    torrent: AnimeTorrent
+    batchEpisodeFiles?: BatchEpisodeFiles
+}
+
+/** With "preload", the stream is only prepared. */
+interface Preload {
+    preload?: boolean
+}
+
+const torrentLog = createLogger("TORRENT STREAM SELECTION")
+const debridLog = createLogger("DEBRID STREAM SELECTION")
+
+/** Starts torrent streams. How it goes is told by the server's events. */
+export function useTorrentstreamSelection() {
+    const { mutateAsync, isPending } = useTorrentstreamStartStream()
+    const { isUsingNativePlayer, start } = useStreamStart({
+        log: torrentLog,
+        text: "Starting torrent stream",
+        send: mutateAsync,
+        failAtom: failTorrentstreamAtom,
+    })
+    return {
+        isUsingNativePlayer,
+        isPending,
+        /** Without a file, the server picks it. */
+        handleStreamSelection: useLatestCallback(
+            ({ chosenFileIndex, ...choice }: ChosenTorrent & Preload & { chosenFileIndex?: number }) =>
+                start({ ...choice, fileIndex: chosenFileIndex, autoSelect: false }),
+        ),
+        handleAutoSelectStream: useLatestCallback((episode: StreamedEpisode & Preload) =>
+            start({ ...episode, autoSelect: true }),
+        ),
+    }
+}
+
+/** The same for streams of the user's debrid service. */
+export function useDebridstreamSelection() {
+    const { mutateAsync, isPending } = useDebridStartStream()
+    const { isUsingNativePlayer, start } = useStreamStart({
+        log: debridLog,
+        text: "Starting debrid stream",
+        send: mutateAsync,
+        failAtom: failDebridstreamAtom,
+    })
+    return {
+        isUsingNativePlayer,
+        isPending,
+        /** With an empty id, the server picks the file. */
+        handleStreamSelection: useLatestCallback(
+            ({ chosenFileId, ...choice }: ChosenTorrent & { chosenFileId: string }) =>
+                start({ ...choice, fileId: chosenFileId, autoSelect: false }),
+        ),
+        handleAutoSelectStream: useLatestCallback((episode: StreamedEpisode) =>
+            start({ ...episode, fileId: "", autoSelect: true }),
+        ),
+    }
+}
+
+type FailAtom = WritableAtom<null, [isServerChoosing: boolean], void>
+
+// Nothing is under way any more, and who let the server choose chooses now.
+
+const failTorrentstreamAtom: FailAtom = atom(null, (_, set, isServerChoosing) => {
+    set(torrentstreamLoadingStateAtom, undefined)
+    set(torrentstreamLoadedAtom, false)
+    if (isServerChoosing) set(torrentstreamAutoSelectAtom, false)
+})
+
+const failDebridstreamAtom: FailAtom = atom(null, (_, set, isServerChoosing) => {
+    set(debridStreamStateAtom, undefined)
+    if (isServerChoosing) set(debridstreamAutoSelectAtom, false)
+})
+
+interface StreamStartRequest {
+    autoSelect: boolean
+    playbackType: StreamPlaybackType
+    clientId: string
+}
+
+interface StreamStartOptions<Request> {
+    log: Logger
+    text: string
+    send: (request: Request) => Promise<unknown>
+    failAtom: FailAtom
+}
+
+function useStreamStart<Request extends StreamStartRequest>({
+    log,
+    text,
+    send,
+    failAtom,
+}: StreamStartOptions<Request>) {
+    const { electronPlaybackMethod, torrentStreamingPlayback } = useDevicePlaybackSettings()
+    const { externalPlayerLink } = useExternalPlayerLink()
+    const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
+    const clientId = useAtomValue(clientIdAtom) ?? ""
+    const fail = useSetAtom(failAtom)
+
+    const start = (request: Omit<Request, "playbackType" | "clientId">) => {
+        const playbackType = chooseStreamPlaybackType({
+            forcedMethod: getForcePlaybackMethod(),
+            electronPlaybackMethod,
+            torrentStreamingPlayback,
+            externalPlayerLink,
+        })
+        resetForcePlaybackMethod()
+        log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
+        // The page that started it may be gone when it fails.
+        send({ ...request, playbackType, clientId } as Request).catch(() => fail(request.autoSelect))
+    }
+    return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
+}

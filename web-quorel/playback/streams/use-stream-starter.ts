@@ -1,0 +1,55 @@
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useAutoPlayTorrent } from "./autoplay-info"
+import type { StreamKind } from "./stream-kinds"
+import type { StreamStart } from "./stream-start"
+import { useStreamSearch } from "./use-stream-search"
+import { type StreamedEpisode, useDebridstreamSelection, useTorrentstreamSelection } from "./use-stream-selection"
+
+interface StreamOrder {
+    start: Exclude<StreamStart, { from: "search" }>
+    episode: StreamedEpisode
+    /** Only torrents are prepared ahead. */
+    preload?: boolean
+}
+
+/** Starts streams of one kind as `chooseStreamStart` says. */
+export function useStreamStarter(kind: StreamKind) {
+    const torrents = useTorrentstreamSelection()
+    const debrid = useDebridstreamSelection()
+    const { setAutoPlayTorrent } = useAutoPlayTorrent()
+    const searchTorrent = useStreamSearch(kind)
+
+    const startStream = useLatestCallback(({ start, episode, preload }: StreamOrder) => {
+        if (start.from === "server") {
+            if (kind === "torrent") torrents.handleAutoSelectStream({ ...episode, preload })
+            else debrid.handleAutoSelectStream(episode)
+            return
+        }
+        const { torrent, fileIndex, batchEpisodeFiles } = start
+        const choice = { ...episode, torrent, batchEpisodeFiles }
+        if (kind === "debrid") {
+            debrid.handleStreamSelection({ ...choice, chosenFileId: String(fileIndex ?? "") })
+            return
+        }
+        torrents.handleStreamSelection({ ...choice, chosenFileIndex: fileIndex, preload })
+        // The next episode is looked for from this one on.
+        if (batchEpisodeFiles && !preload) setAutoPlayTorrent(torrent, episode, batchEpisodeFiles)
+    })
+
+    /** Starts the stream, or opens the search for a torrent. Needs an episode that AniDB knows. */
+    const playEpisode = useLatestCallback((start: StreamStart, mediaId: number, episode: AnimeEntryEpisode) => {
+        const { episodeNumber, aniDBEpisode } = episode
+        if (start.from === "search") searchTorrent(episode)
+        else if (aniDBEpisode) {
+            startStream({ start, episode: { mediaId, episodeNumber: episodeNumber ?? 0, aniDBEpisode } })
+        }
+    })
+
+    return {
+        startStream,
+        playEpisode,
+        isUsingNativePlayer: torrents.isUsingNativePlayer,
+        isPending: kind === "torrent" ? torrents.isPending : debrid.isPending,
+    }
+}

@@ -1,0 +1,55 @@
+import { useStore } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useServerStatus } from "@/core/state/server-status"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { usePlaylistManager } from "../playlists/use-playlist-manager"
+import { autoPlayTorrentAtom } from "./autoplay-info"
+import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
+import { chooseStreamStart } from "./stream-start"
+import { useTorrentstreamAutoplay } from "./use-stream-autoplay"
+import { useStreamStarter } from "./use-stream-starter"
+
+const log = createLogger("TORRENT STREAM LISTENER")
+
+/** Has the next episode's torrent prepared when the server is ready for it. */
+export function useTorrentstreamPreloadNextListener(): void {
+    const store = useStore()
+    const { autoSelect } = useServerStatus()?.torrentstreamSettings ?? {}
+    const { nextPlaylistEpisode } = usePlaylistManager()
+    const { torrentstreamAutoplayInfo, autoplayNextTorrentstreamEpisode } = useTorrentstreamAutoplay()
+    const { startStream } = useStreamStarter("torrent")
+
+    const preparePlaylistEpisode = () => {
+        const { episode, watchType } = nextPlaylistEpisode ?? {}
+        const mediaId = episode?.baseAnime?.id
+        if (watchType !== "torrent" || !mediaId || !episode?.aniDBEpisode || episode.episodeNumber == null) return
+        const remembered = store.get(autoPlayTorrentAtom)
+        const isReusable =
+            remembered?.torrent?.isBatch &&
+            remembered.entry?.mediaId === mediaId &&
+            store.get(torrentstreamAutoSelectFileAtom)
+        const wanted = { mediaId, episodeNumber: episode.episodeNumber, aniDBEpisode: episode.aniDBEpisode }
+        const start = chooseStreamStart({
+            kind: "torrent",
+            episode: wanted,
+            isServerChoosing: !!autoSelect,
+            previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
+            file: "best",
+        })
+        log.info("Preparing next stream of the playlist", wanted, start.from)
+        if (start.from !== "search") startStream({ start, episode: wanted, preload: true })
+    }
+
+    const onMessage = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
+        if (message?.state !== "preload-next-stream") return
+        if (nextPlaylistEpisode) {
+            preparePlaylistEpisode()
+        } else if (torrentstreamAutoplayInfo) {
+            log.info("Preparing next stream for episode", torrentstreamAutoplayInfo.episodeNumber)
+            autoplayNextTorrentstreamEpisode(true)
+        }
+    })
+    useWebsocketMessageListener({ type: "torrentstream-state", onMessage })
+}

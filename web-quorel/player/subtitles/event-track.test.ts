@@ -6,7 +6,7 @@ const header = "[V4+ Styles]\r\nStyle: Default,Arial\r\nStyle: Default,Arial\r\n
 test("a line has the style's place in the script, where repeated names count", () => {
     const track = new EventTrack({ codecPrivate: header })
     const styles = ["Default", "Sign", "", "unknown"].map(
-        (style, startTime) => track.record({ startTime, text: "Hi", extraData: { style } })?.assEvent.Style,
+        (style, startTime) => track.record({ startTime, text: "Hi", extraData: { style } })?.Style,
     )
     expect(styles).toEqual([1, 3, 1, 1])
     expect(track.hasSeveralStyles).toBe(true)
@@ -16,7 +16,7 @@ test("a line has the style's place in the script, where repeated names count", (
 test("a line that comes once more is known", () => {
     const track = new EventTrack({})
     const named = { startTime: 5, duration: 100, text: "Hi", extraData: { _id: "7" } }
-    expect(track.record(named)?.assEvent).toMatchObject({ Start: 5, Duration: 100, Text: "Hi", ReadOrder: 1 })
+    expect(track.record(named)).toMatchObject({ Start: 5, Duration: 100, Text: "Hi", ReadOrder: 1 })
     expect(track.record({ ...named, text: "Hello" })).toBeUndefined()
     expect(track.record({ startTime: 5, duration: 100, text: "Hi" })).toBeDefined()
     expect(track.record({ startTime: 5, duration: 100, text: "Hi" })).toBeUndefined()

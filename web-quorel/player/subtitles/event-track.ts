@@ -2,18 +2,11 @@ import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata
 import { BLANK_SCRIPT } from "./libass-layer"
 import type { LibassEvent } from "./libass-records"
 
-/** A subtitle that came while the file plays. */
-export interface CachedEvent {
-    readonly assEvent: LibassEvent
-    /** The same line in the user's language, once it is known. */
-    translated?: LibassEvent
-}
-
 export const PGS_CODEC = "S_HDMV/PGS"
 
 /** A subtitle track of the file, with all that has come of it, so that it can be shown again without the server. */
 export class EventTrack {
-    readonly events = new Map<string, CachedEvent>()
+    readonly events = new Map<string, LibassEvent>()
     private readonly styles: Map<string, number>
 
     constructor(readonly info: MkvTrackInfo) {
@@ -30,12 +23,12 @@ export class EventTrack {
     }
 
     /** Nothing for a line that is there already: after a jump the server sends some once more. */
-    record(event: MkvSubtitleEvent): CachedEvent | undefined {
+    record(event: MkvSubtitleEvent): LibassEvent | undefined {
         const key = event.extraData?._id || [event.startTime, event.duration, event.text].join(":")
         if (this.events.has(key)) return undefined
-        const cached = { assEvent: this.toLibassEvent(event) }
-        this.events.set(key, cached)
-        return cached
+        const line = this.toLibassEvent(event)
+        this.events.set(key, line)
+        return line
     }
 
     private toLibassEvent({ startTime, duration, text, extraData }: MkvSubtitleEvent): LibassEvent {

@@ -1,32 +1,32 @@
-import type { CachedEvent } from "./event-track"
+import type { LibassEvent } from "./libass-records"
 
-/** Lines that wait for their translation. A text that several have is asked for once. */
+/** Translations of lines by their text, which is asked for once, however many lines have it. */
 export class EventTranslations {
-    private readonly waiting = new Map<string, Set<CachedEvent>>()
+    private readonly awaited = new Set<string>()
+    private readonly known = new Map<string, string>()
 
     constructor(private readonly request: (text: string) => void) {}
 
-    await(event: CachedEvent): void {
-        const text = event.assEvent.Text
-        if (!text) return
-        const others = this.waiting.get(text)
-        if (others) {
-            others.add(event)
-            return
+    /** Nothing while the translation is on its way. */
+    translate(line: LibassEvent): LibassEvent | undefined {
+        const translation = this.known.get(line.Text)
+        if (translation !== undefined) return { ...line, Text: translation }
+        if (line.Text && !this.awaited.has(line.Text)) {
+            this.awaited.add(line.Text)
+            this.request(line.Text)
         }
-        this.waiting.set(text, new Set([event]))
-        this.request(text)
+        return undefined
     }
 
-    /** Gives the lines that now have their translation. */
-    receive(text: string, translation: string): CachedEvent[] {
-        const events = [...(this.waiting.get(text) ?? [])]
-        this.waiting.delete(text)
-        for (const event of events) event.translated = { ...event.assEvent, Text: translation }
-        return events
+    /** False when nobody waits for it. */
+    receive(text: string, translation: string): boolean {
+        if (!this.awaited.delete(text)) return false
+        this.known.set(text, translation)
+        return true
     }
 
     reset(): void {
-        this.waiting.clear()
+        this.awaited.clear()
+        this.known.clear()
     }
 }

@@ -4,6 +4,8 @@ import type { LibassEvent, LibassStyle } from "./libass-records"
 export const DEFAULT_FONT = "roboto medium"
 export const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
 
+const RESIZE_TIMEOUT = 2000
+
 /** A script without a line. */
 export const BLANK_SCRIPT = `[Script Info]
 Title: English (US)
@@ -25,80 +27,111 @@ Style: Default, Roboto Medium,24,&H00FFFFFF,&H000000FF,&H00000000,&H00000000,0,0
  * paused.
  */
 export class LibassLayer {
+    private readonly fonts = new Set<string>()
+    private isRedrawPlanned = false
+
     private constructor(
         private readonly libass: JASSUB,
         private readonly video: HTMLVideoElement,
         readonly canvas: HTMLCanvasElement,
+        private readonly life: AbortSignal,
     ) {}
 
-    static async start(video: HTMLVideoElement, fonts: string[]): Promise<LibassLayer> {
+    /** Ends with the signal, also while it starts. */
+    static async start(video: HTMLVideoElement, life: AbortSignal): Promise<LibassLayer> {
         const { default: Libass } = await import("jassub")
+        life.throwIfAborted()
         const canvas = placeCanvas(video)
         const libass = new Libass({
             video,
             canvas,
             subContent: BLANK_SCRIPT,
-            fonts,
+            fonts: [DEFAULT_FONT_URL],
             defaultFont: DEFAULT_FONT,
             availableFonts: { [DEFAULT_FONT]: DEFAULT_FONT_URL },
             queryFonts: false,
         })
+        life.addEventListener("abort", () => end(libass))
         try {
-            await libass.ready
+            await Promise.race([libass.ready, whenStartFails(libass, life)])
         } catch (error) {
-            canvas.remove()
-            void libass.destroy().catch(() => {})
+            end(libass)
             throw error
         }
-        return new LibassLayer(libass, video, canvas)
+        return new LibassLayer(libass, video, canvas, life)
     }
 
     /** The lines of the script before go with it. */
     setScript(script: string): void {
         void this.libass.renderer.setTrack(script)
+        this.planRedraw()
     }
 
     /** They needn't be waited for: what is sent later arrives later. */
-    addEvents(events: Iterable<LibassEvent>): void {
+    addEvents(events: LibassEvent[]): void {
         for (const event of events) void this.libass.renderer.createEvent(event)
+        if (events.length > 0) this.planRedraw()
     }
 
     setStyleOverride(style: LibassStyle | null): void {
         if (style) void this.libass.renderer.styleOverride(style)
         else void this.libass.renderer.disableStyleOverride()
+        this.planRedraw()
     }
 
-    setDefaultFont(family: string): void {
-        void this.libass.renderer.setDefaultFont(family)
-    }
-
-    async addFont(url: string): Promise<void> {
-        await this.libass.renderer.addFonts([url])
+    /** Until it is there, and when it never comes, the default font takes its place. */
+    addFont(url: string): void {
+        if (this.fonts.has(url)) return
+        this.fonts.add(url)
+        void this.libass.renderer.addFonts([url]).then(() => this.planRedraw())
     }
 
     setTimeOffset(seconds: number): void {
         this.libass.timeOffset = seconds
-        this.redraw()
+        this.planRedraw()
     }
 
-    redraw(): void {
+    /** Without a size, to that of the video element. Ends when the canvas has the size that was asked for. */
+    async resize(width = 0, height = 0): Promise<void> {
+        await this.libass.resize(true, width, height)
+        if (width === 0 || height === 0) return
+        // The worker's picture comes some frames later, and never when another size is wanted meanwhile.
+        const deadline = performance.now() + RESIZE_TIMEOUT
+        while (this.canvas.width !== width || this.canvas.height !== height) {
+            if (this.life.aborted || performance.now() > deadline) return
+            await new Promise((resolve) => setTimeout(resolve, 5))
+        }
+    }
+
+    /** Once for all that changes in one go. */
+    private planRedraw(): void {
+        if (this.isRedrawPlanned) return
+        this.isRedrawPlanned = true
+        queueMicrotask(() => {
+            this.isRedrawPlanned = false
+            if (!this.life.aborted) this.redraw()
+        })
+    }
+
+    private redraw(): void {
         const { currentTime: mediaTime, videoWidth: width, videoHeight: height } = this.video
         const now = performance.now()
         void this.libass.manualRender({ mediaTime, width, height, expectedDisplayTime: now }, true)
     }
+}
 
-    /** Without a size, to that of the video element. Ends when the subtitles are to be seen at that size. */
-    async resize(width = 0, height = 0): Promise<void> {
-        await this.libass.resize(true, width, height)
-        // The canvas gets the worker's picture with one of the next frames.
-        await nextFrame()
-        await nextFrame()
-    }
+/** Its own end waits for its start, which may never come. */
+function end(libass: JASSUB): void {
+    void libass.destroy().catch(() => {})
+    libass._worker.terminate()
+}
 
-    destroy(): void {
-        this.canvas.remove()
-        void this.libass.destroy()
-    }
+/** It says nothing of a worker that can't be loaded. */
+function whenStartFails(libass: JASSUB, life: AbortSignal): Promise<never> {
+    return new Promise((_, reject) => {
+        libass._worker.addEventListener("error", () => reject(new Error("Its worker can't be loaded")), { once: true })
+        life.addEventListener("abort", () => reject(life.reason), { once: true })
+    })
 }
 
 /** Above the film and what is laid over its picture, below the controls. */
@@ -107,8 +140,4 @@ function placeCanvas(video: HTMLVideoElement): HTMLCanvasElement {
     Object.assign(canvas.style, { position: "absolute", pointerEvents: "none", zIndex: "10" })
     video.insertAdjacentElement("afterend", canvas)
     return canvas
-}
-
-function nextFrame(): Promise<unknown> {
-    return new Promise(requestAnimationFrame)
 }

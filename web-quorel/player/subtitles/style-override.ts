@@ -1,7 +1,7 @@
 import { getAssetUrl } from "@/core/api/asset-urls"
 import type { VideoCoreSubtitleCustomization } from "@/core/state/video-core-settings"
 import { getSubtitleCustomizationValue } from "../logic/subtitle-styles"
-import { DEFAULT_FONT } from "./libass-layer"
+import { DEFAULT_FONT, type LibassLayer } from "./libass-layer"
 import type { LibassStyle } from "./libass-records"
 
 /** A font of the user's own, among the server's files. */
@@ -16,6 +16,17 @@ export function findCustomFont(fontName: string | undefined): CustomFont | undef
     if (!name) return undefined
     const fileName = name.includes(".") ? name : `${name}.woff2`
     return { family: name.split(".")[0] ?? name, url: getAssetUrl(fileName) }
+}
+
+/** Draws every line as the user wants it, or as its script says. The user's font may come later. */
+export function applyUserStyle(layer: LibassLayer, customization: VideoCoreSubtitleCustomization): void {
+    if (!customization.enabled) {
+        layer.setStyleOverride(null)
+        return
+    }
+    const font = findCustomFont(customization.fontName)
+    if (font) layer.addFont(font.url)
+    layer.setStyleOverride(buildStyleOverride(customization))
 }
 
 /** The one style that the user wants for every line. */

@@ -1,0 +1,73 @@
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { PGS_CODEC } from "./event-track"
+import { listFilmFonts } from "./film-fonts"
+import { LibassLayer } from "./libass-layer"
+import { PgsRenderer } from "./pgs-renderer"
+
+const log = createLogger("VIDEO CORE SUBTITLES")
+
+/** What draws the subtitles of one playback: libass, and a renderer of its own for pictures where the film has some. */
+export class SubtitleRenderers {
+    libass: LibassLayer | null = null
+    pgs: PgsRenderer | null = null
+    private readonly life = new AbortController()
+    private starting: Promise<void> | undefined
+
+    constructor(
+        private readonly video: HTMLVideoElement,
+        private readonly playbackInfo: VideoCorePlaybackInfo,
+        private readonly getFontToken: () => Promise<string>,
+        private delay: number,
+    ) {}
+
+    /** One start at a time; after a failure, the next one tries again. */
+    start(): Promise<void> {
+        this.starting ??= this.create().finally(() => {
+            if (!this.libass) this.starting = undefined
+        })
+        return this.starting
+    }
+
+    /** Subtitles come so many seconds later. */
+    setDelay(seconds: number): void {
+        this.delay = seconds
+        this.libass?.setTimeOffset(-seconds)
+        this.pgs?.setTimeOffset(-seconds)
+    }
+
+    destroy(): void {
+        this.life.abort()
+        this.libass = null
+        this.pgs?.destroy()
+        this.pgs = null
+    }
+
+    private async create(): Promise<void> {
+        const { signal } = this.life
+        if (signal.aborted) return
+        const hasPictures = this.playbackInfo.mkvMetadata?.tracks?.some(({ codecID }) => codecID === PGS_CODEC)
+        if (hasPictures) this.pgs ??= new PgsRenderer({ videoElement: this.video })
+        try {
+            const layer = await LibassLayer.start(this.video, signal)
+            if (signal.aborted) return
+            this.libass = layer
+            void this.addFilmFonts(layer)
+        } catch (error) {
+            if (signal.aborted) return
+            log.error("Error initializing libass renderer", error)
+            toast.error(`Error initializing libass renderer: ${error}`)
+        }
+        this.setDelay(this.delay)
+    }
+
+    /** Lines are drawn meanwhile: a font can take long, or never come. */
+    private async addFilmFonts(layer: LibassLayer): Promise<void> {
+        try {
+            for (const font of await listFilmFonts(this.playbackInfo, this.getFontToken)) layer.addFont(font)
+        } catch (error) {
+            log.error("Error loading the film's fonts", error)
+        }
+    }
+}

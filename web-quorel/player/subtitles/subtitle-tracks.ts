@@ -1,0 +1,105 @@
+import { createLogger } from "@/core/browser/logger"
+import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
+import type { SubtitleFileTrack, VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { SubtitleTrackListItem } from "../logic/subtitle-track-list"
+import { EventTrack, PGS_CODEC } from "./event-track"
+import type { LibassEvent } from "./libass-records"
+import { getPgsEventKey, type PgsEvent, toPgsEvent } from "./pgs-event"
+
+const log = createLogger("VIDEO CORE SUBTITLES")
+
+/** Numbers below are those of the file's own tracks. */
+const FIRST_FILE_NUMBER = 1000
+
+export interface SubtitleFileEntry {
+    info: SubtitleFileTrack
+    /** ASS text, once it is loaded. */
+    content?: string
+}
+
+/** The subtitle tracks of one playback by their numbers, with everything that has come of them. */
+export class SubtitleTracks {
+    readonly events = new Map<number, EventTrack>()
+    /** Tracks of pictures are among the event tracks too, without an event there. */
+    readonly pictures = new Map<number, Map<string, PgsEvent>>()
+    readonly files = new Map<number, SubtitleFileEntry>()
+
+    constructor({ mkvMetadata, subtitleTracks }: VideoCorePlaybackInfo) {
+        for (const track of mkvMetadata?.subtitleTracks ?? []) this.addEventTrack(track)
+        for (const track of subtitleTracks ?? []) {
+            if (track.useLibassRenderer) this.addFile(track)
+        }
+    }
+
+    addEventTrack(track: MkvTrackInfo): number {
+        const number = track.number ?? -1
+        this.events.set(number, new EventTrack(track))
+        if (track.codecID === PGS_CODEC) this.pictures.set(number, new Map())
+        return number
+    }
+
+    addFile(track: SubtitleFileTrack): number {
+        const number = Math.max(FIRST_FILE_NUMBER - 1, ...this.files.keys()) + 1
+        this.files.set(number, { info: { ...track, index: number } })
+        return number
+    }
+
+    /** Keeps what is new, and gives what a track has of it. */
+    record(events: MkvSubtitleEvent[], shownNumber: number): { lines: LibassEvent[]; pictures: PgsEvent[] } {
+        const lines: LibassEvent[] = []
+        const pictures: PgsEvent[] = []
+        for (const event of events) {
+            const number = event.trackNumber ?? -1
+            if (event.codecID === PGS_CODEC) {
+                const picture = this.recordPicture(number, event)
+                if (picture && number === shownNumber) pictures.push(picture)
+            } else {
+                const line = this.events.get(number)?.record(event)
+                if (line && number === shownNumber) lines.push(line)
+            }
+        }
+        return { lines, pictures }
+    }
+
+    list(): SubtitleTrackListItem[] {
+        const events = [...this.events].map(([number, { info }]) => ({
+            type: "event" as const,
+            number,
+            label: info.name ?? undefined,
+            language: info.language ?? undefined,
+            languageIETF: info.languageIETF ?? undefined,
+            codecID: info.codecID ?? undefined,
+            forced: info.forced ?? false,
+            default: info.default ?? false,
+        }))
+        const files = [...this.files].map(([number, { info }]) => ({
+            type: "file" as const,
+            number,
+            label: info.label ?? undefined,
+            language: info.language ?? undefined,
+            forced: false,
+            default: info.default ?? false,
+        }))
+        return [...events, ...files].sort((a, b) => a.number - b.number)
+    }
+
+    clear(): void {
+        this.events.clear()
+        this.pictures.clear()
+        this.files.clear()
+    }
+
+    /** Nothing for one that is there already. */
+    private recordPicture(number: number, event: MkvSubtitleEvent): PgsEvent | undefined {
+        const track = this.pictures.get(number)
+        if (!track) {
+            log.warning("PGS track not initialized for track number", event.trackNumber)
+            return undefined
+        }
+        const picture = toPgsEvent(event)
+        const key = getPgsEventKey(picture)
+        if (track.has(key)) return undefined
+        track.set(key, picture)
+        return picture
+    }
+}

@@ -54,7 +54,13 @@ function program(source: string, output: string) {
 export default defineConfig({
     root: resolve(root, "web-quorel"),
     plugins: [react(), tailwindcss(), englishSchemaMessages, letterOutlines(), firstPageScripts],
-    resolve: { alias: { "@": resolve(root, "web-quorel") } },
+    resolve: {
+        alias: {
+            "@": resolve(root, "web-quorel"),
+            // The subtitle library brings it for old browsers, and its licence would hold for the whole client.
+            "rvfc-polyfill": resolve(root, "tools/empty-module.ts"),
+        },
+    },
     server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
     environments: {
         client: {

@@ -1,0 +1,2 @@
+/** Takes the place of a package that the client can do without. */
+export {}

@@ -216,7 +216,8 @@ it("a playlist plays on, records what was watched, and ends", async () => {
     const { read, send, events } = connectDirectly()
     const [playlist] = await read<Playlist[]>("playlists")
     const play = (payload: PlaylistClientMessage) => send({ type: "playlist", payload })
-    play({ type: "start-playlist", payload: { dbId: Number(playlist?.dbId) } })
+    const device = { clientId: "client", localFilePlaybackMethod: "nativePlayer", streamPlaybackMethod: "nativePlayer" }
+    play({ type: "start-playlist", payload: { dbId: Number(playlist?.dbId), ...device } })
     expect(events.at(-1)).toMatchObject([
         "playlist",
         { type: "play-episode", payload: { playlistEpisode: { watchType: "localfile" } } },

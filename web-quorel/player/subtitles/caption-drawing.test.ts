@@ -8,5 +8,5 @@ test("lines end where the author or the width says", () => {
 })
 
 test("markup is not to be read", () => {
-    expect(toPlainText("<v Ann><i>Hi</i> &amp; &lt;3")).toBe("Hi & <3")
+    expect(toPlainText("<v Ann><i>It&#39;s</i> &amp;lt;\n&lt;3")).toBe("It's &lt;\n<3")
 })

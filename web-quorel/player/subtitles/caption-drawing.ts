@@ -1,11 +1,7 @@
 /** A caption's text without its markup. */
 export function toPlainText(text: string): string {
-    return text
-        .replace(/<[^>]*>/g, "")
-        .replaceAll("&lt;", "<")
-        .replaceAll("&gt;", ">")
-        .replaceAll("&nbsp;", " ")
-        .replaceAll("&amp;", "&")
+    const withoutTags = text.replace(/<[^>]*>/g, "").replaceAll("<", "&lt;")
+    return new DOMParser().parseFromString(withoutTags, "text/html").body.textContent ?? ""
 }
 
 /** Breaks a text where a line would become too wide. A word that is wider stands alone. */

@@ -1,4 +1,4 @@
-import type { CaptionsRenderer, CaptionsRendererTrack } from "media-captions"
+import type { CaptionsRenderer, CaptionsRendererTrack, VTTCue } from "media-captions"
 import type { VideoCoreCaptionCustomization } from "@/core/state/video-core-settings"
 import { getCaptionCustomizationValue } from "../logic/caption-styles"
 
@@ -9,26 +9,33 @@ export async function parseCaptions(text: string): Promise<Captions> {
     return parseText(text, { type: "vtt" })
 }
 
+type CaptionsLibrary = typeof import("media-captions")
+
+/** Milliseconds after a resize at which the renderer places its cues anew. */
+const PLACING_DELAY = 50
+
 /** Text captions over a film. */
 export class CaptionLayer {
-    private readonly positions: ResizeObserver
+    private readonly renderer: CaptionsRenderer
+    private readonly resizes: ResizeObserver
+    private placingTimer: ReturnType<typeof setTimeout> | undefined
 
     private constructor(
-        private readonly renderer: CaptionsRenderer,
+        private readonly library: CaptionsLibrary,
         private readonly wrapper: HTMLElement,
         private readonly overlay: HTMLElement,
     ) {
-        // After a resize the renderer takes its own percentages for a cue author's pixels, and the cue on screen jumps.
-        this.positions = new ResizeObserver(() => {
-            for (const cue of overlay.querySelectorAll<HTMLElement>('[data-part="cue-display"]')) {
-                for (const side of ["top", "left", "right", "bottom"]) cue.style.removeProperty(`--cue-${side}`)
-            }
+        // Observing before the renderer does, this timer runs just before its own.
+        this.resizes = new ResizeObserver(() => {
+            clearTimeout(this.placingTimer)
+            this.placingTimer = setTimeout(() => this.forgetPlaces(), PLACING_DELAY)
         })
-        this.positions.observe(overlay)
+        this.resizes.observe(overlay)
+        this.renderer = new library.CaptionsRenderer(overlay)
     }
 
     static async start(video: HTMLVideoElement): Promise<CaptionLayer> {
-        const [{ CaptionsRenderer: Renderer }] = await Promise.all([
+        const [library] = await Promise.all([
             import("media-captions"),
             import("media-captions/styles/captions.css"),
             import("media-captions/styles/regions.css"),
@@ -37,11 +44,11 @@ export class CaptionLayer {
         const overlay = createCover("video-core-captions-overlay")
         wrapper.append(overlay)
         video.parentElement?.append(wrapper)
-        return new CaptionLayer(new Renderer(overlay), wrapper, overlay)
+        return new CaptionLayer(library, wrapper, overlay)
     }
 
     show({ cues, regions }: Captions): void {
-        this.renderer.changeTrack({ regions, cues: cues.map(withHarmlessText) })
+        this.renderer.changeTrack({ regions, cues: cues.map((cue) => this.makeHarmless(cue)) })
     }
 
     /** Seconds. */
@@ -69,9 +76,24 @@ export class CaptionLayer {
     }
 
     destroy(): void {
-        this.positions.disconnect()
+        this.resizes.disconnect()
+        clearTimeout(this.placingTimer)
         this.renderer.destroy()
         this.wrapper.remove()
+    }
+
+    /** The renderer would take its own percentages for a cue author's pixels, and the cues on screen would jump. */
+    private forgetPlaces(): void {
+        for (const cue of this.overlay.querySelectorAll<HTMLElement>('[data-part="cue-display"]')) {
+            for (const side of ["top", "left", "right", "bottom"]) cue.style.removeProperty(`--cue-${side}`)
+        }
+    }
+
+    /** The renderer turns escaped markup into elements, and what they say runs. */
+    private makeHarmless(cue: VTTCue): VTTCue {
+        const text = cue.text.replaceAll("&", "&amp;").replaceAll('"', "&amp;quot;")
+        // Times and text belong to the browser's cue and can't be copied; the place on the screen is the library's.
+        return Object.assign(new this.library.VTTCue(cue.startTime, cue.endTime, text), cue)
     }
 }
 
@@ -81,10 +103,4 @@ function createCover(id: string): HTMLElement {
     cover.className =
         "pointer-events-none absolute inset-0 z-10 overflow-hidden transition-transform duration-300 ease-in-out will-change-transform"
     return cover
-}
-
-/** The renderer turns escaped markup into elements, and what they say runs. */
-function withHarmlessText(cue: Captions["cues"][number]): Captions["cues"][number] {
-    const text = cue.text.replaceAll("&", "&amp;").replaceAll('"', "&amp;quot;")
-    return Object.assign(Object.create(Object.getPrototypeOf(cue)), cue, { text })
 }

@@ -35,7 +35,8 @@ export interface MediaCaptionsManagerEvents {
 
 interface CaptionTrack {
     info: SubtitleFileTrack
-    captions?: Captions
+    /** Undefined until it is chosen. */
+    captions?: Promise<Captions | undefined>
 }
 
 /** Subtitle files that are drawn as text. A file is fetched when it is first chosen. */
@@ -105,7 +106,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         log.info("Selected track: ", track.info.label)
         this.onTrackChanged?.(number)
         const captions = await this.load(track)
-        if (choice !== this.choice) return
+        if (!captions || choice !== this.choice) return
         this.layer?.show(captions)
         this.showPresent()
         this.announce("trackselected", { trackIndex: number })
@@ -123,7 +124,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         this.onTracksLoaded?.(tracks)
         if (added) this.announce("trackadded", { track: added })
         this.announce("tracksloaded", { tracks })
-        this.selectTrack(number).catch((error) => log.error(`Failed to load track: ${track.label}`, error))
+        void this.selectTrack(number)
     }
 
     setNoTrack(): void {
@@ -144,7 +145,8 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
     ): Promise<void> {
         const track = this.tracks[this.selectedIndex]
         if (!track || !this.layer) return
-        const { cues } = await this.load(track)
+        // Choosing a track loads it. One that failed is not asked for again with every frame.
+        const { cues } = (await track.captions) ?? NO_CAPTIONS
         const due = time - this.settings.subtitleDelay
         for (const { startTime, endTime, text } of cues) {
             if (startTime <= due && due <= endTime && text) drawCaption(context, text, width, height)
@@ -193,28 +195,37 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
             videoElement.addEventListener(event, () => this.showPresent(), { signal })
         }
 
-        const chosen = pickDefaultSubtitleTrack(this.settings, this.getTracks())
-        try {
-            await this.selectTrack(chosen)
-        } catch (error) {
-            log.error(`Failed to load track: ${this.getTrack(chosen)?.label}`, error)
-        }
+        // Something may have been chosen before it could be shown.
+        await this.selectTrack(this.choice === 0 ? this.pickDefaultTrack() : this.selectedIndex)
         if (signal.aborted) return
         const tracks = this.getTracks()
         this.onTracksLoaded?.(tracks)
         this.announce("tracksloaded", { tracks })
     }
 
-    private async load(track: CaptionTrack): Promise<Captions> {
-        if (track.captions) return track.captions
+    private pickDefaultTrack(): number {
+        const candidates = this.tracks.map(({ info }, number) => ({ ...info, number }))
+        return pickDefaultSubtitleTrack(this.settings, candidates)
+    }
+
+    /** Undefined when it failed; the next time it is tried again. */
+    private load(track: CaptionTrack): Promise<Captions | undefined> {
+        track.captions ??= this.fetchCaptions(track).catch((error) => {
+            log.error(`Failed to load track: ${track.info.label}`, error)
+            track.captions = undefined
+            return undefined
+        })
+        return track.captions
+    }
+
+    private async fetchCaptions(track: CaptionTrack): Promise<Captions> {
         const { type, src, content } = track.info
         const text =
             type === "vtt" && content
                 ? content
                 : await this.options.fetchAndConvertToVTT(src ?? undefined, content ?? undefined)
         if (text) track.info = { ...track.info, type: "vtt", content: text }
-        track.captions = text ? await parseCaptions(text) : NO_CAPTIONS
-        return track.captions
+        return text ? parseCaptions(text) : NO_CAPTIONS
     }
 
     private showPresent(): void {

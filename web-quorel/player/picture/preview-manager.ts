@@ -7,6 +7,8 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 
 /** Seconds that one picture stands for. */
 const SEGMENT_LENGTH = 4
+/** A frame seldom begins on the full second: just there the shot before a cut may still show. */
+const FRAME_LENGTH = 0.05
 const SEGMENTS_AHEAD = 10
 /** The watched film has come to rest. */
 const CAPTURE_DELAY = 300
@@ -18,7 +20,7 @@ export class PreviewManager {
     private readonly capture = new FrameCapture()
     private readonly source: PreviewSource
     private readonly life = new AbortController()
-    /** One after the other: they share the element that looks ahead. */
+    /** Looking ahead goes one by one: all share the element that does it. */
     private lastJob: Promise<unknown> = Promise.resolve()
     private captureTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -58,19 +60,23 @@ export class PreviewManager {
         if (known) return Promise.resolve(known)
         const job = this.lastJob.then(async () => {
             if (this.life.signal.aborted) return undefined
-            await this.source.showMoment(segment * SEGMENT_LENGTH)
+            await this.source.showMoment(segment * SEGMENT_LENGTH + FRAME_LENGTH)
             return this.keepPicture(segment, this.source.video)
         })
-        return this.note(segment, job)
+        const picture = this.note(segment, job)
+        this.lastJob = picture
+        return picture
     }
 
     /** What the user watches needs no looking ahead. */
     private captureWatchedSoon(): void {
-        const segment = Math.floor(this.watchedVideo.currentTime / SEGMENT_LENGTH)
         clearTimeout(this.captureTimer)
-        if (this.pictures.has(segment)) return
         this.captureTimer = setTimeout(() => {
-            if (this.underWay.has(segment) || this.watchedVideo.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return
+            const { currentTime, seeking, readyState } = this.watchedVideo
+            const segment = Math.floor(currentTime / SEGMENT_LENGTH)
+            // While it seeks it still shows the moment before.
+            if (seeking || readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return
+            if (this.pictures.has(segment) || this.underWay.has(segment)) return
             void this.note(segment, this.keepPicture(segment, this.watchedVideo))
         }, CAPTURE_DELAY)
     }
@@ -78,8 +84,11 @@ export class PreviewManager {
     private async keepPicture(segment: number, video: HTMLVideoElement): Promise<string | undefined> {
         const picture = this.pictures.get(segment) ?? (await this.capture.capture(video))
         if (!picture) return undefined
-        if (this.life.signal.aborted) URL.revokeObjectURL(picture)
-        else this.pictures.set(segment, picture)
+        if (this.life.signal.aborted) {
+            URL.revokeObjectURL(picture)
+            return undefined
+        }
+        this.pictures.set(segment, picture)
         return picture
     }
 
@@ -91,7 +100,6 @@ export class PreviewManager {
             })
             .finally(() => this.underWay.delete(segment))
         this.underWay.set(segment, picture)
-        this.lastJob = picture
         return picture
     }
 }

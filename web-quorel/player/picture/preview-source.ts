@@ -5,6 +5,8 @@ const log = createLogger("VIDEO CORE PREVIEWS")
 
 const METADATA_TIMEOUT = 10_000
 const SEEK_TIMEOUT = 5000
+/** No new frame comes when the element shows the wanted one already. */
+const FRAME_TIMEOUT = 250
 
 /** The film a second time, in an element that nobody sees, to look ahead in. */
 export class PreviewSource {
@@ -23,10 +25,15 @@ export class PreviewSource {
     /** Ends when the element shows that moment. */
     async showMoment(time: number): Promise<void> {
         const { video } = this
+        // It says so only once.
+        if (video.error) throw new Error("Video failed to load")
         if (video.readyState < HTMLMediaElement.HAVE_METADATA) await once(video, "loadedmetadata", METADATA_TIMEOUT)
         const isShown = once(video, "seeked", SEEK_TIMEOUT)
         video.currentTime = time
+        const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))
         await isShown
+        // The event can come before the picture.
+        await Promise.race([hasFrame, new Promise((resolve) => setTimeout(resolve, FRAME_TIMEOUT))])
     }
 
     release(): void {

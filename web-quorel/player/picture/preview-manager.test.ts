@@ -1,0 +1,70 @@
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { PreviewManager } from "./preview-manager"
+
+/** It takes its time to seek, and its new picture comes a moment after the event. */
+function createFilm(): HTMLVideoElement {
+    const video = document.createElement("video")
+    let time = 0
+    Object.defineProperties(video, {
+        readyState: { value: HTMLMediaElement.HAVE_ENOUGH_DATA },
+        videoWidth: { value: 1920 },
+        videoHeight: { value: 1080 },
+        requestVideoFrameCallback: { value: (present: () => void) => setTimeout(present, 1010) },
+        currentTime: {
+            get: () => time,
+            set: (next: number) => {
+                setTimeout(() => video.dispatchEvent(new Event("seeked")), 1000)
+                setTimeout(() => {
+                    time = next
+                }, 1005)
+            },
+        },
+    })
+    return video
+}
+
+/** Its pictures hold the second that was drawn. */
+class DrawingCanvas {
+    width = 0
+    height = 0
+    private time = 0
+    getContext() {
+        return {
+            drawImage: ({ currentTime }: HTMLVideoElement) => {
+                this.time = Math.floor(currentTime)
+            },
+        }
+    }
+    async convertToBlob() {
+        return { time: this.time }
+    }
+}
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    vi.stubGlobal("OffscreenCanvas", DrawingCanvas)
+    vi.spyOn(URL, "createObjectURL").mockImplementation((picture) => `second ${(picture as { time?: number }).time}`)
+    onTestFinished(() => {
+        vi.useRealTimers()
+        vi.unstubAllGlobals()
+        vi.restoreAllMocks()
+    })
+})
+
+test("each segment gets its own picture, also when the watched film gives one meanwhile", async () => {
+    const watched = createFilm()
+    const ahead = createFilm()
+    vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
+    const manager = new PreviewManager(watched, "/film.mkv", "native", true)
+
+    const early = [5, 3].map((segment) => manager.retrievePreviewForSegment(segment, false))
+    watched.currentTime = 41
+    await vi.advanceTimersByTimeAsync(1500)
+    watched.dispatchEvent(new Event("timeupdate"))
+    await vi.advanceTimersByTimeAsync(500)
+    const late = [10, 8].map((segment) => manager.retrievePreviewForSegment(segment, false))
+    await vi.advanceTimersByTimeAsync(10_000)
+
+    expect(await Promise.all([...early, ...late])).toEqual(["second 20", "second 12", "second 41", "second 32"])
+    manager.cleanup()
+})

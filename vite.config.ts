@@ -61,6 +61,15 @@ export default defineConfig({
             "rvfc-polyfill": resolve(root, "tools/empty-module.ts"),
         },
     },
+    worker: {
+        rolldownOptions: {
+            output: {
+                // Its address is known; libass's workers come and go with their library.
+                entryFileNames: ({ name }) =>
+                    name === "pgs-renderer.worker" ? "[name].js" : "assets/[name]-[hash].js",
+            },
+        },
+    },
     server: { host: "127.0.0.1", port: 43210, strictPort: true, headers: isolationHeaders },
     environments: {
         client: {

@@ -26,7 +26,7 @@ const debug = (message: string, data: unknown) => {
 const pictures = new PgsPictures(
     async (dataUrl) => {
         const picture = await createImageBitmap(await (await fetch(dataUrl)).blob())
-        // A paused film asks for nothing further.
+        debug("Preloaded image", { width: picture.width, height: picture.height })
         setTimeout(() => lastRender && render(lastRender))
         return picture
     },
@@ -67,9 +67,12 @@ function initialize(payload: { canvas?: OffscreenCanvas; debug?: boolean }): voi
 function addEvents(events: PgsEvent[]): void {
     for (const event of events) {
         pictures.add(event)
-        debug("Added PGS event", event)
+        const { imageData, ...place } = event
+        debug("Added PGS event", place)
     }
     readyTime = Number.NEGATIVE_INFINITY
+    // A paused film asks for nothing further.
+    if (lastRender) render(lastRender)
 }
 
 function render(request: RenderRequest): void {
@@ -83,7 +86,12 @@ function render(request: RenderRequest): void {
     const due = pictures.findAt(time)
     if (due !== shown) {
         wipe(due)
-        debug(due ? "Displaying new PGS event" : "Cleared PGS event", { currentTime: time, ...due })
+        debug(due ? "Displaying new PGS event" : "Cleared PGS event", {
+            currentTime: time,
+            startTime: due?.startTime,
+            canvasWidth,
+            canvasHeight,
+        })
     }
     if (due && !isDrawn) draw(due, { width: canvasWidth, height: canvasHeight })
 }
@@ -96,7 +104,19 @@ function draw(event: PgsEvent, size: { width: number; height: number }): void {
     if (crop) context.drawImage(picture, crop.x, crop.y, crop.width, crop.height, x, y, width, height)
     else context.drawImage(picture, x, y, width, height)
     isDrawn = true
-    debug("Rendering PGS image", { x, y, width, height })
+    if (isDebugging) markPlace(context, { x, y, width, height })
+}
+
+function markPlace(
+    surface: OffscreenCanvasRenderingContext2D,
+    place: { x: number; y: number; width: number; height: number },
+): void {
+    surface.fillStyle = "rgba(255, 0, 255, 0.1)"
+    surface.fillRect(0, 0, surface.canvas.width, surface.canvas.height)
+    surface.strokeStyle = "purple"
+    surface.lineWidth = 2
+    surface.strokeRect(place.x, place.y, place.width, place.height)
+    debug("Rendering PGS image", place)
 }
 
 function resize({ width, height }: { width: number; height: number }): void {

@@ -54,7 +54,7 @@ export class PgsPictures {
             if (this.decoded.get(key) === "under way") this.decoded.set(key, picture)
             else picture.close()
         } catch (error) {
-            this.decoded.set(key, "broken")
+            if (this.decoded.get(key) === "under way") this.decoded.set(key, "broken")
             this.onFailure(error)
         }
     }

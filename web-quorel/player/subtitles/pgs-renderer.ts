@@ -20,12 +20,18 @@ export class PgsRenderer {
     private size = { width: 0, height: 0 }
     private frameRequest = 0
     private resizeRequest = 0
+    private renderedTime = -1
 
     constructor({ videoElement, debug = false }: PgsRendererOptions) {
         this.video = videoElement
         this.debug = debug
         this.canvas.className = "vc-pgs-canvas"
-        Object.assign(this.canvas.style, { position: "absolute", pointerEvents: "none", zIndex: "10" })
+        Object.assign(this.canvas.style, {
+            position: "absolute",
+            pointerEvents: "none",
+            zIndex: "10",
+            objectFit: "contain",
+        })
         videoElement.parentElement?.append(this.canvas)
 
         this.worker = new Worker(new URL("../../pgs-renderer.worker.ts", import.meta.url), {
@@ -33,6 +39,7 @@ export class PgsRenderer {
             name: "pgs-renderer.worker",
         })
         this.worker.onmessage = ({ data }) => this.handleReply(data)
+        this.worker.onerror = ({ message }) => log.error("The worker has failed", message)
         const canvas = this.canvas.transferControlToOffscreen()
         this.post({ type: "init", payload: { canvas, debug } }, [canvas])
         this.resize()
@@ -52,7 +59,6 @@ export class PgsRenderer {
     addEvents(events: PgsEvent[]): void {
         if (events.length === 0) return
         this.post({ type: "addEvents", payload: events })
-        this.render()
     }
 
     resize(): void {
@@ -93,12 +99,15 @@ export class PgsRenderer {
 
     private renderFrames(): void {
         this.frameRequest = requestAnimationFrame(() => this.renderFrames())
-        if (!this.video.paused || this.video.seeking) this.render()
+        const { paused, seeking, currentTime } = this.video
+        // A seek can begin and end between two frames.
+        if (!paused || seeking || currentTime !== this.renderedTime) this.render()
     }
 
     private render(): void {
         const { currentTime, paused } = this.video
         const { width: canvasWidth, height: canvasHeight } = this.size
+        this.renderedTime = currentTime
         this.post({ type: "render", payload: { currentTime, canvasWidth, canvasHeight, isPlaying: !paused } })
     }
 

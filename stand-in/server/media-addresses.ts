@@ -4,12 +4,17 @@ import { sha256, sign } from "./signatures"
 const DAY = 86_400
 
 /** For players, which send no headers: the address carries what a password asks for. The client puts in the server. */
-export function signedAddress({ options: { password } }: ServerState, path: string, query: Record<string, string>) {
+export function signedAddress(
+    { options: { password } }: ServerState,
+    path: string,
+    query: Record<string, string>,
+    server = "{{SERVER_URL}}",
+) {
     const parameters = new URLSearchParams(query)
     if (password) {
         const now = Math.floor(Date.now() / 1000)
         const payload = Buffer.from(JSON.stringify({ endpoint: path, iat: now, exp: now + DAY })).toString("base64url")
         parameters.set("token", `${payload}.${sign(payload, sha256(password).toString("hex"))}`)
     }
-    return `{{SERVER_URL}}${path}?${parameters}`
+    return `${server}${path}?${parameters}`
 }

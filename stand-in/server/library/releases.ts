@@ -2,6 +2,7 @@ import { createHash } from "node:crypto"
 import type { AnimeTorrent, ParsedTorrentName, TorrentFilePreview } from "@/core/records/torrent"
 import { episodeFiles } from "./local-files"
 import type { AnimeMedia } from "./media-records"
+import { ODD_GROUPS, ODD_GROUPS_PROVIDER } from "./odd-releases"
 import { Random, seedOf } from "./random"
 import { readableSize } from "./readable-size"
 import { airedEpisodes, episodesOf, type SampleAnime } from "./sample-library"
@@ -65,6 +66,17 @@ const GROUPS: ReleaseGroup[] = [
     },
 ]
 
+/** Few want them, so nobody gets one without choosing it. */
+const ODD: ReleaseGroup[] = Object.values(ODD_GROUPS).map((name) => ({
+    name,
+    resolutions: ["1080p"],
+    video: ["HEVC"],
+    audio: ["AAC"],
+    subtitles: [],
+    language: ["English"],
+    popularity: name === ODD_GROUPS.withoutSeeders ? 0 : 0.001,
+}))
+
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 /** Bytes of an episode. */
@@ -77,7 +89,8 @@ export function findReleases(anime: SampleAnime, provider: string, episode?: num
     const [first, last] = episode === undefined ? [1, aired] : [episode, episode]
     if (last > aired || last < 1) return []
     if (episode === undefined && (anime.media.status !== "FINISHED" || aired < 2)) return []
-    return GROUPS.filter(({ name }) => new Random(seedOf(`${provider} ${name} ${anime.media.id}`)).chance(0.85))
+    const groups = GROUPS.filter(({ name }) => new Random(seedOf(`${provider} ${name} ${anime.media.id}`)).chance(0.85))
+    return [...groups, ...(provider === ODD_GROUPS_PROVIDER ? ODD : [])]
         .flatMap((group) =>
             group.resolutions.map((resolution) => release(anime, provider, group, resolution, first, last)),
         )
@@ -155,7 +168,7 @@ export function previewFiles(anime: SampleAnime, torrent: AnimeTorrent, episode:
     const last = airedEpisodes(anime.media)
     const files = torrent.isBatch ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
     return files.map(({ name, metadata }, index) => ({
-        fileId: String(index + 1),
+        fileId: String(index),
         index,
         path: `${torrent.name}/${name}`,
         displayPath: name,

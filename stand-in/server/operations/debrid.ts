@@ -8,29 +8,54 @@ import type {
     SaveDebridSettingsRequest,
     SaveDummyDebridSettingsRequest,
 } from "@/core/records/debrid"
+import type { SampleFile } from "../library/local-files"
+import { isOfOddGroup } from "../library/odd-releases"
 import { previewFiles } from "../library/releases"
 import type { Call, Operations } from "../operation"
 import { findAnime } from "./anime"
 import { addTorrent, cancelDownload, debridTorrents, describeTorrent, queueDownload } from "./debrid-torrents"
-import { canPlay, NO_VIDEO, selectTorrent, takeTime } from "./stream-selection"
+import { tellOfPlaying } from "./playlist-playback"
+import { openStream, pickFile } from "./stream-opening"
+import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { debridSettings, dummyDebridSettings, saveSettings } from "./streaming-settings"
 
-const debridStream = () => ({ current: undefined as DebridStartStreamRequest | undefined })
+const debridStream = () => ({ current: undefined as AbortController | undefined })
 
+/** The reply comes as soon as the torrent is known; what follows is told on the socket. */
 async function startStream(call: Call, request: DebridStartStreamRequest) {
-    const stream = call.state.get(debridStream)
-    stream.current = request
-    const { name: torrentName } = await selectTorrent(call, request)
-    const tell = (status: string, message: string) => call.push("debrid-stream-state", { status, message, torrentName })
-    for (let percent = 0; percent <= 100; percent += 20) {
-        if (stream.current !== request) return
-        tell("downloading", `Downloading torrent... ${percent}%`)
-        await takeTime(600)
+    cancelStream(call)
+    const control = new AbortController()
+    call.state.get(debridStream).current = control
+    const { signal } = control
+    try {
+        const torrent = await selectTorrent(call, request, signal)
+        const file = pickFile(call, request, torrent, ({ fileId }) => fileId === request.fileId)
+        goOn(signal, load(call, request, torrent, file, signal))
+    } catch (error) {
+        if (!signal.aborted) throw error
     }
-    if (stream.current !== request) return
-    if (canPlay(request)) tell("ready", "Ready to stream")
-    else tell("failed", NO_VIDEO)
 }
+
+async function load(
+    call: Call,
+    request: DebridStartStreamRequest,
+    torrent: SelectedTorrent,
+    file: SampleFile,
+    signal: AbortSignal,
+) {
+    const tell = (status: string, message: string) =>
+        call.push("debrid-stream-state", { status, message, torrentName: torrent.name })
+    for (let percent = 0; percent <= 100; percent += 20) {
+        tell("downloading", `Downloading torrent... ${percent}%`)
+        await takeTime(600, signal)
+        if (isOfOddGroup(torrent, "refusedByDebrid")) return tell("failed", "The debrid service refuses this torrent")
+    }
+    tell("ready", "Ready to stream")
+    openStream(call, request, file, "debrid", {})
+    tellOfPlaying(call)
+}
+
+const cancelStream = ({ state }: Call) => state.get(debridStream).current?.abort()
 
 export const debridOperations: Operations<"DEBRID"> = {
     GetDebridSettings: ({ state }) => state.get(debridSettings),
@@ -54,7 +79,5 @@ export const debridOperations: Operations<"DEBRID"> = {
     DebridGetTorrentFilePreviews: ({ state }, request: DebridGetTorrentFilePreviewsRequest) =>
         previewFiles(findAnime(state, Number(request.media.id)), request.torrent, request.episodeNumber),
     DebridStartStream: startStream,
-    DebridCancelStream({ state }) {
-        state.get(debridStream).current = undefined
-    },
+    DebridCancelStream: cancelStream,
 }

@@ -6,6 +6,7 @@ import { readSampleFile } from "../film/sample-folder"
 import { readSlowly } from "../film/slow-disk"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
+import { readStreamedPath, streamedFile } from "../library/streamed-file"
 import { type Call, FileReply } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
@@ -21,8 +22,10 @@ export const findHostFile = (state: ServerState, path: string) => findByPath(sta
 
 /** A file that can be played from here, whoever has it. */
 export function findStreamedFile(state: ServerState, path: string): SampleFile {
+    const streamed = readStreamedPath(path)
+    const file = streamed && streamedFile(findAnime(state, streamed.mediaId), streamed.episode)
     const { scanned, ofHost } = state.get(libraryFiles)
-    return findByPath([...scanned, ...ofHost], path)
+    return file ?? findByPath([...scanned, ...ofHost], path)
 }
 
 const readBase64 = (text: string) => Buffer.from(text, "base64").toString()

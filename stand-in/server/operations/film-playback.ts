@@ -15,6 +15,7 @@ import { episodeDescriber, findAnime } from "./anime"
 import { watchHistory } from "./continuity"
 import { filmOf, findStreamedFile } from "./file-streams"
 import { noteListChange } from "./offline-sync"
+import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
 /** What a client's built-in player plays. */
@@ -28,7 +29,10 @@ interface FilmPlayback {
     generation: number
     /** Seconds. The player has the subtitles up to there. */
     subtitledUntil: number
+    watcher?: PlaybackWatcher
 }
+
+type StreamType = "localfile" | "covena" | "torrent" | "debrid"
 
 /** Time to open a file. */
 const PREPARATION = 250
@@ -38,17 +42,14 @@ const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 /** By client. */
 const filmPlaybacks = () => new Map<string, FilmPlayback>()
 
-export function openInPlayer(call: Call, file: SampleFile, streamType: "localfile" | "covena") {
-    call.tell("native-player", { type: "open-and-await", payload: `Loading ${file.name}...` })
-    setTimeout(watch, PREPARATION, call, file, streamType).unref()
-}
-
-function watch(call: Call, file: SampleFile, streamType: "localfile" | "covena") {
-    const { state, client, tell } = call
+export function openInPlayer(call: Call, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
+    const { state, tell } = call
     const anime = findAnime(state, file.mediaId)
-    const episode = episodeDescriber(state, anime)(file, file)
-    const playback = startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file))
-    state.get(filmPlaybacks).set(client.id, playback)
+    const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
+    const episode = episodeDescriber(state, anime)(file, localFile)
+    const playback = { ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)), watcher }
+    replacePlayback(call, playback)
+    tell("native-player", { type: "open-and-await", payload: `Loading ${file.name}...` })
     const payload: NativePlayerPlaybackInfo = {
         id: playback.id,
         streamType,
@@ -58,11 +59,17 @@ function watch(call: Call, file: SampleFile, streamType: "localfile" | "covena")
         subtitleTracks: subtitleFilesOf(state, file),
         media: anime.media,
         episode,
-        localFile: file,
+        localFile,
     }
-    tell("native-player", { type: "watch", payload })
-    const left = state.get(watchHistory)[file.mediaId]
-    sendSubtitles(call, playback, left?.episodeNumber === episode.episodeNumber ? (left?.currentTime ?? 0) : 0)
+    setTimeout(watch, PREPARATION, call, playback, payload).unref()
+}
+
+function watch(call: Call, playback: FilmPlayback, payload: NativePlayerPlaybackInfo) {
+    if (currentPlayback(call) !== playback) return
+    call.tell("native-player", { type: "watch", payload })
+    const left = call.state.get(watchHistory)[playback.mediaId]
+    const isSame = left?.episodeNumber === playback.episode.episodeNumber
+    sendSubtitles(call, playback, isSame ? (left?.currentTime ?? 0) : 0)
 }
 
 const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
@@ -73,6 +80,14 @@ const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, 
     generation: Date.now(),
     subtitledUntil: 0,
 })
+
+function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback) {
+    const playbacks = state.get(filmPlaybacks)
+    const previous = playbacks.get(client.id)
+    if (playback) playbacks.set(client.id, playback)
+    else playbacks.delete(client.id)
+    previous?.watcher?.onEnd?.()
+}
 
 function subtitleFilesOf(state: ServerState, { name, path }: SampleFile) {
     const isAddition = hasOddity(name, "moreSubtitleFiles")
@@ -94,11 +109,11 @@ export const currentPlayback = ({ state, client }: MessageCall) => state.get(fil
 
 /** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
-    const { id, media, episode, localFile } = told.playbackInfo ?? {}
+    const { id, media, episode, streamPath } = told.playbackInfo ?? {}
     if (!id || !media?.id || !episode) return
     if (currentPlayback(call)?.id !== id) {
-        const film = localFile?.path ? filmOf(call.state, findStreamedFile(call.state, localFile.path)) : undefined
-        call.state.get(filmPlaybacks).set(call.client.id, startPlayback(id, media.id, episode, film))
+        const film = streamPath ? filmOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
+        replacePlayback(call, startPlayback(id, media.id, episode, film))
     }
     call.tell("videocore", { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
 }
@@ -120,6 +135,10 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
     // Not a number travels as null.
     if (!duration) return
+    if (currentTime > duration * NEAR_END) {
+        playback.watcher?.onNearEnd?.()
+        delete playback.watcher?.onNearEnd
+    }
     call.state.get(watchHistory)[playback.mediaId] = {
         mediaId: playback.mediaId,
         episodeNumber: playback.episode.episodeNumber,
@@ -149,6 +168,13 @@ export function noteCompletion(call: MessageCall) {
     push("refreshed-anilist-anime-collection", null)
 }
 
+export function closePlayer(call: Call) {
+    if (!currentPlayback(call)) return
+    replacePlayback(call)
+    call.tell("videocore", { type: "terminate" })
+}
+
+/** A player that is closed before its stream has come names none. */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
-    if (currentPlayback(call)?.id === id) call.state.get(filmPlaybacks).delete(call.client.id)
+    if (!id || currentPlayback(call)?.id === id) replacePlayback(call)
 }

@@ -8,6 +8,7 @@ import { libraryFiles, type ServerState } from "../server-state"
 import { findAnime, playableFiles } from "./anime"
 import { watchHistory } from "./continuity"
 import { noteListChange } from "./offline-sync"
+import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
 interface Playback {
@@ -18,11 +19,11 @@ interface Playback {
     /** 0 to 1. */
     completion: number
     isProgressUpdated: boolean
+    watcher?: PlaybackWatcher
 }
 
 /** An episode takes 50 seconds in this player. */
 const SHARE_PER_SECOND = 0.02
-const COMPLETED = 0.8
 
 const mediaPlayer = () => ({
     playback: undefined as Playback | undefined,
@@ -61,21 +62,24 @@ function describePlayback(state: ServerState, playback: Playback) {
     }
 }
 
-export function play(call: Call, file: SampleFile) {
+export function play(call: Call, file: SampleFile, watcher?: PlaybackWatcher) {
     const player = call.state.get(mediaPlayer)
     clearInterval(player.timer)
+    player.playback?.watcher?.onEnd?.()
     const anime = findAnime(call.state, file.mediaId)
-    player.playback = { anime, episode: file.metadata.episode, file, completion: 0, isProgressUpdated: false }
+    const { episode } = file.metadata
+    player.playback = { anime, episode, file, completion: 0, isProgressUpdated: false, watcher }
     call.push("playback-manager-progress-tracking-started", describePlayback(call.state, player.playback))
     player.timer = setInterval(playOn, 1000, call, player.playback).unref()
 }
 
 function playOn(call: Call, playback: Playback) {
     const { state, push } = call
-    const wasCompleted = playback.completion >= COMPLETED
+    const wasCompleted = playback.completion >= NEAR_END
     playback.completion = Math.min(1, playback.completion + SHARE_PER_SECOND)
     rememberPosition(state, playback)
-    if (!wasCompleted && playback.completion >= COMPLETED) {
+    if (!wasCompleted && playback.completion >= NEAR_END) {
+        playback.watcher?.onNearEnd?.()
         push("playback-manager-progress-video-completed", describePlayback(state, playback))
         if (state.get(serverSettings).library?.autoUpdateProgress) {
             updateProgress(state, playback)
@@ -83,10 +87,14 @@ function playOn(call: Call, playback: Playback) {
         }
     }
     push("playback-manager-progress-playback-state", describePlayback(state, playback))
-    if (playback.completion === 1) {
-        clearInterval(state.get(mediaPlayer).timer)
-        push("playback-manager-progress-tracking-stopped", "Player closed")
-    }
+    if (playback.completion === 1) closeMediaPlayer(call)
+}
+
+export function closeMediaPlayer({ state, push }: Call) {
+    const player = state.get(mediaPlayer)
+    clearInterval(player.timer)
+    push("playback-manager-progress-tracking-stopped", "Player closed")
+    player.playback?.watcher?.onEnd?.()
 }
 
 function rememberPosition(state: ServerState, { anime: { media }, episode, completion }: Playback) {

@@ -1,4 +1,3 @@
-import { setTimeout as pause } from "node:timers/promises"
 import type { AnimeTorrent } from "@/core/records/torrent"
 import type { StreamCandidate, StreamPlaybackType } from "@/core/records/torrent-stream"
 import { findReleases, type Release } from "../library/releases"
@@ -12,22 +11,36 @@ const CANDIDATES = 4
 export interface StreamRequest {
     mediaId: number
     episodeNumber: number
-    aniDBEpisode: string
     torrent?: AnimeTorrent
     autoSelect: boolean
     playbackType: StreamPlaybackType
 }
 
-/** The player on the server's machine is believed to play. Any other would see that there is nothing. */
-export const canPlay = ({ playbackType }: StreamRequest) => playbackType === "default"
+export type SelectedTorrent = AnimeTorrent & { name: string }
 
-export const NO_VIDEO = "The sample torrents hold no video"
+/** Time for the clients to show a step; fails when the stream is stopped. It keeps no process alive. */
+export function takeTime(time: number, signal: AbortSignal): Promise<void> {
+    return new Promise((resolve, reject) => {
+        if (signal.aborted) return reject(signal.reason)
+        const stop = () => reject(signal.reason)
+        signal.addEventListener("abort", stop, { once: true })
+        const end = () => {
+            signal.removeEventListener("abort", stop)
+            resolve()
+        }
+        setTimeout(end, time).unref()
+    })
+}
 
-/** Time for the clients to show a step. It keeps no process alive. */
-export const takeTime = (time: number) => pause(time, undefined, { ref: false })
+/** Goes on after the reply, until it is done or stopped. */
+export function goOn(signal: AbortSignal, work: Promise<void>) {
+    work.catch((error) => {
+        if (!signal.aborted) console.error("A stream has failed", error)
+    })
+}
 
 /** The user's torrent, or else the one with the most seeders. */
-export async function selectTorrent(call: Call, request: StreamRequest): Promise<AnimeTorrent & { name: string }> {
+export async function selectTorrent(call: Call, request: StreamRequest, signal: AbortSignal): Promise<SelectedTorrent> {
     if (request.torrent && !request.autoSelect) return { ...request.torrent, name: request.torrent.name ?? "" }
     const anime = findAnime(call.state, request.mediaId)
     const found = runningExtensions(call.state, "anime-torrent-provider")
@@ -45,11 +58,14 @@ export async function selectTorrent(call: Call, request: StreamRequest): Promise
             episode: request.episodeNumber,
             candidates: found.map((each) => describeCandidate(each, each === best ? status : "waiting")),
         })
-    tell(true, "Comparing torrents...", "waiting")
-    await takeTime(1200)
-    tell(true, "Checking the best torrent...", "analyzing")
-    await takeTime(1200)
-    tell(false, "Torrent selected", "selected")
+    try {
+        tell(true, "Comparing torrents...", "waiting")
+        await takeTime(1200, signal)
+        tell(true, "Checking the best torrent...", "analyzing")
+        await takeTime(1200, signal)
+    } finally {
+        tell(false, "Torrent selected", "selected")
+    }
     return best.torrent
 }
 

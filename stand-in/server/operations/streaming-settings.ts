@@ -6,7 +6,7 @@ import type { ServerState } from "../server-state"
 
 export const debridSettings = (): DebridSettings => ({
     enabled: true,
-    provider: "torbox",
+    provider: "realdebrid",
     apiKey: "",
     includeDebridStreamInLibrary: false,
     streamAutoSelect: false,

@@ -7,13 +7,16 @@ import type {
     TorrentstreamStartStreamRequest,
     TorrentstreamStateMessage,
 } from "@/core/records/torrent-stream"
+import type { SampleFile } from "../library/local-files"
+import { isOfOddGroup } from "../library/odd-releases"
 import { readableSize } from "../library/readable-size"
 import { findReleases, previewFiles } from "../library/releases"
 import type { Call, Operations } from "../operation"
-import { RequestFailure } from "../request-failure"
 import { findAnime } from "./anime"
+import type { PlaybackWatcher } from "./playback-watcher"
 import { tellOfPlaying } from "./playlist-playback"
-import { canPlay, NO_VIDEO, selectTorrent, takeTime } from "./stream-selection"
+import { openStream, pickFile } from "./stream-opening"
+import { goOn, type SelectedTorrent, selectTorrent, takeTime } from "./stream-selection"
 import { saveSettings, torrentstreamSettings } from "./streaming-settings"
 
 /** Of an episode, each second. */
@@ -21,67 +24,96 @@ const SHARE = 1.5
 const SPEED = 9_400_000
 
 const torrentStreams = () => ({
-    /** The request whose stream runs. */
-    current: undefined as TorrentstreamStartStreamRequest | undefined,
+    current: undefined as { control: AbortController; close?: () => void } | undefined,
+    /** The episodes whose torrents were loaded ahead of time. */
+    prepared: new Set<string>(),
     history: new Map<number, TorrentstreamBatchHistory>(),
 })
 
 const tell = ({ push }: Call, message: TorrentstreamStateMessage) => push("torrentstream-state", message)
 
+const episodeKey = ({ mediaId, episodeNumber }: TorrentstreamStartStreamRequest) => `${mediaId} ${episodeNumber}`
+
+/** The reply comes as soon as the torrent is known; what follows is told on the socket. */
 async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     const streams = call.state.get(torrentStreams)
-    if (request.preload) return
-    streams.current = request
-    const isCurrent = () => streams.current === request
+    if (request.preload) return void streams.prepared.add(episodeKey(request))
 
+    streams.current?.control.abort()
+    const control = new AbortController()
+    const { signal } = control
+    streams.current = { control }
     tell(call, { state: "loading", data: { state: "SEARCHING_TORRENTS", torrentBeingLoaded: "" } })
     try {
-        const torrent = await selectTorrent(call, request)
-        for (const state of ["ADDING_TORRENT", "CHECKING_TORRENT", "SENDING_STREAM_TO_MEDIA_PLAYER"]) {
-            if (!isCurrent()) return
-            tell(call, { state: "loading", data: { state, torrentBeingLoaded: torrent.name } })
-            await takeTime(900)
-        }
+        const torrent = await selectTorrent(call, request, signal)
+        const file = pickFile(call, request, torrent, ({ index }) => index === request.fileIndex)
         remember(call, request, torrent)
-        if (!canPlay(request)) throw new RequestFailure(404, NO_VIDEO)
+        goOn(signal, load(call, request, torrent, file, signal))
     } catch (error) {
+        if (signal.aborted) return
         tell(call, { state: "loading-failed" })
         throw error
     }
-    if (isCurrent()) play(call, isCurrent)
 }
 
-/** The server's own media player plays; the torrent goes on until all of it is there. */
-async function play(call: Call, isCurrent: () => boolean) {
-    tell(call, { state: "loaded" })
-    await takeTime(800)
-    if (isCurrent()) {
-        tell(call, { state: "started-playing" })
-        tellOfPlaying(call)
+async function load(
+    call: Call,
+    request: TorrentstreamStartStreamRequest,
+    torrent: SelectedTorrent,
+    file: SampleFile,
+    signal: AbortSignal,
+) {
+    const streams = call.state.get(torrentStreams)
+    const isPrepared = streams.prepared.delete(episodeKey(request))
+    for (const state of isPrepared ? [] : ["ADDING_TORRENT", "CHECKING_TORRENT"]) {
+        tell(call, { state: "loading", data: { state, torrentBeingLoaded: torrent.name } })
+        await takeTime(900, signal)
     }
-    for (let progress = 0; isCurrent(); progress = Math.min(100, progress + SHARE)) {
-        const isDone = progress === 100
+    if (isOfOddGroup(torrent, "withoutSeeders")) return
+
+    tell(call, { state: "loaded" })
+    const watcher: PlaybackWatcher = {
+        onNearEnd: () => tell(call, { state: "preload-next-stream" }),
+        onEnd: () => {
+            if (!signal.aborted) stop(call)
+        },
+    }
+    const close = openStream(call, request, file, "torrent", watcher)
+    if (streams.current) streams.current.close = close
+    await takeTime(800, signal)
+    tell(call, { state: "started-playing" })
+    tellOfPlaying(call)
+    await tellFigures(call, signal)
+}
+
+/** The torrent goes on until all of it is there, and then gives it to others. */
+async function tellFigures(call: Call, signal: AbortSignal) {
+    for (let progress = 0; ; progress = Math.min(100, progress + SHARE)) {
         const data = {
             seeders: 64,
-            downloadSpeed: isDone ? "" : `${readableSize(SPEED)}/s`,
+            downloadSpeed: progress === 100 ? "" : `${readableSize(SPEED)}/s`,
             uploadSpeed: `${readableSize(SPEED / 12)}/s`,
             progressPercentage: progress,
         }
         tell(call, { state: "status", data })
-        await takeTime(1000)
+        await takeTime(1000, signal)
     }
 }
 
-function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: TorrentstreamBatchHistory["torrent"]) {
+function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: SelectedTorrent) {
     const anime = findAnime(call.state, request.mediaId)
-    const releases = findReleases(anime, torrent?.provider ?? "", torrent?.isBatch ? undefined : request.episodeNumber)
-    const metadata = releases.find((release) => release.torrent.infoHash === torrent?.infoHash)?.metadata
+    const releases = findReleases(anime, torrent.provider ?? "", torrent.isBatch ? undefined : request.episodeNumber)
+    const metadata = releases.find((release) => release.torrent.infoHash === torrent.infoHash)?.metadata
     const { batchEpisodeFiles } = request
     call.state.get(torrentStreams).history.set(request.mediaId, { torrent, metadata, batchEpisodeFiles })
 }
 
 function stop(call: Call) {
-    call.state.get(torrentStreams).current = undefined
+    const streams = call.state.get(torrentStreams)
+    const stopped = streams.current
+    streams.current = undefined
+    stopped?.control.abort()
+    stopped?.close?.()
     tell(call, { state: "stopped" })
 }
 

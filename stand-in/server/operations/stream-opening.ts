@@ -1,0 +1,58 @@
+import type { TorrentFilePreview } from "@/core/records/torrent"
+import type { SampleFile } from "../library/local-files"
+import { previewFiles } from "../library/releases"
+import { streamedFile } from "../library/streamed-file"
+import { signedAddress } from "../media-addresses"
+import type { Call } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { findAnime } from "./anime"
+import { closePlayer, openInPlayer } from "./film-playback"
+import { closeMediaPlayer, play } from "./playback-manager"
+import type { PlaybackWatcher } from "./playback-watcher"
+import type { SelectedTorrent, StreamRequest } from "./stream-selection"
+
+/**
+ * In the player that the request names: the client's own, one of the user's, or the one that the server starts. Gives
+ * a function that closes it again.
+ */
+export function openStream(
+    call: Call,
+    { mediaId, episodeNumber, playbackType }: StreamRequest,
+    file: SampleFile,
+    streamType: "torrent" | "debrid",
+    watcher: PlaybackWatcher,
+): (() => void) | undefined {
+    if (playbackType === "nativeplayer") {
+        openInPlayer(call, file, streamType, watcher)
+        return () => closePlayer(call)
+    }
+    if (playbackType === "default") {
+        play(call, file, watcher)
+        return () => closeMediaPlayer(call)
+    }
+    call.tell("external-player-open-url", {
+        url: signedAddress(call.state, "/api/v1/directstream/stream", { path: file.path }, "{{SCHEME}}://{{HOST}}"),
+        mediaId,
+        episodeNumber,
+        mediaTitle: findAnime(call.state, mediaId).media.title.userPreferred,
+        subtitleUrls: [],
+    })
+}
+
+/** The file that the user has chosen, or else the one that looks like the episode; it plays as the episode. */
+export function pickFile(
+    { state }: Call,
+    { mediaId, episodeNumber }: StreamRequest,
+    torrent: SelectedTorrent,
+    isChosen: (file: TorrentFilePreview) => boolean,
+): SampleFile {
+    const anime = findAnime(state, mediaId)
+    const files = previewFiles(anime, torrent, episodeNumber)
+    const picked = files.find(isChosen) ?? files.find(({ isLikely }) => isLikely)
+    const file = picked && streamedFile(anime, Number(picked.episodeNumber))
+    if (!file) throw new RequestFailure(404, `${torrent.name} has no episode ${episodeNumber}`)
+    return {
+        ...file,
+        metadata: { ...file.metadata, episode: episodeNumber, aniDBEpisode: String(episodeNumber) },
+    }
+}

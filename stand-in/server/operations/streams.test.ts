@@ -1,0 +1,120 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import type { TorrentSearchResult } from "@/core/records/torrent"
+import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
+import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-messages"
+import { StreamReply } from "../byte-ranges"
+import { ODD_GROUPS } from "../library/odd-releases"
+import { connectDirectly } from "./direct-connection"
+
+const LIGHTHOUSE = 1001
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+function connect() {
+    const server = connectDirectly()
+    const { ask, read, events, send } = server
+    const states = () =>
+        events
+            .filter(([type]) => type === "torrentstream-state")
+            .map(([, message]) => (message as TorrentstreamStateMessage).state)
+    return {
+        ...server,
+        states,
+        tell: <Type extends keyof VideoCoreEvents>(type: Type, payload: VideoCoreEvents[Type]) =>
+            send({ type: "videocore", payload: { clientId: "client", type, payload } as VideoCoreEvent }),
+        watched: () =>
+            events
+                .filter(([type]) => type === "native-player")
+                .map(([, event]) => event as NativePlayerEvent)
+                .findLast(({ type }) => type === "watch")?.payload as NativePlayerPlaybackInfo | undefined,
+        async start(kind: "torrentstream" | "debrid/stream", changes: object, group?: string) {
+            const { media } = await read<AnimeEntry>(`library/anime-entry/${LIGHTHOUSE}`)
+            const search = { media, query: "", type: "smart", provider: "tidewire", episodeNumber: 7 }
+            const { previews } = (await ask("POST", "torrent/search", search)) as TorrentSearchResult
+            const torrent = previews?.find((preview) => !group || preview.torrent?.releaseGroup === group)?.torrent
+            const playbackType = "nativeplayer"
+            const request = { mediaId: LIGHTHOUSE, episodeNumber: 7, torrent, playbackType, clientId: "client" }
+            const started = ask("POST", `${kind}/start`, { ...request, ...changes })
+            await vi.advanceTimersByTimeAsync(6000)
+            await started
+        },
+    }
+}
+
+it.each([
+    ["torrentstream", "torrent"],
+    ["debrid/stream", "debrid"],
+] as const)("%s opens in the client's player", async (kind, streamType) => {
+    const { start, watched, ask } = connect()
+    await start(kind, {})
+    expect(watched()).toMatchObject({ streamType, episode: { episodeNumber: 7 }, localFile: undefined })
+    const address = String(watched()?.streamUrl).replace("{{SERVER_URL}}", "")
+    expect(await ask("GET", address)).toBeInstanceOf(StreamReply)
+})
+
+it("the user's own player gets the address, the server's own one the episode", async () => {
+    const { start, watched, events } = connect()
+    await start("torrentstream", { playbackType: "externalPlayerLink" })
+    const link = {
+        mediaId: LIGHTHOUSE,
+        episodeNumber: 7,
+        url: expect.stringContaining("{{HOST}}/api/v1/directstream/"),
+    }
+    expect(events).toContainEqual(["external-player-open-url", expect.objectContaining(link)])
+    await start("torrentstream", { playbackType: "default" })
+    expect(events.map(([type]) => type)).toContain("playback-manager-progress-tracking-started")
+    expect(watched()).toBeUndefined()
+})
+
+it("near the end the next stream is asked for, once, and the figures end with the player", async () => {
+    const { start, watched, tell, states } = connect()
+    await start("torrentstream", {})
+    const id = watched()?.id ?? ""
+    const status = { id, clientId: "client", duration: 1440, paused: false }
+    tell("video-status", { ...status, currentTime: 600 })
+    expect(states()).not.toContain("preload-next-stream")
+    for (const currentTime of [1200, 1201]) tell("video-status", { ...status, currentTime })
+    expect(states().filter((state) => state === "preload-next-stream")).toHaveLength(1)
+
+    tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "torrent" })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(states().at(-1)).toBe("stopped")
+})
+
+it("an episode that was prepared starts without its torrent being loaded", async () => {
+    const { start, states } = connect()
+    await start("torrentstream", { preload: true })
+    expect(states()).toEqual([])
+    await start("torrentstream", {})
+    expect(states().slice(0, 3)).toEqual(["loading", "loaded", "started-playing"])
+})
+
+it("a torrent without seeders loads until it is stopped, and another one plays", async () => {
+    const { start, states, watched, ask } = connect()
+    await start("torrentstream", {}, ODD_GROUPS.withoutSeeders)
+    await vi.advanceTimersByTimeAsync(600_000)
+    expect([states().at(-1), watched()]).toEqual(["loading", undefined])
+    await ask("POST", "torrentstream/stop")
+    expect(states().at(-1)).toBe("stopped")
+    await start("torrentstream", {})
+    expect(watched()).toBeDefined()
+})
+
+it("the debrid service refuses a torrent, and says so", async () => {
+    const { start, events, watched } = connect()
+    await start("debrid/stream", {}, ODD_GROUPS.refusedByDebrid)
+    expect(events.at(-1)).toMatchObject(["debrid-stream-state", { status: "failed" }])
+    expect(watched()).toBeUndefined()
+})
+
+it("a stream that is started while the server still chooses takes the other's place", async () => {
+    const { start, watched, events } = connect()
+    const automatic = start("torrentstream", { torrent: undefined, autoSelect: true, episodeNumber: 8 })
+    await start("torrentstream", {})
+    await automatic
+    expect(watched()).toMatchObject({ episode: { episodeNumber: 7 } })
+    expect(events.filter(([, event]) => (event as NativePlayerEvent).type === "watch")).toHaveLength(1)
+})

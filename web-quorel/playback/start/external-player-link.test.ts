@@ -1,14 +1,9 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { ExternalPlayerLink } from "./external-player-link"
 
 const log = vi.spyOn(console, "info")
 
-beforeEach(() => {
-    vi.stubGlobal("location", new URL("http://10.0.0.2:43211/entry"))
-    log.mockReset().mockReturnValue()
-})
-
-afterEach(() => vi.unstubAllGlobals())
+beforeEach(() => void log.mockReset().mockReturnValue())
 
 const MEDIA = "http://127.0.0.1:43211/api/v1/stream?path=a%20b&token=s3cret"
 const SUBTITLES = ["{{SCHEME}}://{{HOST}}/1.ass", "{{SCHEME}}://{{HOST}}/2.ass"]
@@ -17,11 +12,11 @@ test.each([
     ["player://{url}", `player://${MEDIA}`],
     ["player://open?u={url}&again={url}", `player://open?u=${encodeURIComponent(MEDIA)}&again={url}`],
     ["intent://{url}#Intent;type={mime};end", `intent://${MEDIA.slice(7)}#Intent;type=video/webm;end`],
-    ["x:{scheme}|{host}|{hostname}", "x:http|10.0.0.2:43211|10.0.0.2"],
-    ["x:{mediaTitle}|{episodeNumber}|{formattedTitle}", "x:ReZero $& why|3|Episode 3 - ReZero $& why"],
-    ["x:{subtitleUrl}|{subtitleUrl}", "x:http://10.0.0.2:43211/1.ass|http://10.0.0.2:43211/1.ass"],
-    ["x:{subtitleUrls}", "x:http://10.0.0.2:43211/1.ass,http://10.0.0.2:43211/2.ass"],
-    ["x?{subtitleUrl}", "x?http%3A%2F%2F10.0.0.2%3A43211%2F1.ass"],
+    ["x:{scheme}|{host}|{hostname}", "x:http|127.0.0.1:43211|127.0.0.1"],
+    ["x:{mediaTitle}|{episodeNumber}|{formattedTitle}", "x:ReZero $%26 why|3|Episode 3 - ReZero $%26 why"],
+    ["x:{subtitleUrl}|{subtitleUrl}", "x:http://127.0.0.1:43211/1.ass|http://127.0.0.1:43211/1.ass"],
+    ["x:{subtitleUrls}", "x:http://127.0.0.1:43211/1.ass,http://127.0.0.1:43211/2.ass"],
+    ["x?{subtitleUrl}", "x?http%3A%2F%2F127.0.0.1%3A43211%2F1.ass"],
 ])("%s becomes %s", async (template, expected) => {
     const link = new ExternalPlayerLink(template)
     link.setEpisodeNumber(3)

@@ -6,6 +6,8 @@ const log = createLogger("EXTERNAL PLAYER LINK")
 const mediaLinksLog = createLogger("MEDIALINKS")
 
 const FORBIDDEN_IN_FILE_NAMES = /[\\/:*?"<>|]/g
+/** They would end a parameter, or begin one. */
+const MEANINGFUL_IN_LINKS = /[%&#;+]/g
 
 interface ServerMedia {
     endpoint: string
@@ -57,20 +59,22 @@ export class ExternalPlayerLink {
 
     /** In a template with a query of its own, a media's address is one of the values. */
     private _formatTemplateUrl(url: string): string {
-        const complete = fill(fill(url, "{{SCHEME}}", getPageScheme()), "{{HOST}}", window.location.host)
+        const { scheme, host } = getServerLocation()
+        const complete = fill(fill(url, "{{SCHEME}}", scheme), "{{HOST}}", host)
         return this._playerLink.includes("?") ? encodeURIComponent(complete) : complete
     }
 
     private _cleanTitle(title: string): string {
-        return title.replace(FORBIDDEN_IN_FILE_NAMES, "")
+        return title.replace(FORBIDDEN_IN_FILE_NAMES, "").replace(MEANINGFUL_IN_LINKS, encodeURIComponent)
     }
 
     private _formatFinalUrl(url: string): string {
+        const { scheme, host, hostname } = getServerLocation()
         const subtitles = this._subtitleUrls.map((subtitle) => this._formatTemplateUrl(subtitle))
         const values = {
-            "{scheme}": getPageScheme(),
-            "{host}": window.location.host,
-            "{hostname}": window.location.hostname,
+            "{scheme}": scheme,
+            "{host}": host,
+            "{hostname}": hostname,
             "{mediaTitle}": this._cleanTitle(this._mediaTitle ?? ""),
             "{episodeNumber}": String(this._episodeNumber ?? ""),
             "{mime}": "video/webm",
@@ -99,6 +103,8 @@ function fill(text: string, placeholder: string, value: string): string {
     return text.replace(placeholder, () => value)
 }
 
-function getPageScheme(): string {
-    return window.location.protocol.replace(":", "")
+/** The page may be the desktop application's own, which no other program can reach. */
+function getServerLocation(): { scheme: string; host: string; hostname: string } {
+    const { protocol, host, hostname } = new URL(getServerBaseUrl())
+    return { scheme: protocol.replace(":", ""), host, hostname }
 }

@@ -2,9 +2,8 @@ import { useAtomValue, useSetAtom } from "jotai"
 import { useCovenaPlayVideo } from "@/core/api/covena"
 import { useDirectstreamPlayLocalFile } from "@/core/api/directstream"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
-import { usePlaybackPlayVideo, usePlaybackStartManualTracking } from "@/core/api/playback-manager"
+import { usePlaybackPlayVideo } from "@/core/api/playback-manager"
 import { createLogger } from "@/core/browser/logger"
-import { openTab } from "@/core/browser/open-tab"
 import { toast } from "@/core/browser/toast"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
@@ -17,10 +16,9 @@ import {
     useMediastreamActiveOnDevice,
     useMediastreamFilePath,
 } from "./device-playback-settings"
-import { ExternalPlayerLink } from "./external-player-link"
-import { externalPlayerUrlAtom } from "./external-player-url"
 import { useForcePlaybackMethod } from "./force-playback-method"
 import { choosePlaybackWay, type PlaybackWay } from "./playback-way"
+import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
 
 const log = createLogger("PLAY MEDIA")
@@ -94,27 +92,15 @@ export function usePlayMediaFile() {
 
 /** The device's own application streams the file from the Covena host, where nothing reports how far it has come. */
 function useOpenCovenaLink() {
-    const { externalPlayerLink } = useExternalPlayerLink()
+    const { playExternally } = useExternalPlayer()
     const getLibraryFileUrl = useLibraryFileUrl()
-    const setExternalPlayerUrl = useSetAtom(externalPlayerUrlAtom)
-    const clientId = useAtomValue(clientIdAtom) ?? ""
-    const { mutate: startManualTracking } = usePlaybackStartManualTracking()
 
     return async ({ path, mediaId, episode }: PlayMediaFileRequest) => {
-        const { progressNumber, type, baseAnime } = episode
-        const link = new ExternalPlayerLink(externalPlayerLink)
-        link.setEpisodeNumber(progressNumber)
-        link.setMediaTitle(baseAnime?.title?.userPreferred)
-        link.setUrl(await getLibraryFileUrl({ path, isOnCovenaHost: true }))
-        const address = link.getFullUrl()
-        openTab(address)
-        setExternalPlayerUrl(address)
-
-        if (progressNumber && type === "main") {
-            log.info("Starting manual tracking for covena file")
-            startManualTracking({ mediaId, episodeNumber: progressNumber, clientId })
-        } else {
-            log.warning("No manual tracking, progress number is not set for covena file")
-        }
+        playExternally({
+            url: await getLibraryFileUrl({ path, isOnCovenaHost: true }),
+            title: episode.baseAnime?.title?.userPreferred,
+            episodeNumber: episode.progressNumber,
+            progress: getTrackedProgress(mediaId, episode),
+        })
     }
 }

@@ -40,8 +40,14 @@ export const TourOverlay = place()
 export const ListEntryDialog = dialogPlace(listEntryDialogOpenAtom, () =>
     import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),
 )
-export const PlaybackProgressTrackingModal = place()
-export const ManualProgressTrackingModal = place()
+export const PlaybackProgressTrackingModal = place(() =>
+    import("@/playback/tracking/playback-progress-tracking-modal").then(
+        (module) => module.PlaybackProgressTrackingModal,
+    ),
+)
+export const ManualProgressTrackingModal = place(() =>
+    import("@/playback/tracking/manual-progress-tracking-modal").then((module) => module.ManualProgressTrackingModal),
+)
 export const IssueRecorder = place()
 export const TovCommand = place()
 export const PluginScreenBridge = place()
@@ -54,8 +60,12 @@ export const RateLimitLoader = place()
 
 // In the sidebar and the top bar.
 
-export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean }>()
-export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>()
+export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean }>(() =>
+    import("@/playback/tracking/progress-tracking-button").then((module) => module.PlaybackProgressTrackingButton),
+)
+export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>(() =>
+    import("@/playback/tracking/progress-tracking-button").then((module) => module.ManualProgressTrackingButton),
+)
 export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
 export const ChapterDownloadsButton = place()
 export const TopMenu = place(() => import("./top-menu").then((module) => module.TopMenu))

@@ -1,23 +1,20 @@
 import { atom, useAtomValue, useSetAtom, useStore } from "jotai"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
-import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
+import type { Playlist } from "@/core/records/playlist"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useDevicePlaybackSettings, useMediastreamActiveOnDevice } from "../start/device-playback-settings"
 import { findPlaylistNeighbours } from "./playlist-episode"
+import {
+    currentPlaylistAtom,
+    currentPlaylistEpisodeAtom,
+    type PlaylistDirection,
+    playlistProgressPromptAtom,
+} from "./playlist-state"
 
 const log = createLogger("PLAYLIST")
-
-export type PlaylistDirection = "previous" | "next"
-
-// What the server last said. It plays the playlist, one episode after the other.
-export const currentPlaylistAtom = atom<Playlist | null>(null)
-export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
-
-/** Where to go once the user has said whether the current episode counts as watched. */
-export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
 
 /** The server needs a moment to move on: a second click would skip an episode. */
 const REQUEST_TIME = 2500

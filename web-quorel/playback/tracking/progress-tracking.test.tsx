@@ -1,0 +1,111 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { ProgressTrackingState } from "@/core/records/progress-tracking"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { ManualProgressTrackingModal } from "./manual-progress-tracking-modal"
+import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-modal"
+import { PlaybackProgressTrackingButton } from "./progress-tracking-button"
+import { isProgressTrackedAtom, isTrackedEpisodeCompletedAtom, progressTrackingStateAtom } from "./tracking-state"
+
+vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push: vi.fn() }) }))
+
+const server = createFakeServer()
+
+beforeEach(() => {
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    appStore.set(serverStatusAtom, { settings: { library: { autoPlayNextEpisode: true } } })
+    const next = { type: "main", progressNumber: 4, localFile: { path: "/4.mkv" }, displayTitle: "Episode 4" }
+    server.replies["GET /library/anime-entry/7"] = { mediaId: 7, episodes: [next] }
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(isProgressTrackedAtom, false)
+    appStore.set(isTrackedEpisodeCompletedAtom, false)
+    appStore.set(progressTrackingStateAtom, null)
+})
+
+const SYNC = "POST /playback-manager/sync-current-progress"
+const PLAY_NEXT = "POST /playback-manager/next-episode"
+
+const watched = (completionPercentage: number, more: ProgressTrackingState = {}) => ({
+    mediaId: 7,
+    episodeNumber: 3,
+    filename: "3.mkv",
+    mediaTitle: "Hyouka",
+    canPlayNext: true,
+    completionPercentage,
+    ...more,
+})
+
+async function open() {
+    const page = renderWithServerEvents(
+        <>
+            <PlaybackProgressTrackingModal />
+            <PlaybackProgressTrackingButton />
+        </>,
+    )
+    await page.push("playback-manager-progress-tracking-started", watched(0.1))
+    await screen.findByText("Hyouka")
+    return page
+}
+
+test("what counts is offered once most of the episode has been watched", async () => {
+    const page = await open()
+    await page.push("playback-manager-progress-playback-state", watched(0.7))
+    expect(screen.queryByText("Update progress now")).toBeNull()
+    await userEvent.keyboard("u")
+    expect(server.events).not.toContain(SYNC)
+    await page.push("playback-manager-progress-playback-state", watched(0.71))
+    await userEvent.click(await screen.findByText("Update progress now"))
+    await waitFor(() => expect(server.events).toContain(SYNC))
+    expect(server.events).not.toContain(PLAY_NEXT)
+
+    await userEvent.click(screen.getByText("Play next episode"))
+    await userEvent.click(await screen.findByText("Confirm"))
+    await waitFor(() => expect(server.events).toContain(PLAY_NEXT))
+})
+
+test.each([
+    [0.8, false],
+    [0.81, true],
+])("a player closed at %d leaves the question open: %s", async (completion, isOpen) => {
+    const page = await open()
+    await page.push("playback-manager-progress-video-completed", watched(completion))
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    const button = document.querySelector("[data-progress-tracking-button]")
+    expect(button !== null).toBe(isOpen)
+    await userEvent.keyboard("u")
+    await page.push("playback-manager-progress-playback-state", watched(0.1))
+    expect(server.events.includes(SYNC)).toBe(isOpen)
+})
+
+test("after a player that was closed late the next episode comes, unless the user says no", async () => {
+    const page = await open()
+    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await screen.findByText("Playing next episode in")
+    await userEvent.click(screen.getByText("Cancel"))
+    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+})
+
+test("a reason that the server gives is shown", async () => {
+    const page = await open()
+    await page.push("playback-manager-progress-tracking-stopped", "The player has crashed")
+    expect(server.events).toContain("error: The player has crashed")
+})
+
+test("the dialog of an outside player opens once for each episode", async () => {
+    const page = renderWithServerEvents(<ManualProgressTrackingModal />)
+    await page.push("playback-manager-manual-tracking-playback-state", watched(0))
+    await userEvent.click(await screen.findByRole("button", { name: "Close" }))
+    await page.push("playback-manager-manual-tracking-playback-state", watched(0))
+    await waitFor(() => expect(screen.queryByText("Playing externally")).toBeNull())
+    await page.push("playback-manager-manual-tracking-stopped")
+    await page.push("playback-manager-manual-tracking-playback-state", watched(0))
+    await screen.findByText("Playing externally")
+})

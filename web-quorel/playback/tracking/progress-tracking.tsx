@@ -1,0 +1,149 @@
+import { useAtom, useAtomValue } from "jotai"
+import { useEffect } from "react"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
+import { useServerStatus } from "@/core/state/server-status"
+import { Button } from "@/ui/feedback/button"
+import { ProgressBar } from "@/ui/feedback/progress-bar"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { Modal } from "@/ui/overlays/modal"
+import { AutoplayCountdownModal } from "./autoplay-countdown-modal"
+import { PlaybackManagerPlaylist } from "./playback-manager-playlist"
+import { TrackedEpisode } from "./tracked-episode"
+import {
+    finishedEpisodeAtom,
+    isMostlyWatched,
+    isProgressTrackedAtom,
+    isTrackedEpisodeCompletedAtom,
+    playbackManagerPlaylistAtom,
+    progressTrackingOpenAtom,
+    progressTrackingStateAtom,
+} from "./tracking-state"
+import { useAutoplay, useNextMainEpisode } from "./use-autoplay"
+import { type TrackedPlayback, useTrackedPlayback } from "./use-tracked-playback"
+
+/** What plays on the server's machine: how far it is, what of it counts, and what follows. */
+export function ProgressTracking() {
+    const state = useAtomValue(progressTrackingStateAtom)
+    const isTracked = useAtomValue(isProgressTrackedAtom)
+    const isCompleted = useAtomValue(isTrackedEpisodeCompletedAtom)
+    const [isOpen, setOpen] = useAtom(progressTrackingOpenAtom)
+    const playback = useTrackedPlayback()
+    const { state: autoplay, startAutoplay, cancelAutoplay } = useAutoplay()
+    useAutoplayAfterClosing(startAutoplay)
+    useTrackingKeys(isTracked || isCompleted, playback, cancelAutoplay)
+
+    return (
+        <>
+            <AutoplayCountdownModal autoplayState={autoplay} onCancel={cancelAutoplay} />
+            <Modal
+                data-progress-tracking-modal
+                open={isOpen && (isTracked || isCompleted)}
+                onOpenChange={setOpen}
+                title="Currently watching"
+                titleClass="sr-only"
+                contentClass="overflow-hidden"
+            >
+                {!!state?.completionPercentage && (
+                    <ProgressBar
+                        size="xs"
+                        value={state.completionPercentage * 100}
+                        aria-label="Watched"
+                        className="absolute inset-x-0 top-0 rounded-none"
+                    />
+                )}
+                {state && (
+                    <div className="space-y-5 pt-2">
+                        <TrackedEpisode state={state} />
+                        <ProgressNote isUpdated={state.progressUpdated === true} />
+                        <ProgressActions playback={playback} onAct={cancelAutoplay} />
+                        <PlaybackManagerPlaylist playback={playback} onAct={cancelAutoplay} />
+                    </div>
+                )}
+            </Modal>
+        </>
+    )
+}
+
+function ProgressNote({ isUpdated }: { isUpdated: boolean }) {
+    const isAutomatic = useServerStatus()?.settings?.library?.autoUpdateProgress === true
+    if (!isUpdated && !isAutomatic) return null
+    return (
+        <p className="text-center text-muted text-sm">
+            {isUpdated ? "Progress updated" : "Your progress will be automatically updated"}
+        </p>
+    )
+}
+
+interface ActionsProps {
+    playback: TrackedPlayback
+    /** The user has decided what follows. */
+    onAct: () => void
+}
+
+function ProgressActions({ playback: { updateProgress, playNextEpisode }, onAct }: ActionsProps) {
+    const state = useAtomValue(progressTrackingStateAtom)
+    const hasPlaylist = useAtomValue(playbackManagerPlaylistAtom) !== null
+    const nextEpisodeDialog = useConfirmationDialog({
+        title: "Play next episode",
+        description: "Are you sure you want to play the next episode?",
+        actionText: "Confirm",
+        actionIntent: "success",
+        onConfirm: playNextEpisode.run,
+    })
+    if (!isMostlyWatched(state)) return null
+    return (
+        <div className="flex flex-wrap justify-center gap-2">
+            {!state?.progressUpdated && (
+                <Button
+                    className="animate-notice"
+                    loading={updateProgress.isPending}
+                    disabled={updateProgress.isPending}
+                    onClick={() => updateProgress.mutate()}
+                >
+                    Update progress now
+                </Button>
+            )}
+            {state?.canPlayNext && !hasPlaylist && (
+                <Button
+                    intent="gray-subtle"
+                    loading={playNextEpisode.isPending}
+                    disabled={playNextEpisode.isDone}
+                    onClick={() => {
+                        onAct()
+                        nextEpisodeDialog.open()
+                    }}
+                >
+                    Play next episode
+                </Button>
+            )}
+            <ConfirmationDialog {...nextEpisodeDialog} />
+        </div>
+    )
+}
+
+function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["startAutoplay"]): void {
+    const [finished, setFinished] = useAtom(finishedEpisodeAtom)
+    const state = useAtomValue(progressTrackingStateAtom) ?? finished
+    const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber)
+
+    useEffect(() => {
+        if (!finished) return
+        setFinished(null)
+        startAutoplay(finished, nextEpisode)
+    }, [finished, setFinished, nextEpisode, startAutoplay])
+}
+
+/** The dialog needn't be open for them. */
+function useTrackingKeys(isWatching: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
+    const state = useAtomValue(progressTrackingStateAtom)
+    const playlist = useAtomValue(playbackManagerPlaylistAtom)
+    const { updateProgress, playNextEpisode, playNextFile } = playback
+    const isUsable = isWatching && isMostlyWatched(state) && !updateProgress.isPending
+
+    useKeyBinding(isUsable ? "u" : null, () => updateProgress.mutate())
+    useKeyBinding(isUsable ? "space" : null, () => {
+        cancelAutoplay()
+        if (playlist?.next) playNextFile.run()
+        else if (state?.canPlayNext && !playlist) playNextEpisode.run()
+    })
+}

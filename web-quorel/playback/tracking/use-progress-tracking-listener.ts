@@ -1,0 +1,89 @@
+import { useStore } from "jotai"
+import { invalidate } from "@/core/api/success-steps"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { ProgressTrackingState } from "@/core/records/progress-tracking"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { currentPlaylistAtom } from "../playlists/playlist-state"
+import {
+    finishedEpisodeAtom,
+    isMostlyWatched,
+    isProgressTrackedAtom,
+    isTrackedEpisodeCompletedAtom,
+    playbackManagerPlaylistAtom,
+    progressTrackingOpenAtom,
+    progressTrackingStateAtom,
+} from "./tracking-state"
+
+const log = createLogger("PLAYBACK MANAGER")
+
+/** A player that is closed later than this leaves the question whether the episode was watched. */
+const COMPLETED = 0.8
+
+const refetchEntry = invalidate("ANIME_ENTRIES", "GetAnimeEntry", (mediaId: unknown) => mediaId as number)
+const refetchLists = [
+    invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+    invalidate("ANILIST", "GetAnimeCollection"),
+]
+const refetchWatchHistory = invalidate("CONTINUITY", "GetContinuityWatchHistory")
+
+type State = ProgressTrackingState | null | undefined
+
+/** Follows the player on the server's machine. */
+export function useProgressTrackingListener(): void {
+    const store = useStore()
+    const keep = (state: State) => store.set(progressTrackingStateAtom, state ?? null)
+
+    const onStarted = useLatestCallback((state: State) => {
+        log.info("Tracking started")
+        store.set(isProgressTrackedAtom, true)
+        store.set(isTrackedEpisodeCompletedAtom, false)
+        store.set(progressTrackingOpenAtom, true)
+        keep(state)
+    })
+    const onState = useLatestCallback((state: State) => {
+        store.set(isProgressTrackedAtom, true)
+        keep(state)
+    })
+    const onCompleted = useLatestCallback((state: State) => {
+        log.info("Video completed")
+        store.set(isTrackedEpisodeCompletedAtom, true)
+        keep(state)
+    })
+    const onProgressUpdated = useLatestCallback((state: State) => {
+        if (!state) return
+        void refetchEntry(state.mediaId, undefined)
+        for (const refetch of refetchLists) void refetch(undefined, undefined)
+        keep(state)
+        toast.success("Progress updated")
+    })
+    const onStopped = useLatestCallback((reason: string | null | undefined) => {
+        if (!reason) return
+        const state = store.get(progressTrackingStateAtom)
+        log.info("Tracking stopped", reason, state?.completionPercentage)
+        store.set(isProgressTrackedAtom, false)
+        if (state?.progressUpdated) {
+            store.set(isTrackedEpisodeCompletedAtom, false)
+            keep(null)
+        }
+        if (reason === "Player closed") {
+            toast.info("Player closed")
+            if ((state?.completionPercentage ?? 0) <= COMPLETED) store.set(isTrackedEpisodeCompletedAtom, false)
+        } else if (reason !== "Tracking stopped") {
+            toast.error(reason)
+        }
+        void refetchWatchHistory(undefined, undefined)
+        if (!store.get(currentPlaylistAtom) && isMostlyWatched(state)) store.set(finishedEpisodeAtom, state)
+    })
+
+    useWebsocketMessageListener({ type: "playback-manager-progress-tracking-started", onMessage: onStarted })
+    useWebsocketMessageListener({ type: "playback-manager-progress-playback-state", onMessage: onState })
+    useWebsocketMessageListener({ type: "playback-manager-progress-video-completed", onMessage: onCompleted })
+    useWebsocketMessageListener({ type: "playback-manager-progress-updated", onMessage: onProgressUpdated })
+    useWebsocketMessageListener({ type: "playback-manager-progress-tracking-stopped", onMessage: onStopped })
+    useWebsocketMessageListener({
+        type: "playback-manager-playlist-state",
+        onMessage: useLatestCallback((playlist) => store.set(playbackManagerPlaylistAtom, playlist ?? null)),
+    })
+}

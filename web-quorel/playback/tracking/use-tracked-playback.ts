@@ -1,0 +1,39 @@
+import { useAtomValue } from "jotai"
+import {
+    usePlaybackCancelCurrentPlaylist,
+    usePlaybackPlaylistNext,
+    usePlaybackPlayNextEpisode,
+    usePlaybackSyncCurrentProgress,
+} from "@/core/api/playback-manager"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
+
+/** What the player on the server's machine can be asked for, each of it once for a file. */
+export function useTrackedPlayback() {
+    const filename = useAtomValue(progressTrackingStateAtom)?.filename
+    const entryName = useAtomValue(playbackManagerPlaylistAtom)?.current?.name
+    return {
+        updateProgress: usePlaybackSyncCurrentProgress(),
+        playNextEpisode: useOnce(filename, usePlaybackPlayNextEpisode(filename)),
+        playNextFile: useOnce(entryName, usePlaybackPlaylistNext(entryName)),
+        stopPlaylist: useOnce(entryName, usePlaybackCancelCurrentPlaylist(entryName)),
+    }
+}
+
+interface Request {
+    mutate: (variables: undefined, options: { onSuccess: () => void }) => void
+    isPending: boolean
+}
+
+function useOnce(subject: unknown, { mutate, isPending }: Request) {
+    const [isDone, setDone] = useStatePer(subject, false)
+    return {
+        isPending,
+        isDone,
+        run: () => {
+            if (!isDone && !isPending) mutate(undefined, { onSuccess: () => setDone(true) })
+        },
+    }
+}
+
+export type TrackedPlayback = ReturnType<typeof useTrackedPlayback>

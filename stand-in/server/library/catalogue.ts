@@ -1,6 +1,7 @@
 import { DRAWN_WORKS, type DrawnWork } from "./drawn-works"
 import { catalogueNumber } from "./media-identity"
 import { Random } from "./random"
+import { SPECIAL_ANIME } from "./special-anime"
 import { dealTitles, type Title } from "./titles"
 
 /** A sequel, a film or a special, said in each script; the first part adds nothing. */
@@ -40,6 +41,14 @@ const EXTRAS: Part[] = [
     },
 ]
 
+const TITLE_WITH_SIGNS: Title = {
+    english: "Fox & Badger: Case #7",
+    romaji: "Kitsune & Anaguma: Jiken #7",
+    phrases: ["狐&穴熊", "事件#7"],
+    motif: "fox",
+    kind: "comedy",
+}
+
 const LARGEST = { anime: 5000, manga: 1500 }
 const FIRST_ID = { anime: 1001, manga: 30001 }
 
@@ -60,7 +69,8 @@ function fillCatalogue() {
     const works: Record<"anime" | "manga", CatalogueWork[]> = { anime: [], manga: [] }
     function add(kind: "anime" | "manga", work: Omit<CatalogueWork, "kind" | "id">) {
         if (works[kind].length === LARGEST[kind]) return
-        const added = { kind, id: FIRST_ID[kind] + works[kind].length, ...work }
+        const id = FIRST_ID[kind] + works[kind].length
+        const added = { kind, id, ...work, ...(id === SPECIAL_ANIME.withSigns && { title: TITLE_WITH_SIGNS }) }
         works[kind].push(added)
         work.franchise.push(added)
     }

@@ -2,9 +2,10 @@ import { createHash } from "node:crypto"
 import type { AnimeTorrent, ParsedTorrentName, TorrentFilePreview } from "@/core/records/torrent"
 import { episodeFiles } from "./local-files"
 import type { AnimeMedia } from "./media-records"
-import { ODD_GROUPS, ODD_GROUPS_PROVIDER } from "./odd-releases"
+import { titleDistance } from "./odd-releases"
 import { Random, seedOf } from "./random"
 import { readableSize } from "./readable-size"
+import { groupsAt, type ReleaseGroup } from "./release-groups"
 import { airedEpisodes, episodesOf, type SampleAnime } from "./sample-library"
 
 export interface Release {
@@ -14,68 +15,6 @@ export interface Release {
     first: number
     last: number
 }
-
-interface ReleaseGroup {
-    name: string
-    /** From the best to the smallest. */
-    resolutions: string[]
-    video: string[]
-    audio: string[]
-    subtitles: string[]
-    language: string[]
-    /** How many want its releases, by comparison. */
-    popularity: number
-}
-
-const GROUPS: ReleaseGroup[] = [
-    {
-        name: "Kitsunebi",
-        resolutions: ["1080p", "720p", "480p"],
-        video: ["H.264"],
-        audio: ["AAC"],
-        subtitles: ["Multi-Subs"],
-        language: ["English", "Spanish", "French"],
-        popularity: 1,
-    },
-    {
-        name: "Late Train",
-        resolutions: ["1080p", "720p"],
-        video: ["HEVC", "10bit"],
-        audio: ["AAC"],
-        subtitles: [],
-        language: ["English"],
-        popularity: 0.7,
-    },
-    {
-        name: "Paper Lantern",
-        resolutions: ["2160p", "1080p"],
-        video: ["AV1", "10bit"],
-        audio: ["Opus"],
-        subtitles: ["Multi-Subs"],
-        language: ["English", "German"],
-        popularity: 0.35,
-    },
-    {
-        name: "Amadare",
-        resolutions: ["1080p"],
-        video: ["HEVC"],
-        audio: ["FLAC", "Dual-Audio"],
-        subtitles: [],
-        language: ["English", "Japanese"],
-        popularity: 0.5,
-    },
-]
-
-/** Few want them, so nobody gets one without choosing it. */
-const ODD: ReleaseGroup[] = Object.values(ODD_GROUPS).map((name) => ({
-    name,
-    resolutions: ["1080p"],
-    video: ["HEVC"],
-    audio: ["AAC"],
-    subtitles: [],
-    language: ["English"],
-    popularity: name === ODD_GROUPS.withoutSeeders ? 0 : 0.001,
-}))
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
@@ -89,11 +28,10 @@ export function findReleases(anime: SampleAnime, provider: string, episode?: num
     const [first, last] = episode === undefined ? [1, aired] : [episode, episode]
     if (last > aired || last < 1) return []
     if (episode === undefined && (anime.media.status !== "FINISHED" || aired < 2)) return []
-    const groups = GROUPS.filter(({ name }) => new Random(seedOf(`${provider} ${name} ${anime.media.id}`)).chance(0.85))
-    return [...groups, ...(provider === ODD_GROUPS_PROVIDER ? ODD : [])]
-        .flatMap((group) =>
-            group.resolutions.map((resolution) => release(anime, provider, group, resolution, first, last)),
-        )
+    const airDate = episodesOf(anime)[last - 1]?.airDate ?? new Date()
+    const span = { first, last, airDate }
+    return groupsAt(provider, anime.media.id)
+        .flatMap((group) => group.resolutions.map((resolution) => release(anime, provider, group, resolution, span)))
         .sort((one, other) => other.torrent.seeders - one.torrent.seeders)
 }
 
@@ -102,8 +40,7 @@ function release(
     provider: string,
     group: ReleaseGroup,
     resolution: string,
-    first: number,
-    last: number,
+    { first, last, airDate }: { first: number; last: number; airDate: Date },
 ): Release {
     const { media } = anime
     const isBatch = last > first
@@ -111,21 +48,23 @@ function release(
     const name = `[${group.name}] ${media.title.romaji}${numbersText(media, first, last)} (${resolution}) ${terms}`
     const random = new Random(seedOf(name))
     const infoHash = createHash("sha1").update(name).digest("hex")
-    const airDate = episodesOf(anime)[last - 1]?.airDate.getTime() ?? Date.now()
-    const date = new Date(Math.min(Date.now() - 20 * 60_000, airDate + 20 * HOUR + random.between(0, 9) * HOUR))
+    const date = new Date(
+        Math.min(Date.now() - 20 * 60_000, airDate.getTime() + 20 * HOUR + random.between(0, 9) * HOUR),
+    )
     const weeks = (Date.now() - date.getTime()) / DAY / 7
     const place = group.resolutions.indexOf(resolution) + 1
     const seeders = Math.round((random.between(500, 1400) * group.popularity) / place / (1 + weeks / 3))
     const episodeSize = (SIZES[resolution] ?? SMALLEST_SIZE) * (group.video.includes("H.264") ? 1 : 0.6)
     const size = Math.round(episodeSize * random.between(0.85, 1.15) * (last - first + 1))
     const site = `https://${provider}.example`
+    const isReadable = titleDistance({ provider, releaseGroup: group.name }) !== undefined
     return {
         first,
         last,
         torrent: {
             provider,
             name,
-            date: date.toISOString(),
+            date: isReadable ? date.toISOString() : "",
             size,
             formattedSize: readableSize(size),
             seeders,
@@ -140,7 +79,7 @@ function release(
             episodeNumber: isBatch ? -1 : first,
             isBatch,
             isBestRelease: group.name === "Amadare",
-            confirmed: true,
+            confirmed: isReadable,
         },
         metadata: {
             episode_number: isBatch ? [String(first), String(last)] : [String(first)],

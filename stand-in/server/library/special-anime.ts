@@ -15,6 +15,12 @@ export const SPECIAL_ANIME = {
     withInvalidEpisode: 1034,
     /** The user has asked which of its episodes are fillers. */
     withFillers: 1013,
+    /** Its title and the names of its files hold "&" and "#". */
+    withSigns: 1030,
+    /** A search for its torrents finds 500. */
+    withManyReleases: 1009,
+    /** It is airing, and each search for its torrents finds something only when it is repeated. */
+    withLateReleases: 1015,
 }
 
 /** Anime whose files hold another film than the rest, by their number in the catalogue. */

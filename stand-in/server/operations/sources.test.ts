@@ -8,6 +8,7 @@ import type { LocalFile } from "@/core/records/local-file"
 import type { ChapterContainer, MangaPreferences, MangaSearchResult, PageContainer } from "@/core/records/manga"
 import type { Playlist, PlaylistClientMessage } from "@/core/records/playlist"
 import type { TorrentSearchResult } from "@/core/records/torrent"
+import { SPECIAL_ANIME } from "../library/special-anime"
 import { FileReply } from "../operation"
 import { connectDirectly } from "./direct-connection"
 
@@ -163,6 +164,42 @@ describe("torrents", () => {
         const simple = { type: "simple", episodeNumber: 0 }
         expect((await search(connection, { ...simple, query: "lighthouse amadare" })).torrents).not.toEqual([])
         expect((await search(connection, { ...simple, query: "lighthouse trombone" })).torrents).toEqual([])
+    })
+
+    it("have titles that match more or less, or can't be read, and are 500 for one anime", async () => {
+        const connection = connectDirectly()
+        const words = { type: "simple", episodeNumber: 0, provider: "lantern-bay" }
+        const { torrents, torrentMetadata } = await search(connection, words)
+        const distances = torrents?.map(({ infoHash }) => torrentMetadata?.[infoHash ?? ""]?.distance)
+        expect(new Set(distances)).toEqual(new Set([0, 20, 21, undefined]))
+        for (const [list, variables] of [
+            ["previews", { episodeNumber: 1 }],
+            ["previews", { batch: true }],
+            ["torrents", { type: "simple", query: "glasshouse" }],
+        ] as const) {
+            expect((await search(connection, variables, SPECIAL_ANIME.withManyReleases))[list]).toHaveLength(500)
+        }
+    })
+
+    it("of an airing anime are there when the search is repeated", async () => {
+        const connection = connectDirectly()
+        const again = () => search(connection, { episodeNumber: 15 }, SPECIAL_ANIME.withLateReleases)
+        expect(await again()).toMatchObject({ media: { status: "RELEASING" }, previews: [] })
+        expect((await again()).previews).not.toEqual([])
+    })
+
+    it("are saved as files once the client has sent back the code that it got", async () => {
+        const { ask, events } = connectDirectly()
+        const request = { download_urls: ["https://tidewire.example/download/1.torrent"], destination: "/media" }
+        const download = (clientId: string) => ask("POST", "download-torrent-file", { ...request, clientId })
+        const first = download("client")
+        const code = events.at(-1)?.[1]
+        await expect(download("CODE:wrong")).rejects.toThrow()
+        await download(`CODE:${code}`)
+        await first
+        const unanswered = expect(download("client")).rejects.toThrow()
+        await vi.advanceTimersByTimeAsync(60_000)
+        await unanswered
     })
 
     it("reach the library through the debrid service", async () => {

@@ -5,8 +5,10 @@ import type {
     TorrentSearchVariables,
 } from "@/core/records/torrent"
 import { hasWords } from "../library/media-search"
+import { titleDistance } from "../library/odd-releases"
 import { findReleases, type Release } from "../library/releases"
 import { airedEpisodes, episodesOf, type SampleAnime } from "../library/sample-library"
+import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import type { ServerState } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode } from "./anime"
@@ -15,16 +17,34 @@ import { debridSettings } from "./streaming-settings"
 
 /** A simple search also finds the episodes before the latest one. */
 const LATEST_EPISODES = 6
+/** One anime has more. */
+const MOST_RESULTS = 500
+
+/** The searches that were made before, for the anime whose torrents are found late. */
+const earlierSearches = () => new Set<string>()
+
+function isTooEarly(state: ServerState, variables: TorrentSearchVariables): boolean {
+    if (variables.media.id !== SPECIAL_ANIME.withLateReleases) return false
+    const searches = state.get(earlierSearches)
+    const search = JSON.stringify({ ...variables, media: undefined })
+    const isFirst = !searches.has(search)
+    searches.add(search)
+    return isFirst
+}
 
 function search(state: ServerState, variables: TorrentSearchVariables): TorrentSearchResult {
     const anime = findAnime(state, Number(variables.media.id))
     const providers = variables.provider.split(",").map((id) => findProvider(state, "anime-torrent-provider", id))
-    const found = providers
-        .flatMap(({ id }) => (variables.type === "smart" ? searchEpisode : searchByWords)(anime, id, variables))
-        .filter(({ torrent }) => matchesWords(anime, torrent.name, variables.query))
+    const isSmart = variables.type === "smart"
+    const found = isTooEarly(state, variables)
+        ? []
+        : providers
+              .flatMap(({ id }) => (isSmart ? searchEpisode : searchByWords)(anime, id, variables))
+              .filter(({ torrent }) => matchesWords(anime, torrent.name, variables.query))
+              .filter(isNew())
+              .slice(0, MOST_RESULTS)
     const describe = episodeDescriber(state, anime)
     const torrents = found.map(({ torrent }) => torrent)
-    const isSmart = variables.type === "smart"
     return {
         torrents: isSmart ? [] : torrents,
         previews: isSmart
@@ -34,7 +54,10 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
               }))
             : [],
         torrentMetadata: Object.fromEntries(
-            found.map(({ torrent, metadata }) => [torrent.infoHash, { distance: 0, metadata }]),
+            found.flatMap(({ torrent, metadata }) => {
+                const distance = titleDistance(torrent)
+                return distance === undefined ? [] : [[torrent.infoHash, { distance, metadata }]]
+            }),
         ),
         animeMetadata: {
             episodes: Object.fromEntries(
@@ -47,6 +70,12 @@ function search(state: ServerState, variables: TorrentSearchVariables): TorrentS
         debridInstantAvailability: readAvailability(state, torrents),
         includedSpecialProviders: [],
     }
+}
+
+/** Providers have many torrents in common. */
+function isNew() {
+    const known = new Set<string>()
+    return ({ torrent: { infoHash } }: Release) => known.size < known.add(infoHash).size
 }
 
 function searchEpisode(anime: SampleAnime, provider: string, variables: TorrentSearchVariables): Release[] {

@@ -33,6 +33,7 @@ import { playbackManagerOperations } from "./operations/playback-manager"
 import { playlistOperations } from "./operations/playlist"
 import { releasesOperations } from "./operations/releases"
 import { reportOperations } from "./operations/report"
+import { sampleStreamOperations } from "./operations/sample-streams"
 import { scanOperations } from "./operations/scan"
 import { scanSummaryOperations } from "./operations/scan-summary"
 import { logOperations } from "./operations/server-logs"
@@ -87,6 +88,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...playbackManagerOperations,
     ...playlistOperations,
     ...releasesOperations,
+    ...sampleStreamOperations,
     ...reportOperations,
     ...scanOperations,
     ...scanSummaryOperations,
@@ -113,6 +115,8 @@ const OTHER_ENDPOINTS = {
     GetFilmFont: { methods: ["GET"], endpoint: "/api/v1/directstream/att/{name}" },
     GetSubtitleFile: { methods: ["GET"], endpoint: "/api/v1/directstream/subs/{track}" },
     GetSampleStream: { methods: ["GET", "HEAD"], endpoint: "/sample-streams/{name}" },
+    GetGuardedStream: { methods: ["GET", "HEAD"], endpoint: "/guarded-streams/{name}" },
+    GetProxied: { methods: ["GET", "HEAD"], endpoint: "/api/v1/proxy" },
     GetSkipTimes: { methods: ["GET"], endpoint: "/skip-times/v2/skip-times/{malId}/{episode}" },
 }
 

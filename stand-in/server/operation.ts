@@ -9,6 +9,8 @@ export interface Call<Placeholder extends string = string> {
     /** The values in the path. */
     params: Readonly<Record<Placeholder, string>>
     query: URLSearchParams
+    /** This server's address, as the client has written it. */
+    server: string
     client: { id: string; platform: string; userAgent: string }
     /** Sends an event to every client. */
     push: SendEvent

@@ -61,7 +61,9 @@ export async function startServer(options: ServerOptions) {
         const isOpen = `${method} ${path}` === "GET /api/v1/status" || !path.startsWith("/api/")
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
-        const data = await callOperation(method, path, { ...callOf(client), query: address.searchParams }, body)
+        const server = `http://${request.headers.host}`
+        const callOfRequest = { ...callOf(client), query: address.searchParams, server }
+        const data = await callOperation(method, path, callOfRequest, body)
         if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
         sendBody(response, 200, { data: data ?? null })

@@ -14,7 +14,7 @@ export function connectDirectly() {
     const call = { state, client, push, tell: push }
     const ask = (method: HttpMethod, path: string, body?: unknown) => {
         const { pathname, searchParams: query } = new URL(path, "http://server/api/v1/")
-        return callOperation(method, pathname, { ...call, query }, body)
+        return callOperation(method, pathname, { ...call, query, server: "http://server" }, body)
     }
     return {
         events,

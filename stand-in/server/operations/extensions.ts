@@ -36,6 +36,8 @@ const INSTALLED = [
     "tsubame-shelf",
     "night-signal",
     "ferry-stream",
+    "rooftop-antenna",
+    "canal-nueve",
     "attic-shelf",
     "short-films",
 ]

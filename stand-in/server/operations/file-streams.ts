@@ -1,8 +1,6 @@
 import { StreamReply } from "../byte-ranges"
 import { type Film, findAttachment, openFilm } from "../film/film"
 import { hasOddity } from "../film/film-oddities"
-import { writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
-import { readSampleFile } from "../film/sample-folder"
 import { readSlowly } from "../film/slow-disk"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
@@ -44,10 +42,6 @@ function orMissing<Value>(value: Value | undefined, name: string): Value {
     return value
 }
 
-const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.segment" }
-const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
-const STREAM_DURATION = 24 * 60
-
 /** What players and browsers open by an address that they were given. */
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
@@ -67,12 +61,5 @@ export const fileStreamOperations = {
     GetSubtitleFile({ state, params, query }: Call<"track">) {
         const { file } = filmOf(state, findStreamedFile(state, query.get("path") ?? ""))
         return new FileReply(writeSubtitleFile(file, Number(params.track)), "application/x-subrip")
-    },
-    /** The sample once more, as a stream in three sizes. */
-    GetSampleStream({ params: { name } }: Call<"name">) {
-        const [file = "", ending = ""] = name.split(".")
-        if (name === "master.m3u8") return new FileReply(writeMasterPlaylist(), PLAYLIST_TYPE)
-        if (ending === "m3u8") return new FileReply(writeMediaPlaylist(file, STREAM_DURATION), PLAYLIST_TYPE)
-        return new FileReply(orMissing(readSampleFile(`hls/${name}`), name), HLS_TYPES[ending])
     },
 }

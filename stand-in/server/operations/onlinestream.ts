@@ -1,10 +1,11 @@
+import type { OnlineStreamEpisodeSourceRequest } from "@/core/records/onlinestream"
 import { hasWords } from "../library/media-search"
 import { airedEpisodes, episodesOf } from "../library/sample-library"
 import type { Operations } from "../operation"
-import { RequestFailure } from "../request-failure"
-import { sampleLibrary } from "../server-state"
+import { type ServerState, sampleLibrary } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode } from "./anime"
 import { findProvider } from "./extensions"
+import { findVideos } from "./online-videos"
 
 interface MediaAtProvider {
     mediaId: number
@@ -18,11 +19,13 @@ const onlineMappings = () => new Map<string, string>()
 
 const mappingKey = ({ provider, mediaId }: MediaAtProvider) => `${provider} ${mediaId}`
 
+const findMatched = (state: ServerState, request: MediaAtProvider) =>
+    findAnime(state, state.get(onlineMappings).get(mappingKey(request)) ?? request.mediaId)
+
 export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
     GetOnlineStreamEpisodeList({ state }, { provider, ...request }: MediaAtProvider) {
         findProvider(state, "onlinestream-provider", provider)
-        const mapped = state.get(onlineMappings).get(mappingKey({ provider, ...request }))
-        const anime = findAnime(state, mapped ?? request.mediaId)
+        const anime = findMatched(state, { provider, ...request })
         const describe = episodeDescriber(state, anime)
         const aired = episodesOf(anime).slice(0, airedEpisodes(anime.media))
         return {
@@ -36,8 +39,10 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
             })),
         }
     },
-    GetOnlineStreamEpisodeSource() {
-        throw new RequestFailure(404, "The sample library's episodes hold no video")
+    async GetOnlineStreamEpisodeSource(call, { provider, dubbed, ...request }: OnlineStreamEpisodeSourceRequest) {
+        findProvider(call.state, "onlinestream-provider", provider)
+        const anime = findMatched(call.state, { provider, mediaId: request.mediaId })
+        return { videoSources: await findVideos(call, provider, anime, dubbed) }
     },
     OnlineStreamEmptyCache() {},
     OnlinestreamManualSearch({ state }, { provider, query }: { provider: string; query: string }) {

@@ -1,0 +1,67 @@
+import { setTimeout as pause } from "node:timers/promises"
+import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
+import { subtitleTracks } from "../film/film"
+import type { SampleAnime } from "../library/sample-library"
+import type { Call } from "../operation"
+import { RequestFailure } from "../request-failure"
+import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
+
+/** What the sample providers are good for, by their ids. */
+export const ONLINE_PROVIDERS = {
+    /** Has files on one server and, on another, an HLS stream that asks for a request header. */
+    playing: "night-signal",
+    withoutAnswer: "ferry-stream",
+    withoutVideos: "canal-nueve",
+    withDeadVideos: "rooftop-antenna",
+} as const
+
+/** Longer than any client waits. */
+const SILENCE = 60_000
+
+export async function findVideos(
+    { server }: Call,
+    provider: string,
+    { media }: SampleAnime,
+    isDubbed: boolean,
+): Promise<OnlineStreamVideoSource[]> {
+    switch (provider) {
+        case ONLINE_PROVIDERS.playing:
+            return listVideos(server, media.id, isDubbed)
+        case ONLINE_PROVIDERS.withDeadVideos:
+            return ["mp4", "m3u8"].map((type) => describe("Aerial", `${server}${SAMPLE_STREAMS}gone.${type}`, "auto"))
+        case ONLINE_PROVIDERS.withoutAnswer:
+            await pause(SILENCE, undefined, { ref: false })
+            throw new RequestFailure(504, "The provider does not answer")
+        default:
+            return []
+    }
+}
+
+function listVideos(server: string, mediaId: number, isDubbed: boolean) {
+    const sound = isDubbed ? "dubbed" : "original"
+    const subtitles = subtitleTracks().map(({ number, name }, index) => ({
+        url: `${server}${SAMPLE_STREAMS}${mediaId}-${number}.vtt`,
+        language: name,
+        isDefault: index === 0,
+    }))
+    const files = ["1080p", "720p"].map((quality) =>
+        describe("Harbour", `${server}${SAMPLE_STREAMS}${mediaId}-${sound}-${quality}.mp4`, quality, subtitles),
+    )
+    const stream = describe("Lighthouse", `${server}${GUARDED_STREAMS}${sound}.m3u8`, "auto")
+    return [...files, { ...stream, headers: { Referer: GUARDED_STREAMS_REFERRER } }]
+}
+
+const describe = (
+    server: string,
+    url: string,
+    quality: string,
+    subtitles: OnlineStreamVideoSource["subtitles"] = [],
+): OnlineStreamVideoSource => ({
+    server,
+    url,
+    quality,
+    label: quality,
+    type: url.endsWith("m3u8") ? "m3u8" : "mp4",
+    headers: {},
+    subtitles,
+})

@@ -25,7 +25,7 @@ import { downloadedMangaOperations, mangaDownloadOperations } from "./operations
 import { localMangaPageOperations, mangaPictureOperations } from "./operations/manga-pictures"
 import { mangaSourceRefreshOperations } from "./operations/manga-source-refresh"
 import { mangaSourcesOperations } from "./operations/manga-sources"
-import { mediastreamOperations } from "./operations/mediastream"
+import { mediastreamFileOperations, mediastreamOperations } from "./operations/mediastream"
 import { metadataOperations } from "./operations/metadata"
 import { offlineSyncOperations } from "./operations/offline-sync"
 import { onlinestreamOperations } from "./operations/onlinestream"
@@ -81,6 +81,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...mangaPictureOperations,
     ...mangaSourceRefreshOperations,
     ...mangaSourcesOperations,
+    ...mediastreamFileOperations,
     ...mediastreamOperations,
     ...metadataOperations,
     ...offlineSyncOperations,
@@ -114,6 +115,10 @@ const OTHER_ENDPOINTS = {
     StreamDirectly: { methods: ["GET", "HEAD"], endpoint: "/api/v1/directstream/stream" },
     GetFilmFont: { methods: ["GET"], endpoint: "/api/v1/directstream/att/{name}" },
     GetSubtitleFile: { methods: ["GET"], endpoint: "/api/v1/directstream/subs/{track}" },
+    StreamMediaDirectly: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/direct" },
+    StreamTranscoded: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/transcode/{file}/{name}" },
+    GetExtractedSubtitles: { methods: ["GET"], endpoint: "/api/v1/mediastream/subs/{file}/{name}" },
+    GetExtractedFont: { methods: ["GET"], endpoint: "/api/v1/mediastream/att/{name}" },
     GetSampleStream: { methods: ["GET", "HEAD"], endpoint: "/sample-streams/{name}" },
     GetGuardedStream: { methods: ["GET", "HEAD"], endpoint: "/guarded-streams/{name}" },
     GetProxied: { methods: ["GET", "HEAD"], endpoint: "/api/v1/proxy" },

@@ -8,6 +8,8 @@ export const FILM_ODDITIES = {
     withoutChapters: "[no chapters]",
     undecodableSound: "[AC3 and Opus]",
     undecodable: "[DivX and AC3]",
+    /** As undecodable, and the transcoder gives up on it after a few seconds. */
+    untranscodable: "[damaged DivX and AC3]",
     slow: "[slow disk]",
 } as const
 

@@ -18,7 +18,8 @@ export interface Film {
 
 /** The sample for all: what differs is the length, and what the file's name says. */
 export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
-    const sample = readSample(hasOddity(name, "undecodable") ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0)
+    const isUndecodable = hasOddity(name, "undecodable") || hasOddity(name, "untranscodable")
+    const sample = readSample(isUndecodable ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0)
     const duration = media.duration * 60
     const chapters = hasOddity(name, "withoutChapters") ? [] : chaptersOf(duration, media.format)
     const file = new EpisodeFile(sample, duration, chapters)
@@ -28,7 +29,7 @@ export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAn
     return {
         file,
         metadata: {
-            mimeCodec: 'video/x-matroska; codecs="av01.0.04M.08, opus"',
+            mimeCodec: `video/x-matroska; codecs="${codecsOf(sample).join(", ")}"`,
             videoTracks: ofKind("video").map(({ codecID }) => ({ codecID })),
             audioTracks: ofKind("audio").map((track) => ({ ...describeTrack(track), codecPrivate: "" })),
             subtitleTracks: isDisc ? [PICTURE_TRACK] : lines.map(describeTrack),
@@ -61,6 +62,18 @@ function readSampleFilm(): Buffer {
     if (!film) throw new Error("The sample film is missing")
     return film
 }
+
+const CODECS: { [codecID: string]: string } = {
+    V_AV1: "av01.0.04M.08",
+    V_DIV: "divx",
+    A_OPUS: "opus",
+    A_AC3: "ac-3",
+}
+
+/** As MIME types name them, the picture's first. */
+export const codecsOf = ({ tracks }: Pick<SampleVideo, "tracks">) => [
+    ...new Set(tracks.flatMap(({ codecID }) => CODECS[codecID] ?? [])),
+]
 
 function describeTrack({ number, name, language, codecID, codecPrivate, ...flags }: Track): MkvTrackInfo {
     return {

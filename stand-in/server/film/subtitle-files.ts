@@ -12,6 +12,17 @@ export function writeSubtitleFile(file: EpisodeFile, trackNumber: number): strin
     return blocks.join("\n")
 }
 
+/** A track of the film as the ASS file that it once was. */
+export function writeAssFile(file: EpisodeFile, { number, codecPrivate }: Pick<Track, "number" | "codecPrivate">) {
+    const lines = file.subtitlesBetween(0, file.duration).filter((event) => event.trackNumber === number)
+    const dialogue = lines.map(({ startTime, duration, text, extraData }) => {
+        const { layer, style, name, marginL, marginR, marginV, effect } = extraData
+        const times = [startTime, startTime + duration].map((time) => writeTime(time).slice(1, -1).replace(",", "."))
+        return `Dialogue: ${[layer, ...times, style, name, marginL, marginR, marginV, effect, text].join(",")}`
+    })
+    return [codecPrivate.trimEnd(), ...dialogue, ""].join("\n")
+}
+
 const writeTime = (milliseconds: number) => new Date(milliseconds).toISOString().slice(11, 23).replace(".", ",")
 
 /** The files that lie beside the film, each at its own address. */

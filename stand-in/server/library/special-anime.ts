@@ -31,5 +31,6 @@ export const ODD_FILMS: { [id: number]: FilmOddity } = {
     1014: "withoutChapters",
     1020: "undecodableSound",
     1021: "undecodable",
+    1035: "untranscodable",
     1023: "slow",
 }

@@ -9,6 +9,7 @@ import { type Call, FileReply } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
 import { findAnime } from "./anime"
+import { readLocalSubtitles } from "./local-subtitles"
 
 function findByPath(files: SampleFile[], path: string): SampleFile {
     const file = files.find((each) => each.path === path)
@@ -26,11 +27,18 @@ export function findStreamedFile(state: ServerState, path: string): SampleFile {
     return file ?? findByPath([...scanned, ...ofHost], path)
 }
 
-const readBase64 = (text: string) => Buffer.from(text, "base64").toString()
-
 export const filmOf = (state: ServerState, file: SampleFile): Film => openFilm(file, findAnime(state, file.mediaId))
 
-function streamFilm(state: ServerState, sampleFile: SampleFile): StreamReply {
+/** Clients write paths plainly or as base64. */
+export function readPath(query: URLSearchParams): string {
+    const path = query.get("path") ?? ""
+    return path.startsWith("/") ? path : Buffer.from(path, "base64").toString()
+}
+
+/** Only of what the library has itself. */
+export const findLibraryFile = (state: ServerState, path: string) => findByPath(state.get(libraryFiles).scanned, path)
+
+export function streamFilm(state: ServerState, sampleFile: SampleFile): StreamReply {
     const { file } = filmOf(state, sampleFile)
     const read = (from: number, to: number) => file.read(from, to)
     const isSlow = hasOddity(sampleFile.name, "slow")
@@ -45,14 +53,10 @@ function orMissing<Value>(value: Value | undefined, name: string): Value {
 /** What players and browsers open by an address that they were given. */
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
-        const path = query.get("path") ?? ""
-        return streamFilm(
-            state,
-            findByPath(state.get(libraryFiles).scanned, path.startsWith("/") ? path : readBase64(path)),
-        )
+        const path = readPath(query)
+        return readLocalSubtitles(state, path) ?? streamFilm(state, findLibraryFile(state, path))
     },
-    StreamHostFile: ({ state, query }: Call) =>
-        streamFilm(state, findHostFile(state, readBase64(query.get("path") ?? ""))),
+    StreamHostFile: ({ state, query }: Call) => streamFilm(state, findHostFile(state, readPath(query))),
     StreamDirectly: ({ state, query }: Call) => streamFilm(state, findStreamedFile(state, query.get("path") ?? "")),
     GetFilmFont({ params }: Call<"name">) {
         const font = orMissing(findAttachment(params.name), params.name)

@@ -1,34 +1,18 @@
 import { afterAll, beforeAll, expect, it } from "vitest"
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
-import { signedAddress } from "../media-addresses"
-import { startServer } from "../server"
-import { ServerState } from "../server-state"
-import { sha256 } from "../signatures"
+import { connectOverHttp, followPlaylist } from "./http-connection"
 import { ONLINE_PROVIDERS } from "./online-videos"
 
-const LIGHTHOUSE = 1001
-const OPTIONS = {
-    port: 0,
-    password: "lamp",
-    librarySize: "small",
-    dataFolder: "/data",
-    isDesktopSidecar: true,
-} as const
-
-let server: Awaited<ReturnType<typeof startServer>>
+let server: Awaited<ReturnType<typeof connectOverHttp>>
 beforeAll(async () => {
-    server = await startServer(OPTIONS)
+    server = await connectOverHttp()
 })
 afterAll(() => server.close())
 
 async function findVideos(provider: string) {
-    const response = await fetch(`http://127.0.0.1:${server.port}/api/v1/onlinestream/episode-source`, {
-        method: "POST",
-        headers: { "X-Tovarin-Token": sha256(OPTIONS.password).toString("hex") },
-        body: JSON.stringify({ mediaId: LIGHTHOUSE, episodeNumber: 1, dubbed: false, provider }),
-    })
-    const { data } = (await response.json()) as { data: OnlineStreamEpisodeSource }
-    return data.videoSources ?? []
+    const request = { mediaId: 1001, episodeNumber: 1, dubbed: false, provider }
+    const source = await server.ask<OnlineStreamEpisodeSource>("POST", "onlinestream/episode-source", request)
+    return source.videoSources ?? []
 }
 
 it("a file and its subtitles come from one server", async () => {
@@ -39,26 +23,15 @@ it("a file and its subtitles come from one server", async () => {
 })
 
 it("a stream that asks for a header comes through the proxy, down to its segments, with the token", async () => {
-    const stream = (await findVideos(ONLINE_PROVIDERS.playing)).find(({ type }) => type === "m3u8")
-    expect((await fetch(String(stream?.url))).status).toBe(403)
+    const { url = "", headers } = (await findVideos(ONLINE_PROVIDERS.playing)).find(({ type }) => type === "m3u8") ?? {}
+    expect((await fetch(String(url))).status).toBe(403)
 
-    const address = (headers: object) =>
-        signedAddress(
-            new ServerState(OPTIONS),
-            "/api/v1/proxy",
-            { url: String(stream?.url), headers: JSON.stringify(headers) },
-            `http://127.0.0.1:${server.port}`,
-        )
-    expect((await fetch(address({}))).status).toBe(403)
-    expect((await fetch(address(stream?.headers ?? {}), { method: "HEAD" })).headers.get("content-type")).toBe(
-        "application/vnd.apple.mpegurl",
-    )
-
-    const follow = async (from: string) => {
-        const lines = (await (await fetch(from)).text()).split("\n")
-        return String(new URL(lines.findLast((line) => line && !line.startsWith("#")) ?? "", from))
-    }
-    const segment = await fetch(await follow(await follow(address(stream?.headers ?? {}))))
+    const proxied = (sent: object) => server.sign("/api/v1/proxy", { url: String(url), headers: JSON.stringify(sent) })
+    expect((await fetch(proxied({}))).status).toBe(403)
+    const stream = proxied(headers ?? {})
+    const type = (await fetch(stream, { method: "HEAD" })).headers.get("content-type")
+    expect(type).toBe("application/vnd.apple.mpegurl")
+    const segment = await fetch(await followPlaylist(await followPlaylist(stream)))
     expect([segment.status, segment.headers.get("content-type")]).toEqual([200, "video/iso.segment"])
 })
 

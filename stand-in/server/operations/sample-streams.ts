@@ -1,7 +1,7 @@
 import { StreamReply } from "../byte-ranges"
 import { openFilm } from "../film/film"
 import { FILM_ODDITIES } from "../film/film-oddities"
-import { writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
+import { changeAddresses, writeMasterPlaylist, writeMediaPlaylist } from "../film/hls-playlists"
 import { readSampleFile } from "../film/sample-folder"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import { convertSubtitles } from "../library/subtitles"
@@ -17,7 +17,7 @@ export const GUARDED_STREAMS = "/guarded-streams/"
 export const GUARDED_STREAMS_REFERRER = "https://night-signal.example/"
 
 const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.segment" }
-const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
+export const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
 const STREAM_DURATION = 24 * 60
 
 /** The sample once more: as a stream in three sizes, as a file, or only its subtitles. */
@@ -34,12 +34,17 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
         }
         return new StreamReply(file.size, (from, to) => file.read(from, to), "video/mp4")
     }
+    return openHls(name, STREAM_DURATION)
+}
+
+/** The sample as an HLS stream of so many seconds: one of its playlists or segments. */
+export function openHls(name: string, duration: number): FileReply {
     const [file = "", ending = ""] = name.split(".")
     if (ending === "m3u8") {
         const isMaster = ["master", "original", "dubbed"].includes(file)
         if (isMaster) return new FileReply(writeMasterPlaylist(file === "dubbed"), PLAYLIST_TYPE)
         if (readSampleFile(`hls/${file}-init.mp4`)) {
-            return new FileReply(writeMediaPlaylist(file, STREAM_DURATION), PLAYLIST_TYPE)
+            return new FileReply(writeMediaPlaylist(file, duration), PLAYLIST_TYPE)
         }
     }
     const segment = readSampleFile(`hls/${name}`)
@@ -49,12 +54,11 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
 
 /** Leads what a playlist names through the proxy, too, which hands the token on. */
 function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams): string {
-    const proxied = (uri: string) => {
+    return changeAddresses(playlist, (named) => {
         const parameters = new URLSearchParams(query)
-        parameters.set("url", String(new URL(uri, address)))
+        parameters.set("url", String(new URL(named, address)))
         return `/api/v1/proxy?${parameters}`
-    }
-    return playlist.replace(/URI="([^"]+)"/g, (_, uri) => `URI="${proxied(uri)}"`).replace(/^[^#\n].*$/gm, proxied)
+    })
 }
 
 export const sampleStreamOperations = {

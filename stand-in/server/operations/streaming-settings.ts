@@ -44,7 +44,7 @@ export const torrentstreamSettings = (): TorrentstreamSettings => ({
 })
 
 export const mediastreamSettings = (): MediastreamSettings => ({
-    transcodeEnabled: false,
+    transcodeEnabled: true,
     transcodeHwAccel: "cpu",
     transcodePreset: "fast",
     disableAutoSwitchToDirectPlay: false,

@@ -1,0 +1,36 @@
+import type { HttpMethod } from "@/core/api/endpoints"
+import { signedAddress } from "../media-addresses"
+import { startServer } from "../server"
+import { ServerState } from "../server-state"
+import { sha256 } from "../signatures"
+
+const OPTIONS = {
+    port: 0,
+    password: "lamp",
+    librarySize: "small",
+    dataFolder: "/data",
+    isDesktopSidecar: true,
+} as const
+
+/** For tests of addresses that players open: a server with a password, over the network. */
+export async function connectOverHttp() {
+    const server = await startServer(OPTIONS)
+    const address = `http://127.0.0.1:${server.port}`
+    const state = new ServerState(OPTIONS)
+    return {
+        address,
+        close: server.close,
+        async ask<Reply>(method: HttpMethod, path: string, body?: object): Promise<Reply> {
+            const headers = { "X-Tovarin-Token": sha256(OPTIONS.password).toString("hex") }
+            const response = await fetch(`${address}/api/v1/${path}`, { method, headers, body: JSON.stringify(body) })
+            return ((await response.json()) as { data: Reply }).data
+        },
+        sign: (path: string, query: Record<string, string> = {}) => signedAddress(state, path, query, address),
+    }
+}
+
+/** The address that a playlist names last. */
+export async function followPlaylist(from: string): Promise<string> {
+    const lines = (await (await fetch(from)).text()).split("\n")
+    return String(new URL(lines.findLast((line) => line && !line.startsWith("#")) ?? "", from))
+}

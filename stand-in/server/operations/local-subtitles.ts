@@ -1,0 +1,25 @@
+import { openFilm, subtitleTracks } from "../film/film"
+import { hasOddity } from "../film/film-oddities"
+import { writeSubtitleFile } from "../film/subtitle-files"
+import type { SampleFile } from "../library/local-files"
+import { FileReply } from "../operation"
+import { libraryFiles, type ServerState } from "../server-state"
+import { findAnime } from "./anime"
+
+const PATH = /\.(\w+)\.srt$/
+
+/** The files that lie beside a film, named after it. */
+export function listLocalSubtitles({ name, path }: SampleFile) {
+    if (!hasOddity(name, "subtitleFiles") && !hasOddity(name, "moreSubtitleFiles")) return []
+    return subtitleTracks().map(({ language }) => ({ path: path.replace(/\.mkv$/, `.${language}.srt`) }))
+}
+
+/** Nothing for the paths of other files. */
+export function readLocalSubtitles(state: ServerState, path: string): FileReply | undefined {
+    const [, language] = PATH.exec(path) ?? []
+    const film = language && state.get(libraryFiles).scanned.find((file) => file.path === path.replace(PATH, ".mkv"))
+    const track = subtitleTracks().find((each) => each.language === language)
+    if (!film || !track) return undefined
+    const { file } = openFilm(film, findAnime(state, film.mediaId))
+    return new FileReply(writeSubtitleFile(file, track.number), "application/x-subrip")
+}

@@ -1,0 +1,68 @@
+import { afterAll, beforeAll, expect, it, vi } from "vitest"
+import type { MediastreamMediaContainer, MediastreamStreamType } from "@/core/records/mediastream-container"
+import { FILM_ODDITIES } from "../film/film-oddities"
+import type { SampleFile } from "../library/local-files"
+import { SPECIAL_ANIME } from "../library/special-anime"
+import { connectDirectly } from "./direct-connection"
+import { connectOverHttp, followPlaylist } from "./http-connection"
+
+let server: Awaited<ReturnType<typeof connectOverHttp>>
+let files: SampleFile[]
+beforeAll(async () => {
+    server = await connectOverHttp()
+    files = await server.ask("GET", "library/local-files")
+})
+afterAll(() => server.close())
+
+const open = (path: string, streamType: MediastreamStreamType) =>
+    server.ask<MediastreamMediaContainer>("POST", "mediastream/request", { path, streamType, clientId: "client" })
+
+const tokenFor = (path: string) => new URL(server.sign(path)).search.slice(1)
+
+it("a file with strange signs in its name plays directly and transcoded, with subtitles and fonts", async () => {
+    const path = files.find(({ mediaId }) => mediaId === SPECIAL_ANIME.withSigns)?.path ?? ""
+    expect(path).toMatch(/&.*#/)
+    const direct = await open(path, "direct")
+    const address = `${server.address}${direct.streamUrl}`
+    expect((await fetch(address)).status).toBe(401)
+    const film = await fetch(`${address}&${tokenFor("/api/v1/mediastream/direct")}`, { method: "HEAD" })
+    expect([film.status, film.headers.get("accept-ranges")]).toEqual([200, "bytes"])
+
+    const { streamUrl, mediaInfo } = await open(path, "transcode")
+    const master = `${server.address}${streamUrl}?${tokenFor("/api/v1/mediastream/transcode")}`
+    expect((await fetch(await followPlaylist(await followPlaylist(master)))).status).toBe(200)
+
+    const fetchExtra = async (folder: string, name: string) => {
+        const endpoint = `/api/v1/mediastream/${folder}`
+        return (await fetch(`${server.address}${endpoint}${name}?${tokenFor(endpoint)}`)).text()
+    }
+    expect(await fetchExtra("subs", mediaInfo?.subtitles?.[0]?.link ?? "")).toMatch(/^\[Script Info\].*\nDialogue: /s)
+    expect((await fetchExtra("att", `/${encodeURIComponent(mediaInfo?.fonts?.[0] ?? "")}`)).length).toBeGreaterThan(
+        9999,
+    )
+})
+
+it("subtitles that lie beside a file are found by its path, as clients write it", async () => {
+    const path = files.find(({ name }) => name.includes(FILM_ODDITIES.subtitleFiles))?.path ?? ""
+    for (const written of [path, Buffer.from(path).toString("base64")]) {
+        const query = `path=${encodeURIComponent(written)}`
+        const found = await server.ask<{ path: string }[]>("GET", `mediastream/local-subtitles?${query}`)
+        const subtitles = await fetch(server.sign("/api/v1/mediastream/file", { path: found[0]?.path ?? "" }))
+        expect(await subtitles.text()).toMatch(/^1\n00:00:/)
+    }
+})
+
+it("the transcoder gives up on one file, unless the client has done so before", async () => {
+    vi.useFakeTimers()
+    const { ask, events } = connectDirectly()
+    const { path } = files.find(({ name }) => name.includes(FILM_ODDITIES.untranscodable)) ?? {}
+    const transcode = () => ask("POST", "mediastream/request", { path, streamType: "transcode", clientId: "client" })
+    await transcode()
+    await ask("POST", "mediastream/shutdown-transcode")
+    vi.advanceTimersByTime(60_000)
+    expect(events).toEqual([])
+    await transcode()
+    vi.advanceTimersByTime(60_000)
+    expect(events).toEqual([["mediastream-shutdown-stream", expect.stringContaining("damaged")]])
+    vi.useRealTimers()
+})

@@ -23,6 +23,8 @@ interface FilmPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
+    /** The server's player, which leaves it to the server what comes next. */
+    isOpenedByServer: boolean
     /** Absent for what doesn't come from a file of the library. */
     film?: Film
     /** Counts the jumps in the film, across restarts of the server, too. */
@@ -76,6 +78,7 @@ const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, 
     id,
     mediaId,
     episode,
+    isOpenedByServer: true,
     film,
     generation: Date.now(),
     subtitledUntil: 0,
@@ -113,7 +116,8 @@ export function followPlayback(call: MessageCall, { state: told }: { state: Part
     if (!id || !media?.id || !episode) return
     if (currentPlayback(call)?.id !== id) {
         const film = streamPath ? filmOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
-        replacePlayback(call, startPlayback(id, media.id, episode, film))
+        const isOpenedByServer = told.playerType === "native"
+        replacePlayback(call, { ...startPlayback(id, media.id, episode, film), isOpenedByServer })
     }
     call.tell("videocore", { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
 }

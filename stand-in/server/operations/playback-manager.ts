@@ -9,6 +9,7 @@ import { findAnime, playableFiles } from "./anime"
 import { watchHistory } from "./continuity"
 import { noteListChange } from "./offline-sync"
 import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
+import { playOn as playOnInPlaylist } from "./playlist-playback"
 import { serverSettings } from "./stored-settings"
 
 interface Playback {
@@ -87,7 +88,10 @@ function playOn(call: Call, playback: Playback) {
         }
     }
     push("playback-manager-progress-playback-state", describePlayback(state, playback))
-    if (playback.completion === 1) closeMediaPlayer(call)
+    if (playback.completion < 1) return
+    closeMediaPlayer(call)
+    const { anime, episode } = playback
+    playOnInPlaylist(call, { mediaId: anime.media.id, episode: { episodeNumber: episode } })
 }
 
 export function closeMediaPlayer({ state, push }: Call) {

@@ -4,6 +4,7 @@ import { subtitleTracks, translateLine } from "../film/film"
 import { writeSubtitleFile } from "../film/subtitle-files"
 import type { MessageCall } from "../operation"
 import { currentPlayback, endPlayback, followJump, followPlayback, noteCompletion, notePosition } from "./film-playback"
+import { playOn } from "./playlist-playback"
 
 /** What a translator needs for its answer. */
 const TRANSLATION_TIME = 300
@@ -20,6 +21,10 @@ const ANSWERS: {
     "video-status": notePosition,
     "video-seeked": followJump,
     "video-completed": noteCompletion,
+    "video-ended"(call, { autoNext }) {
+        const playback = currentPlayback(call)
+        if (autoNext && playback?.isOpenedByServer) playOn(call, playback)
+    },
     "video-terminated": endPlayback,
     "video-error": (_, { error }) => console.error("The player has failed:", error),
     "translate-text": (call, { text }) =>

@@ -1,3 +1,4 @@
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { PlaylistClientMessage, PlaylistServerMessage } from "@/core/records/playlist"
 import { reachProgress } from "../library/list-entries"
 import type { MessageCall } from "../operation"
@@ -8,7 +9,7 @@ import { playlists, type StoredPlaylist } from "./playlist"
 /** What plays: the client plays each episode that it is told to. */
 const playlistPlayback = () => ({ playlist: undefined as StoredPlaylist | undefined, place: 0 })
 
-const tell = ({ push }: MessageCall, message: PlaylistServerMessage) => push("playlist", message)
+const tellAll = ({ push }: MessageCall, message: PlaylistServerMessage) => push("playlist", message)
 
 export function answerPlaylistMessage(call: MessageCall, message: PlaylistClientMessage) {
     const playback = call.state.get(playlistPlayback)
@@ -38,7 +39,7 @@ const currentEpisode = ({ state }: MessageCall) => {
 
 function tellCurrent(call: MessageCall) {
     const { playlist } = call.state.get(playlistPlayback)
-    tell(call, { type: "current-playlist", payload: { playlist, playlistEpisode: currentEpisode(call) } })
+    tellAll(call, { type: "current-playlist", payload: { playlist, playlistEpisode: currentEpisode(call) } })
 }
 
 /** After the last episode the playlist is over. */
@@ -46,7 +47,7 @@ function play(call: MessageCall) {
     const playlistEpisode = currentEpisode(call)
     if (!playlistEpisode) call.state.get(playlistPlayback).playlist = undefined
     tellCurrent(call)
-    if (playlistEpisode) tell(call, { type: "play-episode", payload: { playlistEpisode } })
+    if (playlistEpisode) call.tell("playlist", { type: "play-episode", payload: { playlistEpisode } })
 }
 
 function completeCurrent(call: MessageCall) {
@@ -58,7 +59,16 @@ function completeCurrent(call: MessageCall) {
     noteListChange(call.state)
 }
 
+/** An episode has played to its end. Others than the playlist's leave it where it is. */
+export function playOn(call: MessageCall, ended: { mediaId: number; episode: AnimeEntryEpisode }) {
+    const { episode } = currentEpisode(call) ?? {}
+    if (episode?.baseAnime?.id !== ended.mediaId || episode.episodeNumber !== ended.episode.episodeNumber) return
+    completeCurrent(call)
+    call.state.get(playlistPlayback).place++
+    play(call)
+}
+
 /** The client's search for a torrent of the episode is over. */
 export function tellOfPlaying(call: MessageCall) {
-    if (currentEpisode(call)) tell(call, { type: "playing-episode" })
+    if (currentEpisode(call)) tellAll(call, { type: "playing-episode" })
 }

@@ -3,6 +3,7 @@ import type {
     DeletePlaylistRequest,
     Playlist,
     PlaylistEpisode,
+    PlaylistWatchType,
     UpdatePlaylistRequest,
 } from "@/core/records/playlist"
 import { airedEpisodes, type SampleAnime } from "../library/sample-library"
@@ -20,8 +21,24 @@ export const playlists = (state: ServerState) => {
     const all: StoredPlaylist[] = [
         { dbId: 1, name: "Rainy Sunday", episodes: watched.slice(0, 5).flatMap((anime) => next(anime).slice(0, 1)) },
         { dbId: 2, name: "Catching up", episodes: watched.slice(1, 3).flatMap((anime) => next(anime).slice(0, 3)) },
+        { dbId: 3, name: "Four ways to watch", episodes: fourWays(state) },
     ]
     return { all: all.filter(({ episodes }) => episodes.length), lastId: all.length }
+}
+
+/** An episode of each kind, of anime that every library has. */
+function fourWays(state: ServerState): PlaylistEpisode[] {
+    const ways: [mediaId: number, watchType: PlaylistWatchType][] = [
+        [1004, "localfile"],
+        [1011, "torrent"],
+        [1009, "debrid"],
+        [1031, "online"],
+    ]
+    return ways.flatMap(([mediaId, watchType]) => {
+        const anime = state.get(sampleLibrary).anime.find(({ media }) => media.id === mediaId)
+        const [first] = anime ? listEpisodes(state, anime) : []
+        return first ? [{ ...first, watchType, isCompleted: false }] : []
+    })
 }
 
 /** What is out, from the library where it is there. */

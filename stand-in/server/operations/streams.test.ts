@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from "vitest"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import type { Playlist, PlaylistServerMessage } from "@/core/records/playlist"
 import type { TorrentSearchResult } from "@/core/records/torrent"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import type { VideoCoreEvent, VideoCoreEvents } from "@/core/records/video-core-messages"
@@ -117,4 +118,37 @@ it("a stream that is started while the server still chooses takes the other's pl
     await automatic
     expect(watched()).toMatchObject({ episode: { episodeNumber: 7 } })
     expect(events.filter(([, event]) => (event as NativePlayerEvent).type === "watch")).toHaveLength(1)
+})
+
+it("a playlist of four kinds moves on when its episode has ended, and only then", async () => {
+    const { read, ask, send, tell, watched, events } = connect()
+    const playlist = (await read<Playlist[]>("playlists")).find(({ episodes }) =>
+        episodes?.some(({ watchType }) => watchType === "online"),
+    )
+    const [first, ...others] = playlist?.episodes ?? []
+    const kinds = () =>
+        events.flatMap(([type, event]) => {
+            const message = event as PlaylistServerMessage
+            return type === "playlist" && message.type === "play-episode"
+                ? [message.payload?.playlistEpisode?.watchType]
+                : []
+        })
+    const methods = { localFilePlaybackMethod: "nativePlayer", streamPlaybackMethod: "nativePlayer" }
+    const start = { ...methods, clientId: "client", dbId: Number(playlist?.dbId) }
+    send({ type: "playlist", payload: { type: "start-playlist", payload: start } })
+
+    const playLocally = async (path?: string | null) => {
+        await ask("POST", "directstream/play/localfile", { path, clientId: "client" })
+        vi.advanceTimersByTime(1000)
+        tell("video-ended", { autoNext: true })
+    }
+    await playLocally((await read<AnimeEntry>(`library/anime-entry/${LIGHTHOUSE}`)).episodes?.[0]?.localFile?.path)
+    expect([watched()?.media?.id, kinds()]).toEqual([LIGHTHOUSE, ["localfile"]])
+    await playLocally(first?.episode?.localFile?.path)
+    expect(kinds()).toEqual(["localfile", "torrent"])
+    for (const _ of others.slice(1)) {
+        const next = { which: "next", isCurrentCompleted: false } as const
+        send({ type: "playlist", payload: { type: "play-episode", payload: next } })
+    }
+    expect(kinds()).toEqual(["localfile", "torrent", "debrid", "online"])
 })

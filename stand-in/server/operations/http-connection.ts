@@ -29,8 +29,19 @@ export async function connectOverHttp() {
     }
 }
 
-/** The address that a playlist names last. */
-export async function followPlaylist(from: string): Promise<string> {
-    const lines = (await (await fetch(from)).text()).split("\n")
-    return String(new URL(lines.findLast((line) => line && !line.startsWith("#")) ?? "", from))
+/** What a player gets in the end: the last segment of the last playlist, and what initialises it. */
+export async function followHls(master: string) {
+    const read = async (address: string) => (await fetch(address)).text()
+    const lastOf = (playlist: string, from: string) =>
+        String(new URL(playlist.split("\n").findLast((line) => line && !line.startsWith("#")) ?? "", from))
+    const media = lastOf(await read(master), master)
+    const playlist = await read(media)
+    const [, head = ""] = /MAP:URI="(.*?)"/.exec(playlist) ?? []
+    const parts = await Promise.all([String(new URL(head, media)), lastOf(playlist, media)].map((each) => fetch(each)))
+    return parts.map(({ status, headers }) => [status, headers.get("content-type")])
 }
+
+export const PLAYABLE_HLS = [
+    [200, "video/mp4"],
+    [200, "video/iso.segment"],
+]

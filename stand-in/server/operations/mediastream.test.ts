@@ -4,7 +4,7 @@ import { FILM_ODDITIES } from "../film/film-oddities"
 import type { SampleFile } from "../library/local-files"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import { connectDirectly } from "./direct-connection"
-import { connectOverHttp, followPlaylist } from "./http-connection"
+import { connectOverHttp, followHls, PLAYABLE_HLS } from "./http-connection"
 
 let server: Awaited<ReturnType<typeof connectOverHttp>>
 let files: SampleFile[]
@@ -30,7 +30,7 @@ it("a file with strange signs in its name plays directly and transcoded, with su
 
     const { streamUrl, mediaInfo } = await open(path, "transcode")
     const master = `${server.address}${streamUrl}?${tokenFor("/api/v1/mediastream/transcode")}`
-    expect((await fetch(await followPlaylist(await followPlaylist(master)))).status).toBe(200)
+    expect(await followHls(master)).toEqual(PLAYABLE_HLS)
 
     const fetchExtra = async (folder: string, name: string) => {
         const endpoint = `/api/v1/mediastream/${folder}`

@@ -40,12 +40,12 @@ export async function findVideos(
 function listVideos(server: string, mediaId: number, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({
-        url: `${server}${SAMPLE_STREAMS}${mediaId}-${number}.vtt`,
+        url: `${server}${SAMPLE_STREAMS}film-${mediaId}-${number}.vtt`,
         language: name,
         isDefault: index === 0,
     }))
     const files = ["1080p", "720p"].map((quality) =>
-        describe("Harbour", `${server}${SAMPLE_STREAMS}${mediaId}-${sound}-${quality}.mp4`, quality, subtitles),
+        describe("Harbour", `${server}${SAMPLE_STREAMS}film-${mediaId}-${sound}-${quality}.mp4`, quality, subtitles),
     )
     const stream = describe("Lighthouse", `${server}${GUARDED_STREAMS}${sound}.m3u8`, "auto")
     return [...files, { ...stream, headers: { Referer: GUARDED_STREAMS_REFERRER } }]

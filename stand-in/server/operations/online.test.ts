@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from "vitest"
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
-import { connectOverHttp, followPlaylist } from "./http-connection"
+import { connectOverHttp, followHls, PLAYABLE_HLS } from "./http-connection"
 import { ONLINE_PROVIDERS } from "./online-videos"
 
 let server: Awaited<ReturnType<typeof connectOverHttp>>
@@ -31,8 +31,7 @@ it("a stream that asks for a header comes through the proxy, down to its segment
     const stream = proxied(headers ?? {})
     const type = (await fetch(stream, { method: "HEAD" })).headers.get("content-type")
     expect(type).toBe("application/vnd.apple.mpegurl")
-    const segment = await fetch(await followPlaylist(await followPlaylist(stream)))
-    expect([segment.status, segment.headers.get("content-type")]).toEqual([200, "video/iso.segment"])
+    expect(await followHls(stream)).toEqual(PLAYABLE_HLS)
 })
 
 it("other providers have no videos, or dead ones", async () => {

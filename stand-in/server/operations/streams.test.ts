@@ -104,6 +104,14 @@ it("a torrent without seeders loads until it is stopped, and another one plays",
     expect(watched()).toBeDefined()
 })
 
+it("a stream that follows another one in the player stays open, and the first one ends", async () => {
+    const { start, events, states } = connect()
+    await start("torrentstream", {})
+    await start("debrid/stream", {})
+    expect(states().at(-1)).toBe("stopped")
+    expect(events).not.toContainEqual(["videocore", { type: "terminate" }])
+})
+
 it("the debrid service refuses a torrent, and says so", async () => {
     const { start, events, watched } = connect()
     await start("debrid/stream", {}, ODD_GROUPS.refusedByDebrid)

@@ -75,7 +75,7 @@ async function load(
     const watcher: PlaybackWatcher = {
         onNearEnd: () => tell(call, { state: "preload-next-stream" }),
         onEnd: () => {
-            if (!signal.aborted) stop(call)
+            if (!signal.aborted) end(call)
         },
     }
     const close = openStream(call, request, file, "torrent", watcher)
@@ -108,13 +108,17 @@ function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent:
     call.state.get(torrentStreams).history.set(request.mediaId, { torrent, metadata, batchEpisodeFiles })
 }
 
-function stop(call: Call) {
+function end(call: Call) {
     const streams = call.state.get(torrentStreams)
-    const stopped = streams.current
+    streams.current?.control.abort()
     streams.current = undefined
-    stopped?.control.abort()
-    stopped?.close?.()
     tell(call, { state: "stopped" })
+}
+
+function stop(call: Call) {
+    const close = call.state.get(torrentStreams).current?.close
+    end(call)
+    close?.()
 }
 
 export const torrentstreamOperations: Operations<"TORRENTSTREAM"> = {

@@ -44,7 +44,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
     }
 
     async enterPip(): Promise<void> {
-        if (document.pictureInPictureElement || !this.video) {
+        if (document.pictureInPictureElement || this.subtitledPicture || !this.video) {
             log.info("PiP already in use or video not set")
             return
         }

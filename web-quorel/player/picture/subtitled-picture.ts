@@ -38,8 +38,6 @@ export class SubtitledPicture {
         const { film, element, canvas, life } = this
         await this.sources.subtitleManager?.libassRenderer?.resize(canvas.width, canvas.height)
         const { signal } = life
-        element.addEventListener("play", () => void this.lead(() => film.paused && film.play()), { signal })
-        element.addEventListener("pause", () => void this.lead(() => !film.paused && film.pause()), { signal })
         film.addEventListener("play", () => this.follow(), { signal })
         film.addEventListener("pause", () => this.follow(), { signal })
 
@@ -49,6 +47,9 @@ export class SubtitledPicture {
         this.drawFrames()
         await element.play().catch(ignoreAbort)
         if (film.paused) element.pause()
+        // From here on it is the user who plays and pauses it.
+        element.addEventListener("play", () => void this.lead(() => film.paused && film.play()), { signal })
+        element.addEventListener("pause", () => void this.lead(() => !film.paused && film.pause()), { signal })
     }
 
     /** The subtitles are drawn as sharp as the window is large. */

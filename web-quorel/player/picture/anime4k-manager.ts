@@ -52,6 +52,8 @@ type CanvasCallback = (canvas: HTMLCanvasElement) => void
 export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
     canvas: HTMLCanvasElement | null = null
     private option = "off"
+    /** What the canvas shows. */
+    private shownOption = "off"
     /** Of the picture on the screen. */
     private box: Size = { width: 0, height: 0 }
     private renderer: Anime4KRenderer | undefined
@@ -124,8 +126,10 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
             return
         }
         if (this.box.width === 0 || this.box.height === 0) return
-        if (this.canvas && option === previous) {
+        if (this.canvas && option === this.shownOption) {
             this.canvas.style.display = "block"
+            // What was drawn while it was hidden does not show.
+            this.renderer?.draw()
             return
         }
         if (previous !== "off") this.destroy()
@@ -147,6 +151,7 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
     private async initialize(option: string): Promise<void> {
         const start = new AbortController()
         this.start = start
+        this.shownOption = option
         this.announce("optionchanged", { newOption: option })
         this.updateCanvasSize()
         const canvas = this.placeCanvas()
@@ -159,12 +164,17 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
             this.watch.start()
             this.options.onOptionChanged?.(option)
             this.correctSizeLater(start.signal, canvas)
+            void renderer.end.then((reason) => this.fail(reason, start.signal))
         } catch (error) {
-            if (start.signal.aborted) return
-            log.error("Failed to initialize Anime4K", error)
-            const message = error instanceof Error && error.message ? error.message : "Unknown error"
-            this.giveUp(`Anime4K: ${message}`, message)
+            this.fail(error, start.signal)
         }
+    }
+
+    private fail(reason: unknown, signal: AbortSignal): void {
+        if (signal.aborted) return
+        log.error("Failed to initialize Anime4K", reason)
+        const message = (reason as { message?: string } | undefined)?.message || "Unknown error"
+        this.giveUp(`Anime4K: ${message}`, message)
     }
 
     private placeCanvas(): HTMLCanvasElement {
@@ -231,5 +241,6 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.canvas.height = Math.floor(height)
         this.canvas.style.width = `${width}px`
         this.canvas.style.height = `${height}px`
+        this.renderer?.draw()
     }
 }

@@ -18,6 +18,7 @@ export class Anime4KRenderer {
         private readonly input: GPUTexture,
         private readonly upscaling: Anime4KPipeline,
         private readonly display: GPURenderPipeline,
+        private readonly picture: GPUBindGroup,
         private readonly onFrame: () => void,
     ) {}
 
@@ -29,11 +30,11 @@ export class Anime4KRenderer {
         signal: AbortSignal,
         onFrame: () => void,
     ): Promise<Anime4KRenderer | undefined> {
+        const adapter = await navigator.gpu?.requestAdapter()
+        if (!adapter) throw new Error("WebGPU not supported")
         const library = await import("anime4k-webgpu")
         await whenFrameIsThere(video, signal)
-        const adapter = signal.aborted ? null : await navigator.gpu?.requestAdapter()
         if (signal.aborted) return
-        if (!adapter) throw new Error("WebGPU not supported")
         const device = await adapter.requestDevice()
         if (signal.aborted) {
             device.destroy()
@@ -63,11 +64,24 @@ export class Anime4KRenderer {
             fragment: { module, entryPoint: "main", targets: [{ format }] },
         })
 
-        const renderer = new Anime4KRenderer(video, device, context, input, upscaling, display, onFrame)
+        const picture = device.createBindGroup({
+            layout: display.getBindGroupLayout(0),
+            entries: [
+                { binding: 1, resource: device.createSampler({ magFilter: "linear", minFilter: "linear" }) },
+                { binding: 2, resource: upscaling.getOutputTexture().createView() },
+            ],
+        })
+
+        const renderer = new Anime4KRenderer(video, device, context, input, upscaling, display, picture, onFrame)
         // A paused film presents no further frame.
         renderer.draw()
         renderer.requestFrame()
         return renderer
+    }
+
+    /** Settles when the graphics processor is gone, after a sleep or a new driver for instance. */
+    get end(): Promise<GPUDeviceLostInfo> {
+        return this.device.lost
     }
 
     captureFrame(): Promise<Blob | undefined> {
@@ -92,9 +106,13 @@ export class Anime4KRenderer {
         })
     }
 
-    private draw(): void {
-        const { device, input, upscaling, display } = this
-        device.queue.copyExternalImageToTexture({ source: this.video }, { texture: input }, [input.width, input.height])
+    /** Also needed when the canvas has lost its picture. */
+    draw(): void {
+        const { video, device, input, upscaling, display, picture } = this
+        // A seek takes the frame away, and copying would fail; the last one stays.
+        if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) {
+            device.queue.copyExternalImageToTexture({ source: video }, { texture: input }, [input.width, input.height])
+        }
         const encoder = device.createCommandEncoder()
         upscaling.pass(encoder)
         const pass = encoder.beginRenderPass({
@@ -108,7 +126,7 @@ export class Anime4KRenderer {
             ],
         })
         pass.setPipeline(display)
-        pass.setBindGroup(0, this.bindPicture())
+        pass.setBindGroup(0, picture)
         pass.draw(3)
         pass.end()
         device.queue.submit([encoder.finish()])
@@ -118,16 +136,6 @@ export class Anime4KRenderer {
             this.framesInFlight--
         }
         device.queue.onSubmittedWorkDone().then(finish, finish)
-    }
-
-    private bindPicture(): GPUBindGroup {
-        return this.device.createBindGroup({
-            layout: this.display.getBindGroupLayout(0),
-            entries: [
-                { binding: 1, resource: this.device.createSampler({ magFilter: "linear", minFilter: "linear" }) },
-                { binding: 2, resource: this.upscaling.getOutputTexture().createView() },
-            ],
-        })
     }
 }
 

@@ -28,3 +28,12 @@ test("only pictures near the film's place are kept decoded", async () => {
     expect(close).toHaveBeenCalledOnce()
     expect(decode).toHaveBeenCalledTimes(2)
 })
+
+test("a picture whose decoding ends after the track was left isn't kept", async () => {
+    const close = vi.fn()
+    const pictures = new PgsPictures(async () => ({ close }) as unknown as ImageBitmap, vi.fn())
+    pictures.add(event(10, "a"))
+    pictures.keepReadyAround(10)
+    pictures.clear()
+    await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
+})

@@ -1,0 +1,64 @@
+import { renderHook } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { expect, test } from "vitest"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreDurationAtom,
+    videoCoreIsMobileAtom,
+    videoCoreSwipeSeekTimeAtom,
+    videoCoreSwipingAtom,
+    videoCoreVideoElementAtom,
+} from "@/core/state/video-core-ui"
+import { useSwipeSeek } from "./use-swipe-seek"
+
+/** On a phone, with a film of twenty minutes. */
+function touch(startTime: number) {
+    const player = createStore()
+    const container = document.createElement("div")
+    const video = document.createElement("video")
+    video.currentTime = startTime
+    player.set(videoCoreContainerElementAtom, container)
+    player.set(videoCoreVideoElementAtom, video)
+    player.set(videoCoreIsMobileAtom, true)
+    player.set(videoCoreDurationAtom, 1200)
+    const hook = renderHook(useSwipeSeek, {
+        wrapper: ({ children }) => <Provider store={player}>{children}</Provider>,
+    })
+    const send = (type: string, x = 0, y = 0) => {
+        const touches = [{ clientX: x * window.innerWidth, clientY: y }]
+        container.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches }))
+    }
+    const state = () => [player.get(videoCoreSwipingAtom), player.get(videoCoreSwipeSeekTimeAtom), video.currentTime]
+    return { send, state, leave: hook.unmount }
+}
+
+test.each([
+    ["half the window is half the film", 100, [[0.5, 0]], 700],
+    ["no further than the end", 1000, [[0.5, 0]], 1200],
+    ["up and down is the page's", 100, [[0.01, 300]], 100],
+    [
+        "once it swipes the height no longer counts",
+        100,
+        [
+            [0.2, 0],
+            [0.25, 900],
+        ],
+        400,
+    ],
+] as const)("a finger seeks: %s", (_, startTime, moves, target) => {
+    const { send, state } = touch(startTime)
+    send("touchstart")
+    for (const [x, y] of moves) send("touchmove", x, y)
+    send("touchend")
+    expect(state()).toEqual([false, null, target])
+})
+
+test.each(["touchcancel", "leave"])("a swipe that ends by %s leaves the film where it is", (end) => {
+    const { send, state, leave } = touch(100)
+    send("touchstart")
+    send("touchmove", 0.5)
+    expect(state()).toEqual([true, 700, 100])
+    if (end === "leave") leave()
+    else send(end)
+    expect(state()).toEqual([false, null, 100])
+})

@@ -1,0 +1,53 @@
+import type { ParsedTorrentName, TorrentPreview, TorrentSearchResult } from "@/core/records/torrent"
+
+type NamePart = "subtitles" | "audio_term" | "video_term"
+
+interface ResultFilter {
+    label: string
+    /** It lets a torrent through when one of these parts of its name holds one of the texts. */
+    finds: { [Part in NamePart]?: string[] }
+}
+
+export const RESULT_FILTERS = {
+    multiSubs: { label: "Multi Subs", finds: { subtitles: ["multi"] } },
+    dubbed: { label: "Dubbed", finds: { subtitles: ["dub"], audio_term: ["dual", "multi"] } },
+    videoHevc: { label: "HEVC/H.265", finds: { video_term: ["265", "hevc"] } },
+    videoAv1: { label: "AV1", finds: { video_term: ["av1", "vp8"] } },
+    audioAac: { label: "AAC", finds: { audio_term: ["aac"] } },
+    audioAc3: { label: "AC3/AC-3", finds: { audio_term: ["ac3", "ac-3"] } },
+    audioDts: { label: "DTS/DCA", finds: { audio_term: ["dts", "dca"] } },
+    audioEac3: { label: "EAC3", finds: { audio_term: ["eac3", "e-ac3", "e-ac-3"] } },
+    audioOpus: { label: "Opus/Vorbis", finds: { audio_term: ["opus", "vorbis"] } },
+    audioFlac: { label: "FLAC/ALAC", finds: { audio_term: ["flac", "alac"] } },
+} satisfies { [name: string]: ResultFilter }
+
+export type ResultFilterName = keyof typeof RESULT_FILTERS
+
+/** The filters that are on. */
+export type TorrentResultFilters = ReadonlySet<ResultFilterName>
+
+/** A torrent whose name the server hasn't read stays. */
+export function filterTorrentResults(
+    results: TorrentPreview[],
+    names: TorrentSearchResult["torrentMetadata"],
+    filters: TorrentResultFilters,
+): TorrentPreview[] {
+    if (!names || filters.size === 0) return results
+    const finds = [...filters].map((name): ResultFilter["finds"] => RESULT_FILTERS[name].finds)
+    return results.filter(({ torrent }) => {
+        const entry = names[torrent?.infoHash ?? ""]
+        return !entry || finds.every((wanted) => isFound(wanted, entry.metadata))
+    })
+}
+
+function isFound(finds: ResultFilter["finds"], name: ParsedTorrentName | null | undefined): boolean {
+    return Object.entries(finds).some(([part, texts]) =>
+        name?.[part as NamePart]?.some((term) => hasOneOf(term, ...texts)),
+    )
+}
+
+/** Upper and lower case are the same. */
+export function hasOneOf(term: string, ...texts: string[]): boolean {
+    const lowerCase = term.toLowerCase()
+    return texts.some((text) => lowerCase.includes(text))
+}

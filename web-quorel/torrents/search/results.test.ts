@@ -1,0 +1,60 @@
+import { expect, test } from "vitest"
+import type { AnimeTorrent, ParsedTorrentName, TorrentPreview } from "@/core/records/torrent"
+import { filterTorrentResults, type ResultFilterName } from "./result-filters"
+import { sortTorrentResults, type TorrentSortField } from "./result-sorting"
+import { describeSimpleResult } from "./simple-result"
+
+const asResults = (torrents: AnimeTorrent[]): TorrentPreview[] => torrents.map((torrent) => ({ torrent }))
+const namesOf = (results: TorrentPreview[]) => results.map(({ torrent }) => torrent?.name).join(" ")
+
+test.each<[TorrentSortField, string, string]>([
+    ["seeders", "b d a c", "a c b d"],
+    ["size", "c b a d", "a d b c"],
+    // "d" has a date that says nothing.
+    ["date", "b a c d", "a b c d"],
+    ["resolution", "c a b d", "d b a c"],
+])("results in the order of their %s, those of the same keep theirs", (field, descending, ascending) => {
+    const results = asResults([
+        { name: "a", date: "2024-01-01T00:00:00Z", resolution: "1080p" },
+        { name: "b", date: "2024-02-01T00:00:00Z", resolution: "4K", seeders: 9, size: 5 },
+        { name: "c", date: "", resolution: "2160p", size: 700 },
+        { name: "d", date: "soon", seeders: 9 },
+    ])
+    expect(namesOf(sortTorrentResults(results, field, "desc"))).toBe(descending)
+    expect(namesOf(sortTorrentResults(results, field, "asc"))).toBe(ascending)
+    expect(sortTorrentResults(results, null, null)).toBe(results)
+})
+
+test.each<[ResultFilterName[], string]>([
+    [[], "eac3 dual subs unread"],
+    [["audioAc3"], "eac3 unread"],
+    [["dubbed"], "dual subs unread"],
+    [["dubbed", "videoHevc"], "dual unread"],
+    [["videoAv1"], "unread"],
+])("with the filters %j remain %s", (filters, remaining) => {
+    const names: { [hash: string]: ParsedTorrentName } = {
+        eac3: { audio_term: ["EAC3"] },
+        dual: { audio_term: ["Dual Audio"], video_term: ["10bit", "x265"] },
+        subs: { subtitles: ["English Dub"] },
+    }
+    const results = asResults(["eac3", "dual", "subs", "unread"].map((name) => ({ name, infoHash: name })))
+    const read = Object.fromEntries(Object.entries(names).map(([hash, metadata]) => [hash, { metadata }]))
+    expect(namesOf(filterTorrentResults(results, read, new Set(filters)))).toBe(remaining)
+})
+
+test.each([
+    [0, { displayName: "Episode 2", image: "two.png", confirmed: true }],
+    [20, { displayName: "Episode 2", image: "two.png", confirmed: false }],
+    [21, { displayName: "Episode 2", image: undefined, confirmed: false }],
+    [undefined, { displayName: "Episode 2", image: undefined, confirmed: false }],
+])("a second season's episode, numbered from the first one's start, at distance %s", (distance, described) => {
+    const result = {
+        torrentMetadata: { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } },
+        animeMetadata: { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } },
+    }
+    expect(describeSimpleResult({ torrent: { infoHash: "hash" } }, { episodes: 12 }, result)).toEqual({
+        ...described,
+        releaseGroup: "Harbour",
+        isBatch: false,
+    })
+})

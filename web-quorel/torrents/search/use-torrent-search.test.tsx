@@ -1,0 +1,166 @@
+import { act, waitFor } from "@testing-library/react"
+import { getDefaultStore } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { Extension } from "@/core/records/extension"
+import type { TorrentSearchVariables } from "@/core/records/torrent"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { torrentSearchEpisodeNumberAtom } from "../torrent-search-state"
+import { torrentSearchAcrossProvidersAtom, torrentSearchExtraProviderIdsAtom } from "./searched-providers"
+import { TORRENT_SEARCH_RETRY_DELAYS } from "./use-search-retry"
+import { useTorrentSearch } from "./use-torrent-search"
+
+const store = getDefaultStore()
+const server = createFakeServer()
+
+const SEARCH = "POST /torrent/search"
+const ENTRY: AnimeEntry = {
+    mediaId: 7,
+    media: { title: { romaji: "Re:Signal - Night" }, status: "RELEASING" },
+    downloadInfo: { episodesToDownload: [{ episode: { episodeNumber: 4 } }], absoluteOffset: 12 },
+}
+const SMART: Extension = {
+    id: "smart",
+    settings: { canSmartSearch: true, smartSearchFilters: ["batch", "bestReleases", "episodeNumber"] },
+}
+const PLAIN: Extension = { id: "plain", settings: { canSmartSearch: false } }
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockImplementation(() => {})
+    server.replies = {
+        "GET /extensions/list/anime-torrent-provider": [SMART, PLAIN],
+        [SEARCH]: { torrents: [{}], previews: [{}] },
+    }
+    chooseProvider("smart")
+})
+
+afterEach(() => {
+    store.set(torrentSearchAcrossProvidersAtom, false)
+    store.set(torrentSearchExtraProviderIdsAtom, [])
+})
+
+function chooseProvider(torrentProvider: string) {
+    store.set(serverStatusAtom, { settings: { library: { torrentProvider } } })
+}
+
+function sentSearches(): TorrentSearchVariables[] {
+    return server.events
+        .filter((event) => event.startsWith(SEARCH))
+        .map((event) => JSON.parse(event.slice(SEARCH.length)))
+}
+
+const searchesSent = (count: number) => waitFor(() => expect(sentSearches()).toHaveLength(count))
+
+/** Long enough for a settled value to send another search. */
+const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)))
+
+test("begins with the episode that was asked for, in one search", async () => {
+    store.set(torrentSearchEpisodeNumberAtom, 9)
+    const search = server.render(() => useTorrentSearch(ENTRY, true))
+    await settle()
+    expect(sentSearches()).toEqual([
+        {
+            query: "",
+            episodeNumber: 9,
+            batch: true,
+            media: ENTRY.media,
+            absoluteOffset: 12,
+            resolution: "",
+            type: "smart",
+            provider: "smart",
+            bestRelease: false,
+        },
+    ])
+    expect(store.get(torrentSearchEpisodeNumberAtom)).toBeUndefined()
+    expect(search.current.episode.value).toBe(9)
+})
+
+test("another provider gets one search, of which it can do everything", async () => {
+    const search = server.render(() => useTorrentSearch(ENTRY, true))
+    await searchesSent(1)
+    expect(sentSearches()).toMatchObject([{ provider: "smart", type: "smart", episodeNumber: 4, batch: true }])
+    act(() => search.current.choose({ bestRelease: true }))
+    await searchesSent(2)
+
+    act(() => search.current.setSelectedProviderExtensionId("plain"))
+    await settle()
+    expect(sentSearches().slice(2)).toMatchObject([
+        { provider: "plain", type: "simple", query: "resignal  night", batch: false, bestRelease: false },
+    ])
+
+    act(() => search.current.setSelectedProviderExtensionId("smart"))
+    await settle()
+    expect(sentSearches().slice(3)).toMatchObject([{ provider: "smart", type: "smart", query: "", batch: false }])
+
+    act(() => search.current.choose({ type: "simple" }))
+    await searchesSent(5)
+    expect(search.current.choices.type).toBe("simple")
+})
+
+test.each([
+    ["none", undefined],
+    ["removed", "smart"],
+    ["plain", "plain"],
+])("with the provider %s in the settings, %s is asked", async (setting, asked) => {
+    chooseProvider(setting)
+    const search = server.render(() => useTorrentSearch(ENTRY, false))
+    await waitFor(() => expect(search.current.providerExtensions).toBeDefined())
+    if (asked) await searchesSent(1)
+    else await settle()
+    expect(sentSearches()[0]?.provider).toBe(asked)
+})
+
+test("asks the additional providers that are there, each once", async () => {
+    store.set(torrentSearchExtraProviderIdsAtom, ["smart", "plain", "removed", "plain"])
+    store.set(torrentSearchAcrossProvidersAtom, true)
+    server.render(() => useTorrentSearch(ENTRY, false))
+    await searchesSent(1)
+    expect(sentSearches()[0]?.provider).toBe("smart,plain")
+})
+
+test("a simple search waits for words", async () => {
+    chooseProvider("plain")
+    const search = server.render(() => useTorrentSearch(ENTRY, false))
+    await searchesSent(1)
+    act(() => search.current.query.setValue(" "))
+    await settle()
+    expect(sentSearches()).toHaveLength(1)
+})
+
+test("while an airing anime has no result, it searches again after ever longer times", async () => {
+    server.replies[SEARCH] = { previews: [] }
+    vi.useFakeTimers()
+    const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
+    const search = server.render(() => useTorrentSearch(ENTRY, false))
+    await pass(1000)
+    expect(sentSearches()).toHaveLength(1)
+
+    const [first = 0, second = 0, last = 0] = TORRENT_SEARCH_RETRY_DELAYS
+    for (const [index, delay] of [first, second, last, last].entries()) {
+        await pass(delay - 2000)
+        expect(sentSearches()).toHaveLength(index + 1)
+        expect(search.current.nextRetryAt).toBeGreaterThan(Date.now())
+        await pass(2000)
+        expect(sentSearches()).toHaveLength(index + 2)
+    }
+
+    act(() => search.current.episode.setValue(5))
+    await pass(500)
+    await pass(1000)
+    expect(sentSearches()).toHaveLength(6)
+    server.replies[SEARCH] = { previews: [{}] }
+    await pass(first)
+    expect(sentSearches()).toHaveLength(7)
+    await pass(2 * last)
+    expect(sentSearches()).toHaveLength(7)
+    expect(search.current.nextRetryAt).toBeUndefined()
+})
+
+test("a finished anime is searched once", async () => {
+    server.replies[SEARCH] = { previews: [] }
+    vi.useFakeTimers()
+    server.render(() => useTorrentSearch({ ...ENTRY, media: { status: "FINISHED" } }, false))
+    await act(() => vi.advanceTimersByTimeAsync(1_000_000))
+    expect(sentSearches()).toHaveLength(1)
+})

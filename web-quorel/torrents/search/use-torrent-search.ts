@@ -1,0 +1,126 @@
+import { useAtom, useAtomValue } from "jotai"
+import { useEffect, useMemo, useState } from "react"
+import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import { useSearchTorrent } from "@/core/api/torrent-search"
+import { createLogger } from "@/core/browser/logger"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { Extension } from "@/core/records/extension"
+import { useServerStatus } from "@/core/state/server-status"
+import { useDebouncedState } from "@/ui/foundation/use-debounce"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { torrentSearchEpisodeNumberAtom } from "../torrent-search-state"
+import { createSearchRequest, fitToProvider, getFirstQuery, type SearchChoices } from "./search-choices"
+import {
+    findDefaultProviderId,
+    findExtraProviderIds,
+    torrentSearchAcrossProvidersAtom,
+    torrentSearchExtraProviderIdsAtom,
+} from "./searched-providers"
+import { useSearchRetry } from "./use-search-retry"
+
+const log = createLogger("TORRENT SEARCH")
+
+const NO_EXTENSIONS: Extension[] = []
+
+export type TorrentSearch = ReturnType<typeof useTorrentSearch>
+
+/** The search for an anime's torrents: what the user asks for, and what the providers find. */
+export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) {
+    const { data: providerExtensions } = useListAnimeTorrentProviderExtensions()
+    const provider = useSelectedProvider(providerExtensions ?? NO_EXTENSIONS)
+    const [choices, choose] = useSearchChoices(provider.selectedProviderExtension, startsWithBatches)
+    const [smartSearchResolution, setSmartSearchResolution] = useState("")
+    const query = useDebouncedState(getFirstQuery(choices.type, entry.media?.title))
+    const { isEpisodeSought, ...episode } = useSearchedEpisode(entry)
+
+    // A refetched entry tells other seconds until the next episode, which makes no other search.
+    const [media] = useStatePer(entry.mediaId, entry.media ?? {})
+    const request = createSearchRequest({
+        media,
+        absoluteOffset: entry.downloadInfo?.absoluteOffset ?? 0,
+        choices,
+        query: query.debouncedValue,
+        episodeNumber: episode.debouncedValue,
+        resolution: smartSearchResolution,
+        providerIds: provider.searchedIds,
+    })
+    const isReady = !!request.provider && !isEpisodeSought && (request.type === "smart" || !!request.query)
+    const { data, isLoading, isFetching, isError, refetch } = useSearchTorrent(request, { enabled: isReady })
+
+    const { media: _, ...parameters } = request
+    const search = JSON.stringify(parameters)
+    useEffect(() => {
+        if (isReady) log.info("Searching", search)
+    }, [isReady, search])
+
+    const found = request.type === "smart" ? data?.previews : data?.torrents
+    const needsRetry = isReady && media.status === "RELEASING" && !!data && !found?.length && !isError
+    const nextRetryAt = useSearchRetry({ isNeeded: needsRetry, isFetching, search, refetch })
+
+    return {
+        providerExtensions,
+        ...provider,
+        choices,
+        choose,
+        smartSearchResolution,
+        setSmartSearchResolution,
+        query,
+        episode,
+        data,
+        isLoading,
+        isError,
+        refetch,
+        isAutoRetrying: needsRetry && isFetching,
+        nextRetryAt,
+    }
+}
+
+function useSelectedProvider(providers: Extension[]) {
+    const defaultId = findDefaultProviderId(providers, useServerStatus()?.settings?.library?.torrentProvider)
+    const [selectedId, setSelectedProviderExtensionId] = useStatePer(defaultId, defaultId)
+    const [searchAcrossProviders, setSearchAcrossProviders] = useAtom(torrentSearchAcrossProvidersAtom)
+    const extraIds = useAtomValue(torrentSearchExtraProviderIdsAtom)
+    const selectedProviderExtension = providers.find(({ id }) => id === selectedId)
+
+    const searchedIds = useMemo(() => {
+        if (!selectedProviderExtension) return []
+        return [selectedId, ...(searchAcrossProviders ? findExtraProviderIds(extraIds, providers, selectedId) : [])]
+    }, [selectedProviderExtension, selectedId, searchAcrossProviders, extraIds, providers])
+
+    return {
+        selectedProviderExtension,
+        setSelectedProviderExtensionId,
+        searchAcrossProviders,
+        setSearchAcrossProviders,
+        searchedIds,
+    }
+}
+
+/** What the provider can't do is corrected before anything is drawn or sent. */
+function useSearchChoices(provider: Extension | undefined, startsWithBatches: boolean) {
+    const [latest, setChoices] = useState<SearchChoices>({
+        type: "smart",
+        batch: startsWithBatches,
+        bestRelease: false,
+    })
+    const choices = fitToProvider(latest, provider)
+    if (choices !== latest) setChoices(choices)
+    const choose = (changes: Partial<SearchChoices>) => setChoices({ ...choices, ...changes })
+    return [choices, choose] as const
+}
+
+/** The one that another screen asked for, else the first to download. */
+function useSearchedEpisode({ downloadInfo }: AnimeEntry) {
+    const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
+    const episode = useDebouncedState(downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
+    const { setValue, triggerImmediate } = episode
+
+    useEffect(() => {
+        if (soughtEpisode === undefined) return
+        setValue(soughtEpisode)
+        triggerImmediate(soughtEpisode)
+        setSoughtEpisode(undefined)
+    }, [soughtEpisode, setValue, triggerImmediate, setSoughtEpisode])
+
+    return { ...episode, isEpisodeSought: soughtEpisode !== undefined }
+}

@@ -29,7 +29,9 @@ export const PluginEpisodeTabView = place<
 // Downloads.
 
 export const TorrentSearchButton = place<{ entry: AnimeEntry; onClick?: () => void }>()
-export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>()
+export const TorrentSearchDrawer = place<{ entry: AnimeEntry; isPlaylistDrawer?: boolean }>(() =>
+    import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
+)
 export const AutoDownloaderRuleForm = place<{
     type: "create" | "edit"
     rule?: AutoDownloaderRule

@@ -17,6 +17,7 @@ import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loadi
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AnimeEntryView, ENTRY_VIEW_FADE } from "./anime-entry-view"
 import { useEntryPageView } from "./entry-page-view"
+import { useDownloadAddress } from "./use-download-address"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
 import { useViewCommands } from "./use-view-commands"
 
@@ -32,6 +33,7 @@ export function AnimeEntryPage() {
     const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
+    useDownloadAddress()
     useWayHome(!mediaId || (!isLoading && !entry))
     useDocumentTitle(entry?.media?.title?.userPreferred)
 

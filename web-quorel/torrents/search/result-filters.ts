@@ -1,4 +1,5 @@
-import type { ParsedTorrentName, TorrentPreview, TorrentSearchResult } from "@/core/records/torrent"
+import type { ParsedTorrentName, TorrentSearchResult } from "@/core/records/torrent"
+import type { FoundTorrent } from "./found-torrents"
 
 type NamePart = "subtitles" | "audio_term" | "video_term"
 
@@ -28,14 +29,14 @@ export type TorrentResultFilters = ReadonlySet<ResultFilterName>
 
 /** A torrent whose name the server hasn't read stays. */
 export function filterTorrentResults(
-    results: TorrentPreview[],
+    results: FoundTorrent[],
     names: TorrentSearchResult["torrentMetadata"],
     filters: TorrentResultFilters,
-): TorrentPreview[] {
+): FoundTorrent[] {
     if (!names || filters.size === 0) return results
     const finds = [...filters].map((name): ResultFilter["finds"] => RESULT_FILTERS[name].finds)
     return results.filter(({ torrent }) => {
-        const entry = names[torrent?.infoHash ?? ""]
+        const entry = names[torrent.infoHash ?? ""]
         return !entry || finds.every((wanted) => isFound(wanted, entry.metadata))
     })
 }

@@ -1,6 +1,7 @@
 import { atom, useAtom } from "jotai"
-import type { AnimeTorrent, TorrentPreview } from "@/core/records/torrent"
+import type { AnimeTorrent } from "@/core/records/torrent"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
+import type { FoundTorrent } from "./found-torrents"
 
 export const SORT_FIELDS = ["seeders", "size", "date", "resolution"] as const
 
@@ -38,14 +39,14 @@ export function useTorrentListSort() {
 }
 
 export function sortTorrentResults(
-    results: TorrentPreview[],
+    results: FoundTorrent[],
     field: TorrentSortField | null,
     direction: TorrentSortDirection | null,
-): TorrentPreview[] {
+): FoundTorrent[] {
     if (!field || !direction) return results
     const sign = direction === "asc" ? 1 : -1
     return results
-        .map((result) => ({ result, key: SORT_KEYS[field](result.torrent ?? {}) }))
+        .map((result) => ({ result, key: SORT_KEYS[field](result.torrent) }))
         .sort((a, b) => {
             // Those without a key come last, whichever the direction.
             if (Number.isNaN(a.key) || Number.isNaN(b.key))

@@ -1,11 +1,12 @@
 import { expect, test } from "vitest"
-import type { AnimeTorrent, ParsedTorrentName, TorrentPreview } from "@/core/records/torrent"
+import type { AnimeTorrent, ParsedTorrentName } from "@/core/records/torrent"
+import type { FoundTorrent } from "./found-torrents"
+import { describeNamedResult } from "./result-description"
 import { filterTorrentResults, type ResultFilterName } from "./result-filters"
 import { sortTorrentResults, type TorrentSortField } from "./result-sorting"
-import { describeSimpleResult } from "./simple-result"
 
-const asResults = (torrents: AnimeTorrent[]): TorrentPreview[] => torrents.map((torrent) => ({ torrent }))
-const namesOf = (results: TorrentPreview[]) => results.map(({ torrent }) => torrent?.name).join(" ")
+const asResults = (torrents: AnimeTorrent[]): FoundTorrent[] => torrents.map((torrent) => ({ torrent }))
+const namesOf = (results: FoundTorrent[]) => results.map(({ torrent }) => torrent.name).join(" ")
 
 test.each<[TorrentSortField, string, string]>([
     ["seeders", "b d a c", "a c b d"],
@@ -43,16 +44,16 @@ test.each<[ResultFilterName[], string]>([
 })
 
 test.each([
-    [0, { displayName: "Episode 2", image: "two.png", confirmed: true }],
-    [20, { displayName: "Episode 2", image: "two.png", confirmed: false }],
-    [21, { displayName: "Episode 2", image: undefined, confirmed: false }],
-    [undefined, { displayName: "Episode 2", image: undefined, confirmed: false }],
+    [0, { title: "Episode 2", image: "two.png", isConfirmed: true }],
+    [20, { title: "Episode 2", image: "two.png", isConfirmed: false }],
+    [21, { title: "Episode 2", image: undefined, isConfirmed: false }],
+    [undefined, { title: "Episode 2", image: undefined, isConfirmed: false }],
 ])("a second season's episode, numbered from the first one's start, at distance %s", (distance, described) => {
-    const result = {
-        torrentMetadata: { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } },
-        animeMetadata: { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } },
-    }
-    expect(describeSimpleResult({ torrent: { infoHash: "hash" } }, { episodes: 12 }, result)).toEqual({
+    const torrentMetadata = { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } }
+    const animeMetadata = { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } }
+    expect(
+        describeNamedResult({ torrent: { infoHash: "hash" } }, { episodes: 12 }, { torrentMetadata, animeMetadata }),
+    ).toEqual({
         ...described,
         releaseGroup: "Harbour",
         isBatch: false,

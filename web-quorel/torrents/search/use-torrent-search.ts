@@ -40,7 +40,8 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
         absoluteOffset: entry.downloadInfo?.absoluteOffset ?? 0,
         choices,
         query: query.debouncedValue,
-        episodeNumber: episode.debouncedValue,
+        // An empty field holds no number.
+        episodeNumber: episode.debouncedValue || 0,
         resolution: smartSearchResolution,
         providerIds: provider.searchedIds,
     })
@@ -57,6 +58,12 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
     const needsRetry = isReady && media.status === "RELEASING" && !!data && !found?.length && !isError
     const nextRetryAt = useSearchRetry({ isNeeded: needsRetry, isFetching, search, refetch })
 
+    /** What was typed counts at once. When it already did, it is searched again. */
+    function submit({ value, debouncedValue, triggerImmediate }: typeof query | typeof episode) {
+        if (value !== debouncedValue) triggerImmediate()
+        else if (isReady) void refetch()
+    }
+
     return {
         providerExtensions,
         ...provider,
@@ -66,6 +73,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
         setSmartSearchResolution,
         query,
         episode,
+        submit,
         data,
         isLoading,
         isError,

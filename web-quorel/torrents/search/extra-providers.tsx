@@ -1,0 +1,46 @@
+import { useAtom } from "jotai"
+import type { Extension } from "@/core/records/extension"
+import { Button } from "@/ui/feedback/button"
+import { Combobox } from "@/ui/fields/combobox"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { findExtraProviderIds, torrentSearchExtraProviderIdsAtom } from "./searched-providers"
+
+interface ExtraProvidersProps {
+    providers: Extension[]
+    selectedId: string
+}
+
+/** Which other providers the search also asks. It does so once that is saved. */
+export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
+    const [chosenIds, saveIds] = useAtom(torrentSearchExtraProviderIdsAtom)
+    const savedIds = findExtraProviderIds(chosenIds, providers, selectedId)
+    const saved = JSON.stringify(savedIds)
+    const [pendingIds, setPendingIds] = useStatePer(`${selectedId} ${saved}`, savedIds)
+    const isChanged = JSON.stringify(pendingIds) !== saved
+
+    const options = providers
+        .filter(({ id }) => id !== selectedId)
+        .map(({ id, name }) => ({ value: id ?? "", label: name, textValue: name ?? undefined }))
+        .sort((a, b) => (a.label ?? "").localeCompare(b.label ?? ""))
+    return (
+        <div data-torrent-search-container-extra-providers className="flex items-end gap-2">
+            <Combobox
+                label="Additional providers"
+                placeholder="Add providers"
+                emptyMessage="No providers found"
+                multiple
+                options={options}
+                value={pendingIds}
+                onValueChange={setPendingIds}
+            />
+            <Button
+                intent={isChanged ? "white" : "gray-subtle"}
+                size="lg"
+                disabled={!isChanged}
+                onClick={() => saveIds(findExtraProviderIds(pendingIds, providers, selectedId))}
+            >
+                Save
+            </Button>
+        </div>
+    )
+}

@@ -1,0 +1,44 @@
+import { useGetTorrentstreamBatchHistory } from "@/core/api/torrentstream"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { TorrentSearchResult } from "@/core/records/torrent"
+import type { TorrentSearchDrawerType } from "../torrent-search-state"
+import { describeMatchedResult } from "./result-description"
+import { TorrentResultItem } from "./torrent-result-item"
+import { useStreamTorrent } from "./use-stream-torrent"
+
+interface PreviousTorrentSelectionProps {
+    type: TorrentSearchDrawerType
+    entry: AnimeEntry
+    debridAvailability: TorrentSearchResult["debridInstantAvailability"]
+    isSpoiler: boolean
+}
+
+/** The torrent that the anime was last streamed from. A click streams from it again. */
+export function PreviousTorrentSelection({
+    type,
+    entry,
+    debridAvailability,
+    isSpoiler,
+}: PreviousTorrentSelectionProps) {
+    const { data: history } = useGetTorrentstreamBatchHistory(entry.mediaId)
+    const streamTorrent = useStreamTorrent(type, entry)
+    const { torrent, metadata } = history ?? {}
+    const media = entry.media ?? {}
+    const hash = torrent?.infoHash ?? ""
+    if (!torrent) return null
+    return (
+        <section className="space-y-2">
+            <h4 className="font-semibold text-sm">Previous selection</h4>
+            <TorrentResultItem
+                torrent={torrent}
+                description={describeMatchedResult({ torrent }, media, { torrentMetadata: { [hash]: { metadata } } })}
+                media={media}
+                metadata={metadata}
+                debridCached={type.startsWith("debrid") && hash in (debridAvailability ?? {})}
+                isSelected={false}
+                onClick={streamTorrent}
+                isSpoiler={isSpoiler}
+            />
+        </section>
+    )
+}

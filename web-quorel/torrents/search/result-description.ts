@@ -1,0 +1,75 @@
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { TorrentSearchResult } from "@/core/records/torrent"
+import { isMovieOrSingleEpisode } from "@/library/media-counts"
+import type { FoundTorrent } from "./found-torrents"
+import { getBatchTitle, getTorrentTitle } from "./torrent-title"
+
+/** What a torrent seems to hold. */
+export interface ResultDescription {
+    title?: string
+    releaseGroup?: string
+    isBatch: boolean
+    /** It belongs to the anime for certain. */
+    isConfirmed: boolean
+    /** May show what happens in an episode. */
+    image?: string
+}
+
+/** Describes one of the torrents in an answer. */
+export type DescribeResult = (found: FoundTorrent, media: AnimeMedia, answer: TorrentSearchResult) => ResultDescription
+
+/** Up to this distance between the titles, the episode's picture is shown. */
+const SAME_MEDIA_DISTANCE = 20
+
+/** For a torrent that the server has matched to an episode. */
+export const describeMatchedResult: DescribeResult = ({ torrent, episode }, media, { torrentMetadata }) => {
+    const { baseAnime, displayTitle, episodeMetadata } = episode ?? {}
+    const name = torrentMetadata?.[torrent.infoHash ?? ""]?.metadata
+    const isBatch = torrent.isBatch ?? false
+    const isConfirmed = torrent.confirmed ?? false
+    return {
+        title: isBatch ? getBatchTitle(name) : displayTitle || baseAnime?.title?.userPreferred || getTorrentTitle(name),
+        releaseGroup: torrent.releaseGroup ?? undefined,
+        isBatch,
+        isConfirmed,
+        image:
+            episodeMetadata?.image ||
+            baseAnime?.coverImage?.large ||
+            (isConfirmed ? getMediaPicture(media) : undefined),
+    }
+}
+
+/** What a simple search finds is matched to no episode: the torrent's name tells what it holds. */
+export const describeNamedResult: DescribeResult = ({ torrent }, media, { torrentMetadata, animeMetadata }) => {
+    const { distance, metadata: name } = torrentMetadata?.[torrent.infoHash ?? ""] ?? {}
+    const parsedEpisodes = name?.episode_number ?? []
+    const parsedEpisode = Number.parseInt(parsedEpisodes[0] ?? "-1", 10)
+    const episode = toMediaEpisode(torrent.episodeNumber ?? parsedEpisode, media, animeMetadata)
+    const isBatch =
+        torrent.isBatch ??
+        (parsedEpisodes.length === 0 || (parsedEpisodes.length > 1 && !isMovieOrSingleEpisode(media)))
+    const isSameMedia = (distance ?? Number.POSITIVE_INFINITY) <= SAME_MEDIA_DISTANCE
+    const episodeImage = isSameMedia ? animeMetadata?.episodes?.[episode]?.image : undefined
+    return {
+        title: isBatch ? getBatchTitle(name) : episode >= 0 ? `Episode ${episode}` : getTorrentTitle(name),
+        releaseGroup: torrent.releaseGroup || name?.release_group || undefined,
+        isBatch,
+        isConfirmed: distance === 0,
+        image: episodeImage || (torrent.confirmed ? getMediaPicture(media) : undefined),
+    }
+}
+
+/** Gives nothing of the story away. */
+export function getMediaPicture({ coverImage, bannerImage }: AnimeMedia): string | undefined {
+    return coverImage?.large || bannerImage || undefined
+}
+
+/** A later season's torrents often count on from the season before. */
+function toMediaEpisode(episode: number, media: AnimeMedia, numbers: TorrentSearchResult["animeMetadata"]): number {
+    const lastEpisode = media.episodes || media.nextAiringEpisode?.episode || 0
+    if (!(episode > lastEpisode)) return episode
+    const counted = Object.values(numbers?.episodes ?? {}).findLast(
+        ({ absoluteEpisodeNumber }) => absoluteEpisodeNumber === episode,
+    )
+    return counted?.episodeNumber ?? episode
+}

@@ -1,0 +1,13 @@
+import type { AnimeTorrent } from "@/core/records/torrent"
+import type { TorrentSearchDrawerType } from "../torrent-search-state"
+
+/** The selection after a click on a torrent. Several can be downloaded, one can be streamed. */
+export function toggleTorrent(
+    selected: AnimeTorrent[],
+    torrent: AnimeTorrent,
+    type: TorrentSearchDrawerType,
+): AnimeTorrent[] {
+    const others = selected.filter(({ infoHash }) => infoHash !== torrent.infoHash)
+    if (others.length < selected.length) return others
+    return type === "download" ? [...selected, torrent] : [torrent]
+}

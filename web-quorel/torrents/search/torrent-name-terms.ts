@@ -1,0 +1,33 @@
+import type { ParsedTorrentName } from "@/core/records/torrent"
+import { hasOneOf } from "./result-filters"
+
+/** What a torrent's name tells of its video, sound and subtitles, each once and in the words to show. */
+export function readTorrentTerms(name: ParsedTorrentName) {
+    const languages = unique(name.language)
+    const video = unique(name.video_term)
+    const audio = unique(name.audio_term)
+    const subtitles = name.subtitles ?? []
+    const isHevcNamed = video.some((term) => term.toLowerCase() === "hevc")
+    const hasSeveralTracks = (term: string) => hasOneOf(term, "dual", "multi")
+    return {
+        /** One alone goes without saying. */
+        languages: languages.length > 1 ? languages : [],
+        video: video.filter((term) => !isHevcNamed || !term.includes("265")),
+        audio: audio.filter((term) => !hasSeveralTracks(term)),
+        audioTracks: unique(
+            audio
+                .filter(hasSeveralTracks)
+                .map((term) => (hasOneOf(term, "dual") ? "Original + Dub" : toTitleCase(term))),
+        ),
+        isDubbed: subtitles.some((term) => hasOneOf(term, "dub")),
+        hasMultiSubs: subtitles.some((term) => hasOneOf(term, "multi")),
+    }
+}
+
+function unique(texts: string[] | null | undefined): string[] {
+    return [...new Set(texts)]
+}
+
+function toTitleCase(text: string): string {
+    return text.toLowerCase().replace(/(^|\s)\S/g, (start) => start.toUpperCase())
+}

@@ -1,0 +1,71 @@
+import { CalendarDays } from "lucide-react"
+
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AnimeTorrent, ParsedTorrentName } from "@/core/records/torrent"
+import { formatRelativeTime } from "@/ui/dates/format-relative-time"
+import { Badge } from "@/ui/feedback/badge"
+import { getMediaPicture, type ResultDescription } from "./result-description"
+import { TorrentNameMetadataBadges, TorrentSeedersBadge } from "./torrent-badges"
+import { TorrentPreviewItem } from "./torrent-preview-item"
+
+export interface TorrentResultItemProps {
+    torrent: AnimeTorrent
+    description: ResultDescription
+    media: AnimeMedia
+    metadata?: ParsedTorrentName | null
+    /** The debrid service holds the torrent already. */
+    debridCached: boolean
+    isSelected: boolean
+    onClick: (torrent: AnimeTorrent) => void
+    /** The provider, where it is worth knowing. */
+    extensionName?: string | null
+    /** Pictures of episodes would give something away. */
+    isSpoiler: boolean
+}
+
+/** A torrent to choose. */
+export function TorrentResultItem({
+    torrent,
+    description,
+    media,
+    metadata,
+    debridCached,
+    isSelected,
+    onClick,
+    extensionName,
+    isSpoiler,
+}: TorrentResultItemProps) {
+    const { size, formattedSize, date, seeders, isBestRelease, resolution } = torrent
+    return (
+        <TorrentPreviewItem
+            {...description}
+            image={isSpoiler ? undefined : description.image}
+            fallbackImage={getMediaPicture(media)}
+            torrentName={torrent.name}
+            link={torrent.link}
+            isBestRelease={isBestRelease ?? false}
+            resolution={resolution || metadata?.video_resolution}
+            debridCached={debridCached}
+            isSelected={isSelected}
+            onClick={() => onClick(torrent)}
+        >
+            <div className="flex grow flex-wrap items-center gap-x-3 gap-y-1 text-muted-highlight text-xs">
+                {isBestRelease && (
+                    <Badge size="sm" intent="success">
+                        Highest quality
+                    </Badge>
+                )}
+                <TorrentSeedersBadge seeders={seeders} />
+                {!!size && <span className="tabular-nums">{formattedSize}</span>}
+                {date && (
+                    <span className="flex items-center gap-1">
+                        <CalendarDays aria-hidden="true" className="size-3.5" />
+                        {formatRelativeTime(date)}
+                    </span>
+                )}
+                {extensionName && <span className="ml-auto font-semibold">{extensionName}</span>}
+            </div>
+            <TorrentNameMetadataBadges metadata={metadata} />
+        </TorrentPreviewItem>
+    )
+}

@@ -1,0 +1,34 @@
+import { useAtomValue } from "jotai"
+import { useEffect } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { usePlaylistManager } from "@/playback/playlists/use-playlist-manager"
+import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { place } from "@/ui/layout/place"
+import { torrentSearchDrawerTypeAtom } from "../torrent-search-state"
+
+interface TorrentSearchDrawerProps {
+    entry: AnimeEntry
+    isPlaylistDrawer?: boolean
+}
+
+const TorrentSearchSheet = place<{ entry: AnimeEntry }>(() =>
+    import("./torrent-search-sheet").then((module) => module.TorrentSearchSheet),
+)
+
+/** The search for an anime's torrents, open while `torrentSearchDrawerTypeAtom` says what for. */
+export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
+    const isOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
+    const hasBeenOpen = useHasBeen(isOpen)
+    const { currentPlaylist } = usePlaylistManager()
+    const { resetForcePlaybackMethod } = useForcePlaybackMethod()
+
+    // A stream that was started has used the method up by now. Without one, it must not hold for the next.
+    useEffect(() => {
+        if (isOpen) return resetForcePlaybackMethod
+    }, [isOpen, resetForcePlaybackMethod])
+
+    // While a playlist plays, only its own drawer may open.
+    if (!hasBeenOpen || (currentPlaylist && !isPlaylistDrawer)) return null
+    return <TorrentSearchSheet entry={entry} />
+}

@@ -1,0 +1,28 @@
+import { useAtom } from "jotai"
+import { useState } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import { torrentSearchDrawerTypeAtom } from "../torrent-search-state"
+import { TorrentSearchMissingEpisodes } from "./missing-episodes"
+import { TorrentSearchContainer } from "./torrent-search-container"
+
+export function TorrentSearchSheet({ entry }: { entry: AnimeEntry }) {
+    const [openType, setOpenType] = useAtom(torrentSearchDrawerTypeAtom)
+    const [type = "download", setType] = useState(openType)
+    // What it shows stays while it slides away.
+    if (openType && openType !== type) setType(openType)
+    const isDownload = type === "download"
+    return (
+        <BottomSheet open={!!openType} onOpenChange={(isOpen) => !isOpen && setOpenType(undefined)}>
+            <BottomSheetContent className={isDownload ? "h-[96dvh]" : "h-[90dvh]"}>
+                <div
+                    data-torrent-search-drawer-content
+                    className="flex min-h-0 grow flex-col gap-4 overflow-y-auto px-gutter pt-6 xl:px-8"
+                >
+                    {isDownload && <TorrentSearchMissingEpisodes episodes={entry.downloadInfo?.episodesToDownload} />}
+                    <TorrentSearchContainer type={type} entry={entry} />
+                </div>
+            </BottomSheetContent>
+        </BottomSheet>
+    )
+}

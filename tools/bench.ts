@@ -1,11 +1,13 @@
 import { measureEntry } from "./bench/entry"
 import { measureHome } from "./bench/home"
+import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
 
 /** What is measured, by screen. */
 const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],
+    ["torrents", measureTorrents],
 ])
 
 const names = process.argv.slice(2)

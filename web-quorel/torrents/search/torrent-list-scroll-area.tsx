@@ -1,64 +1,86 @@
 import { defaultRangeExtractor, useVirtualizer } from "@tanstack/react-virtual"
-import { Fragment, type ReactNode, useRef } from "react"
-import { ScrollArea } from "@/ui/fields/scroll-area"
+import { Fragment, type ReactNode, useLayoutEffect, useRef, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import type { FoundTorrent } from "./found-torrents"
 
 /** Until a row has been measured. */
-const USUAL_ROW_HEIGHT = 136
-const FIRST_VIEW = { width: 0, height: 900 }
+const USUAL_ROW_HEIGHT = 128
+const FIRST_VIEW = { width: 0, height: 600 }
 
 interface TorrentListScrollAreaProps {
     results: FoundTorrent[]
     /** These stay in view, at the edge beyond which they lie. */
     selectedHashes: ReadonlySet<string>
     children: (result: FoundTorrent) => ReactNode
-    className?: string
 }
 
-/** A column of rows, of which only those near the view are in the page. */
-export function TorrentListScrollArea({ results, selectedHashes, children, className }: TorrentListScrollAreaProps) {
-    const viewport = useRef<HTMLDivElement>(null)
+/**
+ * A column of rows, of which only those near the view are in the page. On a wide screen it scrolls by itself, on a
+ * narrow one together with what is above it.
+ */
+export function TorrentListScrollArea({ results, selectedHashes, children }: TorrentListScrollAreaProps) {
+    const list = useRef<HTMLDivElement>(null)
+    const [scrollMargin, setScrollMargin] = useState(0)
     const isSelected = ({ torrent }: FoundTorrent) => selectedHashes.has(torrent.infoHash ?? "")
     const rows = useVirtualizer({
         count: results.length,
-        getScrollElement: () => viewport.current,
+        getScrollElement: () => findScroller(list.current),
         getItemKey: (index) => getKey(results[index]),
         estimateSize: () => USUAL_ROW_HEIGHT,
         initialRect: FIRST_VIEW,
         overscan: 3,
+        scrollMargin,
         rangeExtractor: (range) => {
             const selected = results.flatMap((result, index) => (isSelected(result) ? index : []))
             return [...new Set([...defaultRangeExtractor(range), ...selected])].sort((a, b) => a - b)
         },
     })
 
+    // What is above the list may have grown since it was last drawn.
+    useLayoutEffect(() => setScrollMargin(measureSpaceAbove(list.current)))
+
     const drawn = rows.getVirtualItems()
     const space = (from: number, to: number) => to > from && <div aria-hidden="true" style={{ height: to - from }} />
     return (
-        <div className={cn("relative -mr-3 flex min-h-0 flex-col", className)}>
-            <ScrollArea viewportRef={viewport} className="min-h-0 grow">
-                {drawn.map(({ key, index, start }, place) => {
-                    const result = results[index] as FoundTorrent
-                    return (
-                        <Fragment key={key}>
-                            {space(drawn[place - 1]?.end ?? 0, start)}
-                            <div
-                                ref={rows.measureElement}
-                                data-index={index}
-                                className={cn("py-1 pr-3", isSelected(result) && "sticky inset-y-0 z-1 bg-background")}
-                            >
-                                {children(result)}
-                            </div>
-                        </Fragment>
-                    )
-                })}
-                {space(drawn.at(-1)?.end ?? 0, rows.getTotalSize())}
-            </ScrollArea>
-            <div className="pointer-events-none absolute inset-x-0 top-0 h-3 fade-from-t" />
-            <div className="pointer-events-none absolute inset-x-0 bottom-0 h-3 fade-from-b" />
+        <div className="relative -mr-3 flex grow flex-col xl:min-h-0">
+            <div className="grow xl:min-h-0 xl:overflow-y-auto">
+                <div ref={list}>
+                    {drawn.map(({ key, index, start }, place) => {
+                        const result = results[index] as FoundTorrent
+                        return (
+                            <Fragment key={key}>
+                                {space(drawn[place - 1]?.end ?? scrollMargin, start)}
+                                <div
+                                    ref={rows.measureElement}
+                                    data-index={index}
+                                    className={cn(
+                                        "py-1 pr-3",
+                                        isSelected(result) && "sticky inset-y-0 z-1 bg-background",
+                                    )}
+                                >
+                                    {children(result)}
+                                </div>
+                            </Fragment>
+                        )
+                    })}
+                    {space(drawn.at(-1)?.end ?? scrollMargin, scrollMargin + rows.getTotalSize())}
+                </div>
+            </div>
+            <div className="pointer-events-none absolute inset-x-0 top-0 h-3 fade-from-t max-xl:hidden" />
+            <div className="pointer-events-none absolute inset-x-0 bottom-0 h-3 fade-from-b max-xl:hidden" />
         </div>
     )
+}
+
+function findScroller(element: HTMLElement | null): HTMLElement | null {
+    const parent = element?.parentElement ?? null
+    return parent && getComputedStyle(parent).overflowY === "visible" ? findScroller(parent) : parent
+}
+
+function measureSpaceAbove(list: HTMLElement | null): number {
+    const scroller = findScroller(list)
+    if (!list || !scroller) return 0
+    return Math.round(list.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop)
 }
 
 /** Two providers may have the same torrent. */

@@ -31,7 +31,7 @@ export function TorrentListToolbar({
     return (
         <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2">
             <p className="text-muted-highlight text-sm tabular-nums">{resultCount} results</p>
-            <div className="flex flex-wrap items-center gap-1">
+            <div className="-mx-1.5 flex flex-wrap items-center sm:mx-0 sm:gap-1">
                 <FilterMenu filters={filters} onFilterChange={onFilterChange} />
                 {SORT_FIELDS.map((field) => {
                     const direction = field === sortField ? sortDirection : null
@@ -45,7 +45,7 @@ export function TorrentListToolbar({
                             leftIcon={<Icon />}
                             iconSpacing="0.35rem"
                             aria-label={direction ? `${label}, ${ARIA_SORT_TEXTS[direction]}` : label}
-                            className="px-2.5"
+                            className="px-1.5 sm:px-2.5"
                             onClick={() => onSortChange(field)}
                         >
                             {label}
@@ -88,7 +88,7 @@ function FilterMenu({ filters, onFilterChange }: Pick<TorrentListToolbarProps, "
                     size="sm"
                     leftIcon={<ListFilter className={cn(isFiltering && "motion-safe:animate-bounce")} />}
                     iconSpacing="0.35rem"
-                    className="px-2.5"
+                    className="px-1.5 sm:px-2.5"
                 >
                     Filters
                 </Button>

@@ -23,7 +23,6 @@ interface TorrentResultListProps {
     /** Marks what the debrid service holds already. */
     showsDebridAvailability: boolean
     isSpoiler: boolean
-    className?: string
 }
 
 /** What a search has found, to be filtered, sorted and selected. */
@@ -36,7 +35,6 @@ export const TorrentResultList = memo(function TorrentResultList({
     onToggleTorrent,
     showsDebridAvailability,
     isSpoiler,
-    className,
 }: TorrentResultListProps) {
     const { sortField, sortDirection, handleSortChange } = useTorrentListSort()
     const { filters, handleFilterChange } = useTorrentListFilters()
@@ -64,7 +62,7 @@ export const TorrentResultList = memo(function TorrentResultList({
                 onSortChange={handleSortChange}
                 onFilterChange={handleFilterChange}
             />
-            <TorrentListScrollArea results={results} selectedHashes={selectedHashes} className={className}>
+            <TorrentListScrollArea results={results} selectedHashes={selectedHashes}>
                 {(result) => {
                     const { infoHash, provider } = result.torrent
                     const isProviderShown = !!provider && answer.includedSpecialProviders?.includes(provider)

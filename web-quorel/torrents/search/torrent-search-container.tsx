@@ -109,7 +109,6 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
                         onToggleTorrent={onToggleTorrent}
                         showsDebridAvailability={hasDebrid && !type.startsWith("torrentstream")}
                         isSpoiler={isSpoiler}
-                        className="h-[75dvh] xl:h-auto xl:min-h-0 xl:grow"
                     />
                 </>
             )}

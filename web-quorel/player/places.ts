@@ -13,5 +13,7 @@ export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInf
 // What other features show inside the player.
 
 /** What a stream is waiting for. */
-export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>()
+export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>(() =>
+    import("@/playback/streams/stream-status-pill").then((module) => module.StreamStatusPill),
+)
 export const WatchPartyChat = place<{ layout: "videocore" }>()

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react"
 import { PluginWebviewSlot } from "@/extensions/places"
+import { StreamStateListener } from "@/playback/streams/stream-state-listener"
 import { ErrorExplainer } from "./error-explainer"
 import { GlobalEventListeners } from "./global-event-listeners"
 import { LibraryWatcherNotice } from "./library-watcher-notice"
@@ -24,6 +25,7 @@ import {
     PluginScreenBridge,
     RateLimitLoader,
     StreamStatusPill,
+    TorrentstreamPreloadNextListener,
     TovCommand,
     WatchPartyChat,
     WatchPartyChatListener,
@@ -37,6 +39,7 @@ export function MainLayout({ children }: { children: ReactNode }) {
         <>
             <MangaPreferencesSync />
             <MangaSourceRefreshListener />
+            <StreamStateListener />
             <ScanProgressBar />
             <LibraryWatcherNotice />
             <LibraryScannerModal />
@@ -44,6 +47,7 @@ export function MainLayout({ children }: { children: ReactNode }) {
             <PlaylistManager />
             <ChapterDownloadsModal />
             <StreamStatusPill />
+            <TorrentstreamPreloadNextListener />
             <MediaPreviewModal />
             <ListEntryDialog />
             <PlaybackProgressTrackingModal />

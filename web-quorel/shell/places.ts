@@ -2,6 +2,7 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
 
 // Screens of the gate, which most starts never show.
@@ -24,7 +25,14 @@ export const LibraryScannerModal = place(() =>
 export const PlaylistsModal = place()
 export const PlaylistManager = place()
 export const ChapterDownloadsModal = place()
-export const StreamStatusPill = place()
+export const StreamStatusPill = dialogPlace(streamStatusPillShownAtom, () =>
+    import("@/playback/streams/stream-status-pill").then((module) => module.StreamStatusPill),
+)
+export const TorrentstreamPreloadNextListener = dialogPlace(torrentstreamLoadedAtom, () =>
+    import("@/playback/streams/torrentstream-preload-next-listener").then(
+        (module) => module.TorrentstreamPreloadNextListener,
+    ),
+)
 export const MediaPreviewModal = dialogPlace(mediaPreviewModalOpenAtom, () =>
     import("@/entry/preview/media-preview-modal").then((module) => module.MediaPreviewModal),
 )

@@ -50,7 +50,7 @@ export function screenPlace<Props extends object = object>(
     }
 }
 
-/** A place for a dialog whose open state is an atom: its code loads when it is first opened. */
+/** A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. */
 export function dialogPlace(openAtom: Atom<boolean>, load: () => Promise<ComponentType>): ComponentType {
     const Dialog = place(load)
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated

@@ -1,0 +1,83 @@
+import { ChevronUp, X } from "lucide-react"
+import { useRef } from "react"
+import type { DebridStreamState } from "@/core/records/debrid"
+import type { StreamAutoSelectStatus, TorrentstreamStatus } from "@/core/records/torrent-stream"
+import { IconButton } from "@/ui/feedback/button"
+import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
+import { ProgressBar } from "@/ui/feedback/progress-bar"
+import { useEventListener } from "@/ui/foundation/use-event-listener"
+import { languageOf } from "@/ui/media/media-text"
+import { StreamCandidateList } from "./stream-candidate-list"
+import { getStreamFigures } from "./stream-texts"
+
+interface StreamStatusCardProps {
+    /** Once the torrent can be played. */
+    status: TorrentstreamStatus | null | undefined
+    message: string
+    autoSelect: StreamAutoSelectStatus | undefined
+    debrid: DebridStreamState | undefined
+    onMinimize: () => void
+    onStop: () => void
+}
+
+export function StreamStatusCard({ status, message, autoSelect, debrid, onMinimize, onStop }: StreamStatusCardProps) {
+    const card = useRef<HTMLDivElement>(null)
+    useEventListener("mousedown", ({ target }) => {
+        if (target instanceof Node && !card.current?.contains(target)) onMinimize()
+    })
+
+    const title = autoSelect?.mediaTitle || debrid?.torrentName || "Active Streaming"
+    return (
+        <div
+            ref={card}
+            data-stream-status-pill="expanded"
+            className="surface-float pointer-events-auto w-[95vw] space-y-4 rounded-xl p-4 [-webkit-app-region:no-drag] motion-safe:animate-in motion-safe:fade-in motion-safe:zoom-in-95 sm:w-100"
+        >
+            <div className="flex items-start gap-1">
+                <div className="min-w-0 flex-1 pr-2">
+                    <p lang={languageOf(title)} className="wrap-anywhere line-clamp-2 font-semibold text-[0.9375rem]">
+                        {title}
+                    </p>
+                    <p className="truncate text-muted text-sm tabular-nums">
+                        {autoSelect ? `Episode ${autoSelect.episode ?? ""}` : debrid?.message || "Loading..."}
+                    </p>
+                </div>
+                <IconButton
+                    aria-label="Show less of the stream"
+                    intent="gray-basic"
+                    size="sm"
+                    icon={<ChevronUp />}
+                    onClick={onMinimize}
+                />
+                <IconButton aria-label="Stop stream" intent="alert-basic" size="sm" icon={<X />} onClick={onStop} />
+            </div>
+            {!status && message && (
+                <div role="status" className="flex items-center gap-1 text-muted-highlight text-sm">
+                    <LoadingSpinnerIcon className="size-4 shrink-0" />
+                    <p className="wrap-anywhere min-w-0">{message}</p>
+                </div>
+            )}
+            {!!autoSelect?.candidates?.length && (
+                <StreamCandidateList candidates={autoSelect.candidates} isDecided={!!status} />
+            )}
+            {status && <StreamProgress status={status} />}
+        </div>
+    )
+}
+
+function StreamProgress({ status }: { status: TorrentstreamStatus }) {
+    const { progress, seeders, downloadSpeed, uploadSpeed } = getStreamFigures(status)
+    return (
+        <div className="space-y-2 text-muted-highlight text-sm tabular-nums">
+            <p className="flex justify-between gap-4">
+                <span>Speed: {downloadSpeed}</span>
+                <span>Seeders: {seeders}</span>
+            </p>
+            <ProgressBar value={progress} size="xs" aria-label="Downloaded" />
+            <p className="flex justify-between gap-4">
+                <span>{progress.toFixed(1)}% complete</span>
+                <span>Upload: {uploadSpeed}</span>
+            </p>
+        </div>
+    )
+}

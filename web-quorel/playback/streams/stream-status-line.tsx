@@ -1,0 +1,64 @@
+import { ChevronDown, X } from "lucide-react"
+import type { TorrentstreamStatus } from "@/core/records/torrent-stream"
+import { IconButton } from "@/ui/feedback/button"
+import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
+import { cn } from "@/ui/foundation/class-names"
+import { StreamFigures } from "./stream-figures"
+
+interface StreamStatusLineProps {
+    /** Once the torrent can be played. */
+    status: TorrentstreamStatus | null | undefined
+    message: string
+    onExpand: () => void
+    onStop: () => void
+}
+
+export function StreamStatusLine({ status, message, onExpand, onStop }: StreamStatusLineProps) {
+    return (
+        <div
+            data-stream-status-pill="minimized"
+            className={cn(
+                "surface-float pointer-events-auto relative flex h-11 max-w-full items-center gap-1 rounded-full pr-2 pl-4 transition-colors [-webkit-app-region:no-drag] motion-safe:animate-in motion-safe:fade-in motion-safe:slide-in-from-top-2 hover:border-border-strong",
+                status ? "w-fit sm:max-w-105" : "w-80",
+            )}
+        >
+            {status ? (
+                <StreamFigures
+                    status={status}
+                    decimals={1}
+                    className="min-w-0 flex-1 overflow-hidden pr-2 max-sm:gap-2 max-sm:text-xs"
+                />
+            ) : (
+                <>
+                    <LoadingSpinnerIcon className="size-4 shrink-0" />
+                    <p
+                        key={message}
+                        role="status"
+                        className="min-w-0 flex-1 truncate text-sm motion-safe:animate-in motion-safe:fade-in"
+                    >
+                        {message || "Loading..."}
+                    </p>
+                </>
+            )}
+            <IconButton
+                aria-label="Show more of the stream"
+                intent="gray-basic"
+                size="sm"
+                rounded
+                icon={<ChevronDown />}
+                // A press anywhere on the pill is one on this button.
+                className="after:absolute after:inset-0 after:rounded-full"
+                onClick={onExpand}
+            />
+            <IconButton
+                aria-label="Stop stream"
+                intent="alert-basic"
+                size="sm"
+                rounded
+                icon={<X />}
+                className="relative z-1"
+                onClick={onStop}
+            />
+        </div>
+    )
+}

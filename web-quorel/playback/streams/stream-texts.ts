@@ -1,0 +1,34 @@
+import type { TorrentstreamLoadingData, TorrentstreamStatus } from "@/core/records/torrent-stream"
+
+/** What the server does with the torrent, for the user. */
+export function describeStreamLoading(
+    state: TorrentstreamLoadingData["state"],
+    torrentName: string | null | undefined,
+): string {
+    const torrent = torrentName ? ` "${torrentName}"` : "..."
+    switch (state) {
+        case "LOADING":
+            return "Loading..."
+        case "SEARCHING_TORRENTS":
+        case "SELECTING_FILE":
+            return "Selecting file..."
+        case "ADDING_TORRENT":
+            return `Adding torrent${torrent}`
+        case "CHECKING_TORRENT":
+            return `Checking torrent${torrent}`
+        case "SENDING_STREAM_TO_MEDIA_PLAYER":
+            return "Sending stream to player..."
+        default:
+            return state ?? ""
+    }
+}
+
+/** The server sends speeds as text, and none while nothing flows. */
+export function getStreamFigures(status: TorrentstreamStatus) {
+    return {
+        progress: status.progressPercentage ?? 0,
+        seeders: status.seeders ?? 0,
+        downloadSpeed: status.downloadSpeed || "0 B/s",
+        uploadSpeed: status.uploadSpeed || "0 B/s",
+    }
+}

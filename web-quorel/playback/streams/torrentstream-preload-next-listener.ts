@@ -1,0 +1,6 @@
+import { useTorrentstreamPreloadNextListener } from "./use-torrentstream-preload-next-listener"
+
+export function TorrentstreamPreloadNextListener(): null {
+    useTorrentstreamPreloadNextListener()
+    return null
+}

@@ -1,5 +1,6 @@
 import { measureEntry } from "./bench/entry"
 import { measureHome } from "./bench/home"
+import { measurePlayer } from "./bench/player"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
 
@@ -8,6 +9,7 @@ const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],
     ["torrents", measureTorrents],
+    ["player", measurePlayer],
 ])
 
 const names = process.argv.slice(2)

@@ -1,13 +1,14 @@
 import type { DirectstreamConvertSubsRequest, DirectstreamPlayLocalFileRequest } from "@/core/records/playback-request"
 import { convertSubtitles } from "../library/subtitles"
 import type { Operations } from "../operation"
+import { readSubtitlesAt } from "./file-streams"
 import { openInPlayer } from "./film-playback"
 import { findFile } from "./playback-manager"
 
 export const directstreamOperations: Operations<"DIRECTSTREAM"> = {
     DirectstreamPlayLocalFile: (call, { path }: DirectstreamPlayLocalFileRequest) =>
         openInPlayer(call, findFile(call.state, path), "localfile"),
-    async DirectstreamConvertSubs(_, { url, content, to }: DirectstreamConvertSubsRequest) {
-        return convertSubtitles(content || (await (await fetch(url)).text()), to)
+    async DirectstreamConvertSubs({ state }, { url, content, to }: DirectstreamConvertSubsRequest) {
+        return convertSubtitles(content || (await readSubtitlesAt(state, url)), to)
     },
 }

@@ -50,6 +50,19 @@ function orMissing<Value>(value: Value | undefined, name: string): Value {
     return value
 }
 
+function readSubtitleFile(state: ServerState, track: number, query: URLSearchParams): string {
+    return writeSubtitleFile(filmOf(state, findStreamedFile(state, query.get("path") ?? "")).file, track)
+}
+
+const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
+
+/** A client can know this server by another port than the one where it listens, so it doesn't ask itself. */
+export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
+    const { pathname, searchParams } = new URL(address)
+    const track = SUBTITLE_FILE_PATH.exec(pathname)?.[1]
+    return track ? readSubtitleFile(state, Number(track), searchParams) : (await fetch(address)).text()
+}
+
 /** What players and browsers open by an address that they were given. */
 export const fileStreamOperations = {
     StreamLibraryFile({ state, query }: Call) {
@@ -62,8 +75,6 @@ export const fileStreamOperations = {
         const font = orMissing(findAttachment(params.name), params.name)
         return new FileReply(font.data, font.type)
     },
-    GetSubtitleFile({ state, params, query }: Call<"track">) {
-        const { file } = filmOf(state, findStreamedFile(state, query.get("path") ?? ""))
-        return new FileReply(writeSubtitleFile(file, Number(params.track)), "application/x-subrip")
-    },
+    GetSubtitleFile: ({ state, params, query }: Call<"track">) =>
+        new FileReply(readSubtitleFile(state, Number(params.track), query), "application/x-subrip"),
 }

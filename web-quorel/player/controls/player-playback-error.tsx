@@ -13,7 +13,10 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: Pl
     const message = (
         <p
             data-vc-element="playback-error-message"
-            className={cn("wrap-anywhere text-white/50", isMiniPlayer ? "max-w-lg text-sm" : "max-w-xl")}
+            className={cn(
+                "wrap-anywhere whitespace-pre-line text-white/50",
+                isMiniPlayer ? "max-w-lg text-sm" : "max-w-xl",
+            )}
         >
             {playbackError}
         </p>

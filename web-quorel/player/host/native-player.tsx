@@ -25,14 +25,20 @@ export function NativePlayer(props: NativePlayerProps) {
 }
 
 function OpenedPlayer({ inbox }: NativePlayerProps) {
-    const end = useNativePlayback(inbox)
+    const { end, showFailure } = useNativePlayback(inbox)
     const state = useVideoCoreState(useAtomValue(nativePlayerStateAtom))
     const { media, episode } = state.playbackInfo ?? {}
     const { data: skipData } = useSkipData(media?.idMal, episode?.progressNumber ?? undefined)
 
     return (
         <ErrorBoundary fallback={BrokenPlayer} onReset={end}>
-            <VideoCore id={NATIVE_PLAYER_ID} state={state} aniSkipData={skipData} onTerminateStream={end} />
+            <VideoCore
+                id={NATIVE_PLAYER_ID}
+                state={state}
+                aniSkipData={skipData}
+                onTerminateStream={end}
+                onError={showFailure}
+            />
         </ErrorBoundary>
     )
 }

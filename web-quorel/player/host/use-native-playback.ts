@@ -10,6 +10,7 @@ import { queryClient } from "@/core/state/query-client"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
+import { describeMediaError } from "../protocol/media-error-text"
 import { useEventSender } from "../protocol/use-event-sender"
 import {
     endNativePlaybackAtom,
@@ -23,13 +24,15 @@ import { SubtitleDelivery } from "./subtitle-delivery"
 
 const log = createLogger("NATIVE PLAYER")
 
+const ENDING = "Ending stream..."
+
 /** The last picture stays that long. */
 const CLOSING_TIME = 700
 /** What went wrong can be read that long. */
 const FAILED_OPEN_TIME = 3000
 
-/** Does what the server says with the player that it opens. Gives what ends the stream from here. */
-export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>): () => void {
+/** Does what the server says with the player that it opens. Gives what ends the stream from here, and shows failures. */
+export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
     const [subtitles] = useState(() => new SubtitleDelivery(player.get(nativePlayerStateAtom).playbackInfo?.id ?? ""))
@@ -53,16 +56,26 @@ export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>): () => v
         subtitles.reset("")
         unloadVideo(player.get(videoCoreVideoElementAtom))
         player.set(videoCoreMiniPlayerAtom, true)
-        update({ playbackInfo: null, playbackError: null, loadingState: "Ending stream..." })
+        update({ playbackInfo: null, playbackError: null, loadingState: ENDING })
         closeLater(CLOSING_TIME, () => update({ active: false }))
         const clientId = player.get(clientIdAtom) ?? ""
         send("video-terminated", { id: id ?? "", clientId, playerType: "native", playbackType: streamType ?? "" })
     })
 
+    /** A film that shows nothing says why in its place. One that is only silent goes on. */
+    const showFailure = useLatestCallback((message: string) => {
+        const error = player.get(videoCoreVideoElementAtom)?.error
+        if (error) update({ playbackError: describeMediaError(error, message) })
+        else toast.error(message)
+    })
+
     const openAndAwait = (loadingState: string) => {
         clearTimeout(closingTimer.current)
         subtitles.reset("")
-        staysMiniPlayer.current = player.get(nativePlayerStateAtom).active && player.get(videoCoreMiniPlayerAtom)
+        const before = player.get(nativePlayerStateAtom)
+        // One that is ending is small only for that.
+        const isKept = before.active && before.loadingState !== ENDING
+        staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom)
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
         leaveMiniPlayer()
     }
@@ -119,7 +132,7 @@ export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>): () => v
         },
         [subtitles],
     )
-    return end
+    return { end, showFailure }
 }
 
 function useSubtitleReceiver(subtitles: SubtitleDelivery): void {

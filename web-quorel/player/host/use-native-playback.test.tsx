@@ -1,0 +1,116 @@
+import { act, renderHook } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import type { ReactNode } from "react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { toast } from "@/core/browser/toast"
+import type { NativePlayerEvent } from "@/core/records/playback-info"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
+import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
+import { EventInbox } from "./event-inbox"
+import { useNativePlayback } from "./use-native-playback"
+
+let socket: FakeWebSocket
+let store: ReturnType<typeof createStore>
+let inbox: EventInbox<NativePlayerEvent>
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    FakeWebSocket.install()
+    vi.spyOn(console, "info").mockReturnValue()
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    store = createStore()
+    store.set(clientIdAtom, "me")
+    inbox = new EventInbox()
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+})
+
+function openPlayer() {
+    const wrapper = ({ children }: { children: ReactNode }) => (
+        <Provider store={store}>
+            <WebsocketContext value={socket.asSocket()}>{children}</WebsocketContext>
+        </Provider>
+    )
+    return renderHook(() => useNativePlayback(inbox), { wrapper }).result
+}
+
+function tell(...events: NativePlayerEvent[]) {
+    act(() => {
+        for (const event of events) inbox.put(event)
+    })
+}
+const open: NativePlayerEvent = { type: "open-and-await", payload: "Loading the file" }
+const watch = (id: string): NativePlayerEvent => ({ type: "watch", payload: { id, streamType: "localfile" } })
+const endFromOutside = () => act(() => store.get(endNativePlaybackAtom)?.end())
+const pass = (time: number) => act(() => vi.advanceTimersByTime(time))
+const getState = () => store.get(nativePlayerStateAtom)
+const isSmall = () => store.get(videoCoreMiniPlayerAtom)
+
+test("an ended stream is reported once by its name, and the player closes after its last picture", () => {
+    openPlayer()
+    tell(open, watch("a"))
+    expect(getState()).toMatchObject({ active: true, loadingState: null, playbackInfo: { id: "a" } })
+
+    endFromOutside()
+    expect(getState()).toMatchObject({ active: true, loadingState: "Ending stream...", playbackInfo: null })
+    const payload = { id: "a", clientId: "me", playerType: "native", playbackType: "localfile" }
+    expect(socket.sent).toEqual([{ type: "videocore", payload: { clientId: "me", type: "video-terminated", payload } }])
+    pass(700)
+    expect(getState().active).toBe(false)
+})
+
+test("a stream that opens while the one before closes stays open, in full size", () => {
+    openPlayer()
+    tell(open, watch("a"))
+    endFromOutside()
+    tell(open)
+    pass(5000)
+    expect(getState()).toMatchObject({ active: true, loadingState: "Loading the file" })
+    expect(isSmall()).toBe(false)
+})
+
+test("the next stream leaves a player small that the user has made small", () => {
+    openPlayer()
+    tell(open, watch("a"))
+    store.set(videoCoreMiniPlayerAtom, true)
+    tell(open, watch("b"))
+    expect(isSmall()).toBe(true)
+    tell(watch("c"))
+    expect(isSmall()).toBe(false)
+})
+
+test("a stream that can't open says why before it closes, and one without a reason closes at once", () => {
+    openPlayer()
+    tell(open, { type: "abort-open", payload: "no such file" })
+    expect(getState()).toMatchObject({ active: true, playbackError: "no such file" })
+    pass(3000 + 700)
+    expect(getState().active).toBe(false)
+
+    socket.sent.length = 0
+    tell(open, { type: "abort-open", payload: "" })
+    expect(getState()).toMatchObject({ active: false, playbackError: null })
+    expect(socket.sent).toEqual([])
+})
+
+test("a film that can't be shown says so in its place, and one without sound goes on", () => {
+    const warn = vi.spyOn(toast, "error")
+    const player = openPlayer()
+    const video = document.createElement("video")
+    store.set(videoCoreVideoElementAtom, video)
+    tell(open, watch("a"))
+
+    act(() => player.current.showFailure("No sound"))
+    expect(getState().playbackError).toBeNull()
+    expect(warn).toHaveBeenCalledExactlyOnceWith("No sound")
+
+    Object.defineProperty(video, "error", { value: { code: 4 } })
+    act(() => player.current.showFailure("Code 4"))
+    expect(getState().playbackError).toContain("Media format not supported")
+})

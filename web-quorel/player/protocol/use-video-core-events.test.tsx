@@ -1,0 +1,194 @@
+import { act, fireEvent } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { toast } from "@/core/browser/toast"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { VideoCoreCommand } from "@/core/records/video-core-messages"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { clientIdAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
+import { videoCoreActivePlayerIdAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import type { AudioManager } from "../sound/audio-manager"
+import { audioManagerAtom, subtitleManagerAtom } from "../state/player-managers"
+import type { SubtitleManager } from "../subtitles/subtitle-manager"
+import { useVideoCoreEvents } from "./use-video-core-events"
+
+let socket: FakeWebSocket
+let store: ReturnType<typeof createStore>
+let video: HTMLVideoElement
+let reports: ReturnType<typeof useVideoCoreEvents>
+
+const terminate = vi.fn()
+const playbackInfo: VideoCorePlaybackInfo = {
+    id: "a",
+    playbackType: "localfile",
+    streamType: "native",
+    streamUrl: "/a",
+}
+const protocol = {
+    playerId: "native-player",
+    state: { active: true, loadingState: null, playbackError: null, playbackInfo },
+    terminate,
+    setSkipDataOverride: () => {},
+    getSkipData: () => null,
+}
+
+beforeEach(() => {
+    FakeWebSocket.install()
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    terminate.mockClear()
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    video = Object.defineProperties(document.createElement("video"), {
+        currentTime: { value: 10, writable: true },
+        duration: { value: 1400, writable: true },
+        paused: { value: true },
+    })
+    store = createStore()
+    store.set(clientIdAtom, "me")
+    store.set(videoCoreVideoElementAtom, video)
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+})
+
+function Player() {
+    reports = useVideoCoreEvents(protocol)
+    return null
+}
+
+const openPlayer = () =>
+    renderOnTestPage(
+        <Provider store={store}>
+            <WebsocketContext value={socket.asSocket()}>
+                <Player />
+            </WebsocketContext>
+        </Provider>,
+    )
+
+function command(type: VideoCoreCommand["type"], payload?: unknown) {
+    act(() => socket.push({ type: "videocore", payload: { type, payload } }))
+}
+
+const getSent = () =>
+    socket.sent.map(({ payload }) => {
+        const { type, payload: data } = payload as { type: string; payload: unknown }
+        return [type, data]
+    })
+
+test.each([
+    { type: "seek", by: -30, duration: 1400, arrives: 0 },
+    { type: "seek", by: 85, duration: 1400, arrives: 95 },
+    { type: "seek-to", by: 5000, duration: 1400, arrives: 1400 },
+    { type: "seek-to", by: 20, duration: Number.NaN, arrives: 10 },
+] as const)(
+    "$type $by in a film of $duration seconds leads to second $arrives",
+    async ({ type, by, duration, arrives }) => {
+        await openPlayer()
+        Object.assign(video, { duration })
+        command(type, by)
+        expect(video.currentTime).toBe(arrives)
+    },
+)
+
+const status = { id: "a", clientId: "me", currentTime: 10, duration: 1400, paused: true }
+
+test.each([
+    { question: "get-status", without: ["video-status", status], chosen: ["video-status", status] },
+    {
+        question: "get-audio-track",
+        without: ["video-audio-track", { trackNumber: -1, isHLS: false }],
+        chosen: ["video-audio-track", { trackNumber: 2, isHLS: true }],
+    },
+    {
+        question: "get-subtitle-track",
+        without: ["video-subtitle-track", { trackNumber: -1, kind: "event" }],
+        chosen: ["video-subtitle-track", { trackNumber: 7, kind: "file" }],
+    },
+    {
+        question: "get-subtitle-track-content",
+        without: undefined,
+        chosen: ["video-subtitle-track-content", { trackNumber: 7, content: "[Script Info]", type: "ass" }],
+    },
+    {
+        question: "get-text-tracks",
+        without: ["video-text-tracks", { textTracks: [] }],
+        chosen: ["video-text-tracks", { textTracks: [{ number: 7, type: "subtitles", label: "", language: "en" }] }],
+    },
+    {
+        question: "get-playback-state",
+        without: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
+        chosen: ["video-playback-state", { state: { clientId: "me", playerType: "native", playbackInfo } }],
+    },
+    { question: "get-playlist", without: undefined, chosen: undefined },
+] as const)("$question gets one reply, before tracks are chosen and after", async ({ question, without, chosen }) => {
+    await openPlayer()
+    command(question, 7)
+    expect(getSent()).toEqual(without ? [without] : [])
+
+    const listening = { addEventListener() {}, removeEventListener() {} }
+    act(() => {
+        const audio = { ...listening, isHLS: true, getSelectedTrackNumberOrNull: () => 2 }
+        const subtitles = {
+            ...listening,
+            getSelectedTrackNumberOrNull: () => 7,
+            getFileTrack: (number: number) => (number === 7 ? {} : undefined),
+            getTrackContent: () => "[Script Info]",
+            getTracks: () => [{ number: 7, languageIETF: "en" }],
+        }
+        store.set(audioManagerAtom, audio as unknown as AudioManager)
+        store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager)
+    })
+    socket.sent.length = 0
+    command(question, 7)
+    expect(getSent()).toEqual(chosen ? [chosen] : [])
+})
+
+test("the server learns the position every second while it is there", async () => {
+    vi.useFakeTimers()
+    store.set(websocketConnectedAtom, true)
+    await openPlayer()
+    act(() => vi.advanceTimersByTime(3000))
+    expect(getSent()).toEqual(Array(3).fill(["video-status", status]))
+
+    act(() => store.set(websocketConnectedAtom, false))
+    act(() => vi.advanceTimersByTime(3000))
+    expect(socket.sent).toHaveLength(3)
+})
+
+test("while a player inside a page has the server's attention, this one only reports its end", async () => {
+    store.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    await openPlayer()
+    command("seek", 5)
+    command("terminate")
+    fireEvent.pause(video)
+    expect([video.currentTime, terminate.mock.calls, socket.sent]).toEqual([10, [], []])
+
+    reports.dispatchTerminatedEvent()
+    const ended = { id: "a", clientId: "me", playerType: "native", playbackType: "localfile" }
+    expect(getSent()).toEqual([["video-terminated", ended]])
+})
+
+test("dropped subtitle files and pasted subtitles go to the server, and nothing else does", async () => {
+    vi.spyOn(toast, "info")
+    const refuse = vi.spyOn(toast, "error")
+    await openPlayer()
+    const files = [new File(["%PDF"], "notes.pdf"), new File(["1\n"], "Line.SRT")]
+    fireEvent.drop(video, { dataTransfer: { files, items: [] } })
+    await vi.waitFor(() =>
+        expect(getSent()).toEqual([["subtitle-file-uploaded", { filename: "Line.SRT", content: "1\n" }]]),
+    )
+
+    socket.sent.length = 0
+    const paste = (text: string) => {
+        const items = [{ type: "text/plain", getAsString: (give: (text: string) => void) => give(text) }]
+        fireEvent.paste(video, { clipboardData: { files: [], items } })
+    }
+    paste("WEBVTT\n\n00:01.000 --> 00:02.000\nHello")
+    paste("a shopping list")
+    expect(getSent()).toMatchObject([["subtitle-file-uploaded", { filename: "PLACEHOLDER.vtt" }]])
+    expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
+})

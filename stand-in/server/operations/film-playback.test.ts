@@ -30,10 +30,11 @@ function connect(server = connectDirectly()) {
             return listData.progress
         },
         history: async () => (await read<ContinuityWatchHistory>("continuity/history"))[LIGHTHOUSE],
-        async watch(episode: number) {
+        async watch(episode: number, meanwhile = () => {}) {
             const files = await read<SampleFile[]>("library/local-files")
             const file = files.find(({ mediaId, metadata }) => mediaId === LIGHTHOUSE && metadata.episode === episode)
             await ask("POST", "directstream/play/localfile", { path: file?.path, clientId: "client" })
+            meanwhile()
             vi.advanceTimersByTime(1000)
             return orders().findLast(({ type }) => type === "watch")?.payload as NativePlayerPlaybackInfo & {
                 id: string
@@ -69,6 +70,23 @@ test("a film is the same, read at once or in parts", async () => {
     expect(whole.length).toBe(size)
     const middle = Math.floor(size / 2)
     expect(Buffer.concat([bytes(0, middle), bytes(middle, size)]).equals(whole)).toBe(true)
+})
+
+test("the next film comes although the player ends the one before, unless the user closes it first", async () => {
+    const { watch, tell, orders } = connect()
+    const endNameless = () =>
+        tell("video-terminated", { id: "", clientId: "client", playerType: "native", playbackType: "" })
+    const opened = () => orders().filter(({ type }) => type === "watch").length
+    await watch(7)
+    await watch(8, endNameless)
+    expect(opened()).toBe(2)
+    await watch(9, () => {
+        endNameless()
+        endNameless()
+    })
+    expect(opened()).toBe(2)
+    await watch(7, endNameless)
+    expect(opened()).toBe(2)
 })
 
 test("subtitles are there ahead of the film, and anew after a jump", async () => {

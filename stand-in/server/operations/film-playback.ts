@@ -32,6 +32,10 @@ interface FilmPlayback {
     /** Seconds. The player has the subtitles up to there. */
     subtitledUntil: number
     watcher?: PlaybackWatcher
+    /** The player has yet to get the stream. */
+    isOpening: boolean
+    /** The player has yet to let go of the stream before. */
+    isTakingOver?: boolean
 }
 
 type StreamType = "localfile" | "covena" | "torrent" | "debrid"
@@ -49,7 +53,12 @@ export function openInPlayer(call: Call, file: SampleFile, streamType: StreamTyp
     const anime = findAnime(state, file.mediaId)
     const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
     const episode = episodeDescriber(state, anime)(file, localFile)
-    const playback = { ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)), watcher }
+    const playback: FilmPlayback = {
+        ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)),
+        watcher,
+        isOpening: true,
+        isTakingOver: currentPlayback(call)?.isOpening === false,
+    }
     replacePlayback(call, playback)
     tell("native-player", { type: "open-and-await", payload: `Loading ${file.name}...` })
     const payload: NativePlayerPlaybackInfo = {
@@ -68,6 +77,7 @@ export function openInPlayer(call: Call, file: SampleFile, streamType: StreamTyp
 
 function watch(call: Call, playback: FilmPlayback, payload: NativePlayerPlaybackInfo) {
     if (currentPlayback(call) !== playback) return
+    playback.isOpening = false
     call.tell("native-player", { type: "watch", payload })
     const left = call.state.get(watchHistory)[playback.mediaId]
     const isSame = left?.episodeNumber === playback.episode.episodeNumber
@@ -82,6 +92,7 @@ const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, 
     film,
     generation: Date.now(),
     subtitledUntil: 0,
+    isOpening: false,
 })
 
 function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback) {
@@ -113,7 +124,8 @@ export const currentPlayback = ({ state, client }: MessageCall) => state.get(fil
 /** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
     const { id, media, episode, streamPath } = told.playbackInfo ?? {}
-    if (!id || !media?.id || !episode) return
+    // While the next stream opens, it tells of the one before.
+    if (!id || !media?.id || !episode || currentPlayback(call)?.isOpening) return
     if (currentPlayback(call)?.id !== id) {
         const film = streamPath ? filmOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
         const isOpenedByServer = told.playerType === "native"
@@ -178,7 +190,9 @@ export function closePlayer(call: Call) {
     call.tell("videocore", { type: "terminate" })
 }
 
-/** A player that is closed before its stream has come names none. */
+/** A player names no stream when it is closed before one has come, and when it lets go of one for the next. */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
-    if (!id || currentPlayback(call)?.id === id) replacePlayback(call)
+    const playback = currentPlayback(call)
+    if (!id && playback?.isTakingOver) playback.isTakingOver = false
+    else if (!id || playback?.id === id) replacePlayback(call)
 }

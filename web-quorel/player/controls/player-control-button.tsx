@@ -1,4 +1,4 @@
-import type { ComponentProps, ComponentType } from "react"
+import type { ComponentProps, ComponentType, MouseEvent } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
 /** Where a control stands, for its size. */
@@ -17,6 +17,11 @@ export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentPr
     iconClass?: string
 }
 
+/** The film keeps the focus; a control that has it looks dimmed from the next key on. */
+function keepFocus(event: MouseEvent): void {
+    event.preventDefault()
+}
+
 /** Takes what a menu gives to its trigger, too. */
 export function PlayerControlButton({
     icons,
@@ -31,6 +36,7 @@ export function PlayerControlButton({
     return (
         <button
             type="button"
+            onMouseDown={keepFocus}
             {...rest}
             data-vc-element="control-button"
             data-vc-state={state}

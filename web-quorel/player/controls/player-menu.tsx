@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useEffect } from "react"
+import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { Drawer } from "@/ui/overlays/drawer"
 import { Popover } from "@/ui/overlays/popover"
@@ -41,10 +41,12 @@ export function PlayerMenu({
 }: PlayerMenuProps) {
     useLevelReset(openMenu, onOpenSectionChange, onOpenSubSectionChange)
 
+    const isOpen = openMenu === name
     const surface = {
         trigger,
-        open: openMenu === name,
-        onOpenChange: (isOpen: boolean) => onOpenMenuChange(isOpen ? name : null),
+        open: isOpen,
+        onOpenChange: (opens: boolean) => onOpenMenuChange(opens ? name : null),
+        onCloseAutoFocus: useFocusOrigin(isOpen),
         portalContainer: isFullscreen ? containerElement : null,
     }
     if (isDrawer) {
@@ -71,6 +73,20 @@ export function PlayerMenu({
             <div data-vc-element="menu-body">{children}</div>
         </Popover>
     )
+}
+
+/** A menu that was opened by the mouse leaves the focus with the film, not with its trigger. */
+function useFocusOrigin(isOpen: boolean) {
+    const origin = useRef<Element>(null)
+    useLayoutEffect(() => {
+        if (isOpen) origin.current = document.activeElement
+    }, [isOpen])
+
+    return (event: Event) => {
+        event.preventDefault()
+        const isFocusLost = document.activeElement === document.body
+        if (isFocusLost && origin.current instanceof HTMLElement) origin.current.focus({ preventScroll: true })
+    }
 }
 
 /** The panel fades away with the level that it showed; the next one starts at the top. */

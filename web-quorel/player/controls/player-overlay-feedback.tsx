@@ -20,7 +20,7 @@ export function PlayerOverlayFeedback({ feedback, isMiniPlayer }: PlayerOverlayF
         <div
             data-vc-overlay-display-container
             className={cn(
-                "pointer-events-none absolute inset-0 z-20 flex justify-center",
+                "pointer-events-none absolute inset-0 z-45 flex justify-center",
                 isIcon ? "items-center" : isMiniPlayer ? "items-start p-2" : "items-start pt-6 lg:pt-16",
             )}
         >

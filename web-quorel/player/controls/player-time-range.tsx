@@ -147,5 +147,5 @@ export function PlayerTimeRange({
 
 /** High enough for the time to stand beneath it. */
 function thumbnailPlace(x: number, isMobile: boolean): string {
-    return `translate(calc(${x}px - 50%), ${isMobile ? -64 : -54}%)`
+    return `translate(calc(${x}px - 50%), min(${isMobile ? -64 : -54}%, -60px))`
 }

@@ -4,6 +4,7 @@ import { VideoCorePlaylistControls } from "@/playback/navigation/video-core-play
 import { VideoCoreAudioMenu } from "../interface/video-core-audio-menu"
 import { VideoCoreControlBar } from "../interface/video-core-control-bar"
 import { VideoCoreFullscreenButton } from "../interface/video-core-fullscreen-button"
+import { VideoCoreMiniPlayerButton } from "../interface/video-core-mini-player-button"
 import { VideoCoreMobileControlBar } from "../interface/video-core-mobile-control-bar"
 import { VideoCorePipButton } from "../interface/video-core-pip-button"
 import { VideoCorePlayButton } from "../interface/video-core-play-button"
@@ -35,13 +36,21 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
                 timeRange={timeRange}
                 topLeftSection={<VideoCorePlaylistControls />}
                 topRightSection={
+                    // The mini-player has the buttons there that expand and close it.
+                    !isMiniPlayer && (
+                        <>
+                            {menus}
+                            <VideoCorePipButton />
+                            <VideoCoreVolumeControl />
+                        </>
+                    )
+                }
+                bottomRightSection={
                     <>
-                        {menus}
-                        <VideoCorePipButton />
-                        <VideoCoreVolumeControl />
+                        {!props.inline && <VideoCoreMiniPlayerButton />}
+                        <VideoCoreFullscreenButton />
                     </>
                 }
-                bottomRightSection={<VideoCoreFullscreenButton />}
                 bottomLeftSection={<VideoCoreTimestamp />}
             />
         )

@@ -4,6 +4,7 @@ import { videoCoreShowStatsAtom } from "@/core/state/video-core-settings"
 import {
     videoCoreBufferingAtom,
     videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
     videoCorePausedAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
@@ -35,6 +36,7 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
     const { inline, state, aniSkipData, onTerminateStream } = props
     const { active, playbackInfo } = state
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(videoCoreShowStatsAtom)
     const chapterCues = useChapterCues(playbackInfo, aniSkipData)
     const { op, ed } = aniSkipData ?? {}
@@ -70,6 +72,12 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
                         {!inline && <FloatingButtons onTerminateStream={onTerminateStream} />}
                     </VideoCoreTopSection>
                 </>
+            )}
+            {/* Without a pointer that hovers, they are always there. */}
+            {isMobile && isMiniPlayer && !inline && (
+                <div data-vc-element="floating-buttons-container" className="absolute inset-x-0 top-0 z-40">
+                    <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
+                </div>
             )}
             <PictureInPictureCover />
             {useAtomValue(castActiveAtom) && (

@@ -1,30 +1,42 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { videoCoreMiniPlayerAtom, videoCoreSkipTargetAtom, videoCoreUserActiveAtom } from "@/core/state/video-core-ui"
+import { FastForward } from "lucide-react"
+import {
+    videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
+    videoCorePausedAtom,
+    videoCoreSkipTargetAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
 import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { videoCoreActionAtom } from "../state/player-actions"
 
-/** Offers to leave out an opening or an ending while the user is about. */
+/** Offers to leave out an opening or an ending while the controls are there. */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
     const isUserActive = useAtomValue(videoCoreUserActiveAtom)
+    const isPaused = useAtomValue(videoCorePausedAtom)
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const act = useSetAtom(videoCoreActionAtom)
-    if (!target || !isUserActive || isMiniPlayer) return null
+    if (!target || isMiniPlayer || !(isUserActive || isPaused)) return null
 
     return (
         <div
             data-vc-element="skip-oped-button-container"
             data-vc-for="chapter"
             className={cn(
-                "native-player-hide-on-fullscreen absolute bottom-36 z-[60]",
-                target.side === "left" ? "left-5" : "right-5",
+                "native-player-hide-on-fullscreen absolute z-20",
+                isMobile ? "bottom-24" : "bottom-32",
+                target.side === "left" ? "left-4" : "right-4",
             )}
             onPointerMove={(event) => event.stopPropagation()}
         >
             <Button
                 intent="white"
-                size="sm"
+                size="lg"
+                leftIcon={<FastForward className="fill-current" />}
+                className="shadow-float"
                 onClick={(event) => {
                     event.stopPropagation()
                     act({ type: "seekTo", payload: { time: target.end } })

@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue, useStore } from "jotai"
-import { Maximize2, PictureInPicture2, X } from "lucide-react"
+import { Maximize2, Minimize2, X } from "lucide-react"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
@@ -40,7 +40,7 @@ function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
                 name="exit-fullscreen"
                 part={part}
                 label="Exit full screen"
-                icon={<PictureInPicture2 />}
+                icon={<Minimize2 />}
                 onClick={() => void player.get(fullscreenManagerAtom)?.exitFullscreen()}
             />
         )
@@ -51,7 +51,7 @@ function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
                 name="miniplayer"
                 part={part}
                 label="Mini-player"
-                icon={<PictureInPicture2 />}
+                icon={<Minimize2 />}
                 onClick={() => runMiniPlayerViewTransition(() => setMiniPlayer(true))}
             />
         )
@@ -64,6 +64,7 @@ function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
                 label="Expand the player"
                 icon={<Maximize2 />}
                 size="sm"
+                className="right-3"
                 onClick={() => setMiniPlayer(false)}
             />
             <FloatingButton
@@ -90,11 +91,15 @@ function FloatingButton({ name, part, label, className, onClick, ...button }: Fl
     return (
         <IconButton
             intent="white-subtle"
+            size="lg"
             rounded
             aria-label={label}
             data-vc-element={`floating-button-${name}`}
             data-vc-for={part}
-            className={cn("absolute top-3 right-3", className)}
+            className={cn(
+                "absolute top-3 right-5 bg-black/40 after:absolute after:-inset-2 hover:bg-black/60",
+                className,
+            )}
             onClick={(event) => {
                 event.stopPropagation()
                 onClick?.(event)

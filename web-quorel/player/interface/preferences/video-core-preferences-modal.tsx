@@ -1,5 +1,6 @@
-import { useAtom } from "jotai"
+import { useAtom, useStore } from "jotai"
 import { useState } from "react"
+import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { Modal } from "@/ui/overlays/modal"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { PreferenceTabs } from "./preference-tabs"
@@ -11,10 +12,21 @@ interface VideoCorePreferencesModalProps {
 
 /** What the player keeps from one playback to the next. Edits end with the dialog. */
 export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
+    const player = useStore()
     const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)
     const [tab, setTab] = useState("keybinds")
     return (
-        <Modal open={isOpen} onOpenChange={setOpen} title="Preferences" contentClass="max-w-5xl">
+        <Modal
+            open={isOpen}
+            onOpenChange={setOpen}
+            title="Preferences"
+            contentClass="max-w-5xl"
+            // The menu that opened it is gone.
+            onCloseAutoFocus={(event) => {
+                event.preventDefault()
+                player.get(videoCoreVideoElementAtom)?.focus()
+            }}
+        >
             <PreferenceTabs tab={tab} onTabChange={setTab} isWebPlayer={isWebPlayer} onClose={() => setOpen(false)} />
         </Modal>
     )

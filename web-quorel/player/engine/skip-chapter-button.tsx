@@ -5,6 +5,7 @@ import {
     videoCoreMiniPlayerAtom,
     videoCorePausedAtom,
     videoCoreSkipTargetAtom,
+    videoCoreSwipingAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { Button } from "@/ui/feedback/button"
@@ -18,8 +19,10 @@ export function SkipChapterButton() {
     const isPaused = useAtomValue(videoCorePausedAtom)
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    // The picture of the moment that the finger seeks takes the place.
+    const isSwiping = useAtomValue(videoCoreSwipingAtom)
     const act = useSetAtom(videoCoreActionAtom)
-    if (!target || isMiniPlayer || !(isUserActive || isPaused)) return null
+    if (!target || isMiniPlayer || isSwiping || !(isUserActive || isPaused)) return null
 
     return (
         <div

@@ -1,6 +1,6 @@
 import { useAtom, useStore } from "jotai"
 import { useState } from "react"
-import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { videoCoreIsMobileAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { Modal } from "@/ui/overlays/modal"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { PreferenceTabs } from "./preference-tabs"
@@ -14,7 +14,8 @@ interface VideoCorePreferencesModalProps {
 export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
     const player = useStore()
     const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)
-    const [tab, setTab] = useState("keybinds")
+    // Narrow windows have no keyboard shortcuts to show.
+    const [tab, setTab] = useState(() => (player.get(videoCoreIsMobileAtom) ? "subtitles" : "keybinds"))
     return (
         <Modal
             open={isOpen}

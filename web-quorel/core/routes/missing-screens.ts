@@ -13,7 +13,6 @@ export const MISSING_SCREENS = {
         "/custom-sources",
         "/webview",
         "/mediastream",
-        "/medialinks",
         "/torrent-list",
         "/torrent-client",
         "/qbittorrent",

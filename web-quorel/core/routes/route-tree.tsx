@@ -70,6 +70,13 @@ const MainEntryIndexRoute = createRoute({
     pendingMs: 0,
 })
 
+const MainMedialinksIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/medialinks",
+    validateSearch: searchSchema({ id: numberParameter }),
+    component: lazyRouteComponent(() => import("@/playback/start/medialinks-page"), "MedialinksPage"),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -103,6 +110,7 @@ export const routeTree = RootRoute.addChildren([
     MainRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,
+        MainMedialinksIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

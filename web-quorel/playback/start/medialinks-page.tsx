@@ -1,0 +1,155 @@
+import { ArrowLeft } from "lucide-react"
+import { useEffect, useRef } from "react"
+import { useGetAnimeEntry } from "@/core/api/anime-entries"
+import { useLibraryFileUrl } from "@/core/api/library-file-urls"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import { getEntryAddress } from "@/core/navigation/entry-address"
+import { useSearchParams } from "@/core/navigation/router"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
+import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
+import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
+import { getEpisodeKey } from "@/entry/episodes/episode-key"
+import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
+import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
+import { BUTTON_STYLES, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { languageOf, withApostrophes } from "@/ui/media/media-text"
+import { AppLink } from "@/ui/navigation/app-link"
+import { useMediastreamFilePath } from "./device-playback-settings"
+import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
+import { useExternalPlayerLink } from "./use-external-player-link"
+import { useLocalSubtitleUrls } from "./use-local-subtitle-urls"
+
+const log = createLogger("MEDIALINKS")
+
+/** Hands an episode to the user's own player, and lists the others. */
+export function MedialinksPage() {
+    const mediaId = useSearchParams().get("id")
+    const { data: entry } = useGetAnimeEntry(mediaId)
+    const { filePath, chooseFile } = useChosenFile(entry)
+
+    const { media } = entry ?? {}
+    if (!entry || !media) return <LoadingSpinner />
+    const episodes = (["main", "special", "nc"] as const).flatMap(
+        (type) => entry.episodes?.filter((episode) => episode.type === type) ?? [],
+    )
+    const progress = entry.listData?.progress ?? 0
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
+                <header className="flex items-center gap-4">
+                    <AppLink
+                        href={getEntryAddress("anime", entry.mediaId)}
+                        aria-label="Back to the anime"
+                        className={cn(
+                            BUTTON_STYLES.root({ intent: "gray-outline" }),
+                            ICON_BUTTON_STYLES.root({ size: "sm", rounded: true }),
+                        )}
+                    >
+                        <ArrowLeft />
+                    </AppLink>
+                    <h1 lang={languageOf(media.title?.userPreferred)} className="min-w-0 truncate font-bold text-2xl">
+                        {withApostrophes(media.title?.userPreferred)}
+                    </h1>
+                </header>
+                <EpisodeListGrid>
+                    {episodes.map((episode) => (
+                        <EpisodeGridItem
+                            key={getEpisodeKey(episode)}
+                            {...getEpisodeGridItemValues(episode)}
+                            id={`episode-${episode.episodeNumber}`}
+                            media={media}
+                            title={episode.displayTitle || media.title?.userPreferred}
+                            fileName={episode.localFile?.parsedInfo?.original}
+                            isFiller={episode.episodeMetadata?.isFiller}
+                            length={episode.episodeMetadata?.length}
+                            isWatched={progress > 0 && progress >= (episode.progressNumber ?? 0)}
+                            isSelected={!!filePath && episode.localFile?.path === filePath}
+                            onClick={() => chooseFile(episode.localFile?.path)}
+                            action={<EpisodeActions episode={episode} />}
+                        />
+                    ))}
+                </EpisodeListGrid>
+            </PageWrapper>
+        </>
+    )
+}
+
+function EpisodeActions({ episode }: { episode: AnimeEntryEpisode }) {
+    const { image, airDate, length, summary, overview } = episode.episodeMetadata ?? {}
+    return (
+        <>
+            <EpisodeInfoModal
+                title={episode.displayTitle}
+                image={image}
+                episodeTitle={episode.episodeTitle}
+                airDate={airDate}
+                length={length}
+                summary={summary || overview}
+                isInvalid={episode.isInvalid}
+                filename={episode.localFile?.parsedInfo?.original}
+            />
+            <PluginEpisodeGridItemMenuItems isDropdownMenu type="medialinks" episode={episode} />
+        </>
+    )
+}
+
+/** The user has chosen a file, here or where the page was opened from. It opens once, then the choice is void. */
+function useChosenFile(entry: AnimeEntry | null | undefined) {
+    const { filePath, setFilePath } = useMediastreamFilePath()
+    const { encodePath } = useExternalPlayerLink()
+    const { externalPlayerLink, playExternally } = useExternalPlayer()
+    const getLibraryFileUrl = useLibraryFileUrl()
+    const findSubtitles = useLocalSubtitleUrls()
+    const openedPath = useRef<string>(undefined)
+
+    const open = useLatestCallback(async ({ media, episodes, mediaId }: AnimeEntry, path: string) => {
+        const episode = episodes?.find(({ localFile }) => localFile?.path === path)
+        log.info("Filepath", path, "Episode", episode?.displayTitle)
+        if (!episode) {
+            log.error("Episode not found.")
+            toast.error("Episode not found.")
+            return
+        }
+        if (episode.type !== "main") log.warning("Episode is not a main episode. Cannot track progress.")
+        if (!externalPlayerLink) {
+            log.error("External player link is not set.")
+            toast.warning("External player link is not set.")
+            return
+        }
+        const [url, subtitleUrls] = await Promise.all([
+            getLibraryFileUrl({ path, encodePath }),
+            findSubtitles(path, encodePath),
+        ])
+        playExternally({
+            url,
+            subtitleUrls,
+            title: media?.title?.userPreferred,
+            episodeNumber: episode.progressNumber,
+            progress: getTrackedProgress(mediaId ?? 0, episode),
+        })
+        openedPath.current = undefined
+        setFilePath(undefined)
+    })
+
+    useEffect(() => {
+        if (!entry || !filePath || openedPath.current === filePath) return
+        openedPath.current = filePath
+        void open(entry, filePath)
+    }, [entry, filePath, open])
+
+    const chooseFile = (path: string | null | undefined) => {
+        if (!path || !entry) return
+        // What could not be opened is still chosen.
+        if (path === filePath) void open(entry, path)
+        else setFilePath(path)
+    }
+    return { filePath, chooseFile }
+}

@@ -15,6 +15,9 @@ const log = createLogger("VIDEO CORE")
 
 const { GetContinuityWatchHistory, GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
 
+/** The graphics device answers slowly, and the film's first picture needs it, too. */
+const CAPABILITIES_DELAY = 2000
+
 interface StreamLife {
     playbackInfo: VideoCorePlaybackInfo | null
     /** The player stays open for the next stream. */
@@ -37,7 +40,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
     const begin = useLatestCallback((info: VideoCorePlaybackInfo) => {
         log.info("New stream loaded", info.id)
         closeInSight()
-        logMediaCapabilities(video)
+        setTimeout(logMediaCapabilities, CAPABILITIES_DELAY, video)
         onBegin(info)
     })
 

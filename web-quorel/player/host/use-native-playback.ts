@@ -148,14 +148,15 @@ function useEnding(end: () => void): void {
     }, [end, setEnding])
 }
 
-/** Each step of a playback moves the position that cards and the next start read. */
+/** Cards and the next start read the position: it has moved with each step of a playback, and when the page shows again. */
 function useFreshWatchHistory(): void {
     const state = useAtomValue(nativePlayerStateAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // biome-ignore lint/correctness/useExhaustiveDependencies: every change counts
     useEffect(() => {
         const { GetContinuityWatchHistory, GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
         for (const { key } of [GetContinuityWatchHistory, GetContinuityWatchHistoryItem]) {
             void queryClient.invalidateQueries({ queryKey: [key] })
         }
-    }, [state])
+    }, [state, isMiniPlayer])
 }

@@ -86,6 +86,19 @@ test("one menu is open at a time, and a closed one forgets its level after its f
     expect(reopenSettings(300)).toEqual(["Subtitles", "Captions", "Preferences"])
 })
 
+test("a closed menu gives the focus back to the film, not to the button that the mouse pressed", () => {
+    const store = showMenus()
+    const film = document.body.appendChild(document.createElement("video"))
+    film.tabIndex = 0
+    film.focus()
+    press("Settings")
+    screen.getByRole("button", { name: "Captions" }).focus()
+    act(() => store.set(videoCoreOpenMenuAtom, null))
+    act(() => vi.runAllTimers())
+    expect(document.activeElement).toBe(film)
+    film.remove()
+})
+
 test("the chosen value is marked, not one that only reads the same", () => {
     const onValueChange = vi.fn()
     render(

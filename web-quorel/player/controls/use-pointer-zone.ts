@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react"
 import { type PointerZone, pointerZoneAt } from "../logic/pointer-zone"
+import { pointerAreaOf } from "./pointer-area"
 
 /** Where the pointer is in the player; without an element it stays outside. */
 export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone {
@@ -15,10 +16,11 @@ export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean
             setZone(pointerZoneAt(clientY - top, height, isMiniPlayer))
         }
         const leave = () => setZone("outside")
-        player.addEventListener("pointerenter", follow, { signal })
-        player.addEventListener("pointermove", follow, { signal })
-        player.addEventListener("pointerleave", leave, { signal })
-        player.addEventListener("pointercancel", leave, { signal })
+        const area = pointerAreaOf(player)
+        area.addEventListener("pointerenter", follow, { signal })
+        area.addEventListener("pointermove", follow, { signal })
+        area.addEventListener("pointerleave", leave, { signal })
+        area.addEventListener("pointercancel", leave, { signal })
         return () => end.abort()
     }, [player, isMiniPlayer])
 

@@ -35,7 +35,7 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
-    const { handleClick, handleContainerPointerMove } = usePicturePointer()
+    const { handleClick } = usePicturePointer()
     const isPlaying = streamUrl !== undefined && state.loadingState === null
 
     return (
@@ -52,7 +52,6 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
                     "relative flex size-full items-center justify-center bg-black",
                     isPointerHidden && "cursor-none",
                 )}
-                onPointerMove={handleContainerPointerMove}
             >
                 {isPlaying ? (
                     <PlayerStage {...props} streamUrl={streamUrl} handleClick={handleClick} />

@@ -33,7 +33,6 @@ export function SkipChapterButton() {
                 isMobile ? "bottom-24" : "bottom-32",
                 target.side === "left" ? "left-4" : "right-4",
             )}
-            onPointerMove={(event) => event.stopPropagation()}
         >
             <Button
                 intent="white"

@@ -1,12 +1,14 @@
 import { useAtomValue, useStore } from "jotai"
-import { type MouseEvent, type PointerEvent, useEffect, useRef } from "react"
+import { type MouseEvent, useEffect, useRef } from "react"
 import {
+    videoCoreContainerElementAtom,
     videoCoreCursorBusyAtom,
     videoCoreOpenMenuAtom,
     videoCorePausedAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { pointerAreaOf } from "../controls/pointer-area"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
 import { videoCoreActionAtom } from "../state/player-actions"
 import { fullscreenManagerAtom } from "../state/player-managers"
@@ -25,7 +27,7 @@ export function usePicturePointer() {
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
     const menuClosedAt = useRef(0)
     const clickedAt = useRef(0)
-    const countedPoint = useRef({ x: 0, y: 0 })
+    const countedPoint = useRef<{ x: number; y: number }>(null)
     const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
     useEffect(() => {
@@ -43,12 +45,39 @@ export function usePicturePointer() {
         player.set(showOverlayFeedbackAtom, { type: "icon", message: wasPaused ? "PLAY" : "PAUSE" })
     }
 
-    const hideControlsIn = (delay: number, canHide: () => boolean) => {
+    const hideControlsIn = (delay: number) => {
+        clearTimeout(hideTimer.current)
+        hideTimer.current = setTimeout(() => player.set(videoCoreUserActiveAtom, false), delay)
+    }
+    const hideControlsAtRest = () => {
         clearTimeout(hideTimer.current)
         hideTimer.current = setTimeout(() => {
-            if (canHide()) player.set(videoCoreUserActiveAtom, false)
-        }, delay)
+            if (player.get(videoCoreCursorBusyAtom)) return
+            // Whoever is about to press a button must not hit the picture behind it.
+            if (player.get(videoCoreContainerElementAtom)?.querySelector("button:hover")) hideControlsAtRest()
+            else player.set(videoCoreUserActiveAtom, false)
+        }, CONTROLS_STAY)
     }
+
+    const follow = useLatestCallback(({ clientX, clientY }: PointerEvent) => {
+        const last = countedPoint.current
+        if (last && Math.abs(clientX - last.x) < MOVE_DISTANCE && Math.abs(clientY - last.y) < MOVE_DISTANCE) return
+        countedPoint.current = { x: clientX, y: clientY }
+        player.set(videoCoreUserActiveAtom, true)
+        hideControlsAtRest()
+    })
+    const container = useAtomValue(videoCoreContainerElementAtom)
+    useEffect(() => {
+        if (!container) return
+        const area = pointerAreaOf(container)
+        const end = new AbortController()
+        const forget = () => {
+            countedPoint.current = null
+        }
+        area.addEventListener("pointermove", follow, { signal: end.signal })
+        area.addEventListener("pointerleave", forget, { signal: end.signal })
+        return () => end.abort()
+    }, [container, follow])
 
     return {
         handleClick: useLatestCallback((event: MouseEvent) => {
@@ -61,15 +90,8 @@ export function usePicturePointer() {
 
             const now = Date.now()
             if (now - clickedAt.current < DOUBLE_CLICK) void player.get(fullscreenManagerAtom)?.toggleFullscreen()
-            else hideControlsIn(HIDE_AFTER_CLICK, () => true)
+            else hideControlsIn(HIDE_AFTER_CLICK)
             clickedAt.current = now
-        }),
-        handleContainerPointerMove: useLatestCallback(({ clientX, clientY }: PointerEvent) => {
-            const { x, y } = countedPoint.current
-            if (Math.abs(clientX - x) < MOVE_DISTANCE && Math.abs(clientY - y) < MOVE_DISTANCE) return
-            countedPoint.current = { x: clientX, y: clientY }
-            player.set(videoCoreUserActiveAtom, true)
-            hideControlsIn(CONTROLS_STAY, () => !player.get(videoCoreCursorBusyAtom))
         }),
     }
 }

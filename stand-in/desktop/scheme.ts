@@ -4,6 +4,7 @@ import type { AddressInfo } from "node:net"
 import { Readable } from "node:stream"
 import { pipeline } from "node:stream/promises"
 import type { ReadableStream } from "node:stream/web"
+import { guestName, pageDomain } from "./guest-name"
 
 type SchemeHandler = (request: Request) => Response | Promise<Response>
 
@@ -26,11 +27,11 @@ export const protocol = {
  */
 export const toPageAddress = (url: string) =>
     url.replace(/^([\w-]+):\/\/[^/?#]*/, (start, scheme) =>
-        handlers.has(scheme) ? `http://${scheme}.localhost` : start,
+        handlers.has(scheme) ? `http://${scheme}.${pageDomain}` : start,
     )
 
 export const fromPageAddress = (url: string) =>
-    url.replace(/^(blob:)?http:\/\/([\w-]+)\.localhost(?=[/?#]|$)/, (start, blob = "", scheme) =>
+    url.replace(/^(blob:)?http:\/\/([\w-]+)\.(?:guest-\w+\.)?localhost(?=[/?#]|$)/, (start, blob = "", scheme) =>
         handlers.has(scheme) ? `${blob}${scheme}://-` : start,
     )
 
@@ -47,7 +48,7 @@ export async function serveSchemes(port: number): Promise<number> {
         if (error.code !== "EADDRINUSE") throw error
         throw new Error(`Port ${port} is taken. End the program that uses it, or choose another in DESKTOP_PAGE_PORT.`)
     })
-    if (port !== 0) browserAddress = `http://127.0.0.1:${port}`
+    if (port !== 0) browserAddress = `http://${guestName ? pageDomain : "127.0.0.1"}:${port}`
     return (server.address() as AddressInfo).port
 }
 
@@ -71,8 +72,8 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
 
 /** Another name in the request would be a foreign page's way to read this server. */
 function findScheme(host: string) {
-    if (/^(127\.0\.0\.1|localhost):\d+$/.test(host)) return handlers.keys().next().value
-    return /^([\w-]+)\.localhost$/.exec(host)?.[1]
+    if (/^(127\.0\.0\.1|(guest-\w+\.)?localhost):\d+$/.test(host)) return handlers.keys().next().value
+    return /^([\w-]+)\.(?:guest-\w+\.)?localhost$/.exec(host)?.[1]
 }
 
 function ignoreAbort(error: NodeJS.ErrnoException) {

@@ -2,7 +2,12 @@ import type { IncomingMessage, ServerResponse } from "node:http"
 import { RequestFailure } from "./request-failure"
 
 /** The desktop application's page, the same on the desktop stand-in, and the client in a browser on this machine. */
-const CLIENT_ORIGIN = /^(app:\/\/-|http:\/\/app\.localhost|http:\/\/(127\.0\.0\.1|localhost):\d+)$/
+const CLIENT_ORIGIN =
+    /^(app:\/\/-|http:\/\/app\.((guest-\w+)\.)?localhost|http:\/\/(127\.0\.0\.1|((guest-\w+)\.)?localhost):\d+)$/
+
+/** The name of a second application that uses this server. The first one's pages have none, nor do players. */
+export const readGuestName = ({ headers: { origin = "" } }: IncomingMessage): string =>
+    /[/.](guest-\w+)\.localhost/.exec(origin)?.[1] ?? ""
 
 /** Other pages get nothing, not even a reply that they couldn't read. Programs other than browsers send no origin. */
 export function refuseForeignPages({ headers: { origin } }: IncomingMessage) {

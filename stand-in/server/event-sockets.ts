@@ -3,9 +3,9 @@ import type { Duplex } from "node:stream"
 import { type WebSocket, WebSocketServer } from "ws"
 import type { ClientMessage, EventMessage, ServerEvents } from "@/core/socket/socket-events"
 import { parseJson } from "./json"
-import type { Call } from "./operation"
-
-type Client = Call["client"]
+import type { MessageCall } from "./operation"
+import { noteGuest } from "./operations/covena"
+import type { ServerState } from "./server-state"
 
 /** The clients' sockets. */
 export class EventSockets {
@@ -13,29 +13,40 @@ export class EventSockets {
     readonly messages: ClientMessage[] = []
     private readonly server = new WebSocketServer({ noServer: true })
 
-    private readonly clients = new Map<WebSocket, Client>()
+    private readonly clients = new Map<WebSocket, MessageCall>()
 
-    constructor(private readonly answer: (client: Client, message: ClientMessage) => void) {}
+    constructor(private readonly answer: (call: MessageCall, message: ClientMessage) => void) {}
 
-    accept(request: IncomingMessage, connection: Duplex, head: Buffer, client: Client, identity: object) {
+    accept(request: IncomingMessage, connection: Duplex, head: Buffer, call: MessageCall, identity: object) {
         this.server.handleUpgrade(request, connection, head, (socket) => {
             // The desktop application reads this line.
             console.log("Client connected")
-            this.clients.set(socket, client)
-            socket.on("close", () => this.clients.delete(socket))
+            this.clients.set(socket, call)
+            this.noteGuest(call)
+            socket.on("close", () => {
+                this.clients.delete(socket)
+                this.noteGuest(call)
+            })
             send(socket, { type: "client-identity", payload: identity })
             socket.on("message", (frame) => this.receive(socket, String(frame)))
             socket.on("error", (error) => console.error("Socket failed", error))
         })
     }
 
-    push<Type extends keyof ServerEvents>(message: EventMessage<ServerEvents, Type>, except?: WebSocket) {
-        for (const socket of this.server.clients) if (socket !== except) send(socket, message)
+    /** To every client, or to those of one application. */
+    push<Type extends keyof ServerEvents>(
+        message: EventMessage<ServerEvents, Type>,
+        application?: ServerState,
+        except?: WebSocket,
+    ) {
+        for (const [socket, { state }] of this.clients) {
+            if (socket !== except && (!application || application === state)) send(socket, message)
+        }
     }
 
     /** To one client, which may have several windows. */
     tell<Type extends keyof ServerEvents>(clientId: string, message: EventMessage<ServerEvents, Type>) {
-        for (const [socket, { id }] of this.clients) if (id === clientId) send(socket, message)
+        for (const [socket, { client }] of this.clients) if (client.id === clientId) send(socket, message)
     }
 
     close() {
@@ -47,9 +58,15 @@ export class EventSockets {
         if (!message?.type) return
         this.messages.push(message)
         if (message.type === "ping") send(sender, { type: "pong", payload: message.payload })
-        if (message.type === "main-tab-claim") this.push(message, sender)
-        const client = this.clients.get(sender)
-        if (client) this.answer(client, message)
+        const call = this.clients.get(sender)
+        if (!call) return
+        if (message.type === "main-tab-claim") this.push(message, call.state, sender)
+        this.answer(call, message)
+    }
+
+    private noteGuest(call: MessageCall) {
+        const isOpen = [...this.clients.values()].some(({ state }) => state === call.state)
+        if (call.state.guestNumber) noteGuest(call, isOpen)
     }
 }
 

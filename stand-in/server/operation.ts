@@ -12,16 +12,18 @@ export interface Call<Placeholder extends string = string> {
     /** This server's address, as the client has written it. */
     server: string
     client: { id: string; platform: string; userAgent: string }
-    /** Sends an event to every client. */
+    /** Sends an event to every client of this server. */
     push: SendEvent
     /** Sends one to the client that asks. */
     tell: SendEvent
+    /** Sends one to every client of all that Covena links. */
+    announce: SendEvent
 }
 
 type SendEvent = <Type extends keyof ServerEvents>(type: Type, payload: ServerEvents[Type]) => void
 
 /** A message on a socket brings less along than a request. */
-export type MessageCall = Pick<Call, "state" | "client" | "push" | "tell">
+export type MessageCall = Pick<Call, "state" | "client" | "push" | "tell" | "announce">
 
 type PlaceholderOf<Path> = Path extends `${string}{${infer Name}}${infer Rest}` ? Name | PlaceholderOf<Rest> : never
 

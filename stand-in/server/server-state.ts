@@ -1,4 +1,4 @@
-import { createLibraryFiles } from "./library/local-files"
+import { createLibraryFiles, type LibraryFiles, type SampleFile } from "./library/local-files"
 import { createSampleLibrary, type LibrarySize } from "./library/sample-library"
 
 export interface ServerOptions {
@@ -17,7 +17,17 @@ export interface ServerOptions {
 export class ServerState {
     private readonly parts = new Map<unknown, unknown>()
 
-    constructor(readonly options: ServerOptions) {}
+    /** The first application's server. */
+    readonly host: ServerState
+
+    constructor(
+        readonly options: ServerOptions,
+        /** Which of the other applications it is for; 0 for the first one. */
+        readonly guestNumber = 0,
+        host?: ServerState,
+    ) {
+        this.host = host ?? this
+    }
 
     get<Part extends object>(createPart: (state: ServerState) => Part): Part {
         if (!this.parts.has(createPart)) this.parts.set(createPart, createPart(this))
@@ -27,4 +37,20 @@ export class ServerState {
 
 export const sampleLibrary = ({ options }: ServerState) => createSampleLibrary(options.librarySize)
 
-export const libraryFiles = (state: ServerState) => createLibraryFiles(state.get(sampleLibrary))
+/** A guest has no files but its host's. */
+export function libraryFiles(state: ServerState): LibraryFiles {
+    if (state.host === state) return createLibraryFiles(state.get(sampleLibrary))
+    return {
+        scanned: [],
+        unscanned: [],
+        get ofHost() {
+            return state.host.get(libraryFiles).scanned
+        },
+    }
+}
+
+/** What the library's pages show. Of a host's files, only the matched ones are shared. */
+export function shownFiles(state: ServerState): SampleFile[] {
+    const { scanned, ofHost } = state.get(libraryFiles)
+    return state.guestNumber ? ofHost.filter(({ mediaId, ignored }) => mediaId && !ignored) : scanned
+}

@@ -3,13 +3,13 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import type { AddressInfo } from "node:net"
 import type { Duplex } from "node:stream"
 import { text } from "node:stream/consumers"
-import type { ClientMessage } from "@/core/socket/socket-events"
 import { callOperation } from "./api"
 import { StreamReply, sendStream } from "./byte-ranges"
 import { confirmIdentity } from "./client-identity"
 import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
 import { EventSockets } from "./event-sockets"
+import { Guests } from "./guests"
 import { parseJson } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
@@ -23,19 +23,20 @@ const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
 export async function startServer(options: ServerOptions) {
     const state = new ServerState(options)
-    const sockets = new EventSockets(answerClient)
+    const guests = new Guests(state)
+    const sockets = new EventSockets(answerMessage)
     const control = new Control(state, sockets)
     const gate = new PasswordGate(options.password)
 
-    const callOf = (client: Call["client"]): MessageCall => ({
-        state,
-        client,
-        push: (type, payload) => sockets.push({ type, payload }),
-        tell: (type, payload) => sockets.tell(client.id, { type, payload }),
-    })
-
-    function answerClient(client: Call["client"], message: ClientMessage) {
-        answerMessage(callOf(client), message)
+    function callOf(request: IncomingMessage, client: Call["client"]): MessageCall {
+        const application = guests.stateFor(request)
+        return {
+            state: application,
+            client,
+            push: (type, payload) => sockets.push({ type, payload }, application),
+            tell: (type, payload) => sockets.tell(client.id, { type, payload }),
+            announce: (type, payload) => sockets.push({ type, payload }),
+        }
     }
 
     async function answer(request: IncomingMessage, response: ServerResponse) {
@@ -62,7 +63,7 @@ export async function startServer(options: ServerOptions) {
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
         const server = `http://${request.headers.host}`
-        const callOfRequest = { ...callOf(client), query: address.searchParams, server }
+        const callOfRequest = { ...callOf(request, client), query: address.searchParams, server }
         const data = await callOperation(method, path, callOfRequest, body)
         if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
@@ -83,7 +84,7 @@ export async function startServer(options: ServerOptions) {
             platform: searchParams.get("platform") ?? "",
             userAgent: request.headers["user-agent"] ?? "",
         }
-        sockets.accept(request, connection, head, client, identity)
+        sockets.accept(request, connection, head, callOf(request, client), identity)
     }
 
     const server = createServer((request, response) => {

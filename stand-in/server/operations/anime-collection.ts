@@ -14,7 +14,7 @@ import { fileSize, groupByMedia, type SampleFile } from "../library/local-files"
 import { readableSize } from "../library/readable-size"
 import type { SampleAnime } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
-import { libraryFiles, type ServerState } from "../server-state"
+import { type ServerState, shownFiles } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode, torrentAvailability } from "./anime"
 import { isWatching, nextFile, summariseFiles } from "./anime-entries"
 import { reachableLibrary } from "./offline-sync"
@@ -27,7 +27,7 @@ const SIX_WEEKS = 42 * 86_400
 function readLibrary(call: Call): LibraryCollection {
     const { state } = call
     const { anime } = reachableLibrary(state)
-    const scanned = state.get(libraryFiles).scanned
+    const scanned = shownFiles(state)
     const ignored = scanned.filter((file) => file.ignored)
     const files = groupByMedia(scanned.filter((file) => !file.ignored))
     const unmatched = files.get(0) ?? []

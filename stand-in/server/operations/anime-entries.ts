@@ -18,7 +18,7 @@ import { hasWords } from "../library/media-search"
 import { airedEpisodes, type SampleAnime } from "../library/sample-library"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
-import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
+import { libraryFiles, type ServerState, sampleLibrary, shownFiles } from "../server-state"
 import {
     episodeDescriber,
     filesOfAnime,
@@ -152,7 +152,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         }
     },
     GetMissingEpisodes({ state }) {
-        const files = groupByMedia(state.get(libraryFiles).scanned)
+        const files = groupByMedia(shownFiles(state))
         const silenced = state.get(silencedMedia)
         const missing = state
             .get(sampleLibrary)

@@ -8,11 +8,11 @@ import { findHostFile } from "./file-streams"
 import { openInPlayer } from "./film-playback"
 import { play } from "./playback-manager"
 import { serverSettings } from "./stored-settings"
+import { dismissFollowers, follow, unfollow } from "./watch-party"
 
 const HOST = "host"
-/** This server's id at its host. */
-const OWN_PEER = "peer-1"
-const FRIENDS = ["Haruka", "Ren"]
+/** Is always there, and only watches. */
+const FRIEND = { id: "peer-1", username: "Haruka" }
 const HOUR = 3_600_000
 
 const participant = (id: string, username: string): WatchPartyParticipant => ({
@@ -30,42 +30,59 @@ const covenaLinks = () => ({
     watchParty: undefined as
         | { participants: Record<string, WatchPartyParticipant>; isRelayMode: boolean; isRoom: boolean }
         | undefined,
+    /** The second applications that are open. */
+    guests: new Set<ServerState>(),
 })
 
-function readRole(state: ServerState) {
+interface Role {
+    isHost: boolean
+    isPeer: boolean
+    username: string
+    /** At the host. */
+    id: string
+}
+
+function readRole(state: ServerState): Role {
     const { enabled, isHost, username, remoteServerURL } = state.get(serverSettings).covena ?? {}
+    const isPeer = Boolean(enabled && !isHost && remoteServerURL)
     return {
         isHost: Boolean(enabled && isHost),
-        isPeer: Boolean(enabled && !isHost && remoteServerURL),
+        isPeer: isPeer && (state.host === state || readRole(state.host).isHost),
         username: username || "User",
+        id: isHost ? HOST : `peer-${state.guestNumber + 2}`,
     }
 }
 
-/** Nothing while Covena is off. */
+/** Nothing while Covena is off. Whoever is no guest and has a host all the same has the friend for one. */
 export function readCovenaStatus(state: ServerState): CovenaStatus | null {
-    const { isHost, isPeer } = readRole(state)
+    const { isHost, isPeer, id } = readRole(state)
     if (!isHost && !isPeer) return null
-    const { room, watchParty = isPeer ? openWatchParty(state) : undefined } = state.get(covenaLinks)
+    const {
+        room,
+        guests,
+        watchParty = isHost || state.guestNumber ? undefined : openWatchParty(state),
+    } = state.host.get(covenaLinks)
     const connectionMode = room ? "rooms" : "direct"
+    const hostName = state.guestNumber ? readRole(state.host).username : FRIEND.username
     return {
         isHost,
         isConnectedToHost: isPeer,
         connectionMode,
-        ...(isPeer && { hostConnectionStatus: { peerId: OWN_PEER, username: FRIENDS[0], connectionMode } }),
-        connectedPeers: isHost ? FRIENDS : [],
+        ...(isPeer && { hostConnectionStatus: { peerId: id, username: hostName, connectionMode } }),
+        connectedPeers: isHost ? [FRIEND.username, ...[...guests].map((guest) => readRole(guest).username)] : [],
         currentWatchPartySession: watchParty,
         currentRoom: room,
     }
 }
 
-const tellOfWatchParty = ({ push }: MessageCall) => push("covena-watch-party-state", null)
+const tellOfWatchParty = ({ announce }: MessageCall) => announce("covena-watch-party-state", null)
 
-/** The others join at once. A peer's host has a watch party that this server can join. */
 function openWatchParty(state: ServerState) {
     const { isHost, username } = readRole(state)
-    const links = state.get(covenaLinks)
-    const names = isHost ? [username, ...FRIENDS] : FRIENDS
-    const participants = names.map((name, index) => participant(index ? `peer-${index + 1}` : HOST, name))
+    const links = state.host.get(covenaLinks)
+    const participants = isHost
+        ? [participant(HOST, username), participant(FRIEND.id, FRIEND.username)]
+        : [participant(HOST, FRIEND.username)]
     links.watchParty = {
         participants: Object.fromEntries(participants.map((each) => [each.id, each])),
         isRelayMode: false,
@@ -74,8 +91,33 @@ function openWatchParty(state: ServerState) {
     return links.watchParty
 }
 
+function leaveWatchParty(call: MessageCall) {
+    const { isHost, id } = readRole(call.state)
+    const links = call.state.host.get(covenaLinks)
+    if (isHost) {
+        links.watchParty = undefined
+        dismissFollowers(call)
+    } else {
+        delete links.watchParty?.participants[id]
+        unfollow(call, id)
+    }
+    tellOfWatchParty(call)
+}
+
+/** A second application has been opened or closed. */
+export function noteGuest(call: MessageCall, isOpen: boolean) {
+    const { guests } = call.state.host.get(covenaLinks)
+    if (guests.has(call.state) === isOpen) return
+    if (isOpen) guests.add(call.state)
+    else {
+        guests.delete(call.state)
+        leaveWatchParty(call)
+    }
+    call.announce(isOpen ? "covena-peer-connected" : "covena-peer-disconnected", null)
+}
+
 export function promoteToOrigin(call: MessageCall, { peerId }: { peerId: string }) {
-    const { watchParty } = call.state.get(covenaLinks)
+    const { watchParty } = call.state.host.get(covenaLinks)
     const origin = watchParty?.participants[peerId]
     if (!watchParty || !origin) return
     watchParty.isRelayMode = true
@@ -90,35 +132,39 @@ export const covenaOperations: Operations<"COVENA"> = {
     },
     CovenaRemoveStaleConnections() {},
     CovenaRoomsAvailable: () => true,
-    CovenaCreateAndJoinRoom(call) {
+    CovenaCreateAndJoinRoom({ state, announce }) {
         const expiresAt = new Date(Date.now() + 6 * HOUR).toISOString()
-        call.state.get(covenaLinks).room = { roomId: "paper-lantern-07", expiresAt }
+        state.host.get(covenaLinks).room = { roomId: "paper-lantern-07", expiresAt }
+        announce("covena-room-reconnected", null)
     },
-    CovenaDisconnectFromRoom({ state, push }) {
-        Object.assign(state.get(covenaLinks), { room: undefined, watchParty: undefined })
-        push("covena-room-closed", null)
+    CovenaDisconnectFromRoom(call) {
+        Object.assign(call.state.host.get(covenaLinks), { room: undefined, watchParty: undefined })
+        dismissFollowers(call)
+        call.announce("covena-room-closed", null)
     },
     CovenaCreateWatchParty(call) {
         openWatchParty(call.state)
         tellOfWatchParty(call)
     },
     CovenaJoinWatchParty(call) {
-        const { username } = readRole(call.state)
-        const watchParty = call.state.get(covenaLinks).watchParty ?? openWatchParty(call.state)
-        watchParty.participants[OWN_PEER] = participant(OWN_PEER, username)
+        const { username, id } = readRole(call.state)
+        const { watchParty } = call.state.host.get(covenaLinks)
+        if (!watchParty) throw new RequestFailure(400, "There is no watch party")
+        watchParty.participants[id] = participant(id, username)
         tellOfWatchParty(call)
+        follow(call, id)
     },
-    CovenaLeaveWatchParty(call) {
-        const links = call.state.get(covenaLinks)
-        if (readRole(call.state).isHost) links.watchParty = undefined
-        else delete links.watchParty?.participants[OWN_PEER]
-        tellOfWatchParty(call)
-    },
-    CovenaSendChatMessage({ state, push }, { message }: { message: string }) {
-        const { isHost, username } = readRole(state)
-        const peerId = isHost ? HOST : OWN_PEER
+    CovenaLeaveWatchParty: leaveWatchParty,
+    CovenaSendChatMessage({ state, announce }, { message }: { message: string }) {
+        const { id, username } = readRole(state)
         const timestamp = new Date().toISOString()
-        push("covena-watch-party-chat-message", { messageId: randomUUID(), peerId, username, message, timestamp })
+        announce("covena-watch-party-chat-message", {
+            messageId: randomUUID(),
+            peerId: id,
+            username,
+            message,
+            timestamp,
+        })
     },
     CovenaPlayVideo(call, { path, forcePlaybackMethod }: CovenaPlayVideoRequest) {
         const file = findHostFile(call.state, path)

@@ -11,7 +11,7 @@ export function connectDirectly() {
     const events: [type: string, payload: unknown][] = []
     const client = { id: "client", platform: "quorel", userAgent: "" }
     const push: Call["push"] = (type, payload) => void events.push([type, payload])
-    const call = { state, client, push, tell: push }
+    const call = { state, client, push, tell: push, announce: push }
     const ask = (method: HttpMethod, path: string, body?: unknown) => {
         const { pathname, searchParams: query } = new URL(path, "http://server/api/v1/")
         return callOperation(method, pathname, { ...call, query, server: "http://server" }, body)

@@ -18,6 +18,7 @@ import type {
     UpdateExtensionCodeRequest,
 } from "@/core/records/extension"
 import { parseJson } from "../json"
+import { ONLINE_PROVIDERS } from "../library/online-providers"
 import { extensionIcon, publishedExtensions, type SampleExtension } from "../library/published-extensions"
 import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
@@ -62,8 +63,10 @@ interface Installed {
     values?: { [field: string]: string }
 }
 
-export const installedExtensions = () => ({
-    all: publishedExtensions.filter(({ id }) => INSTALLED.includes(id)).map(installFirst),
+export const installedExtensions = ({ guestNumber }: ServerState) => ({
+    all: publishedExtensions
+        .filter(({ id }) => INSTALLED.includes(id) && !(guestNumber && id === ONLINE_PROVIDERS.withDeadVideos))
+        .map(installFirst),
     pinnedTrayPluginIds: [] as string[],
 })
 

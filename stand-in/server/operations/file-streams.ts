@@ -23,7 +23,7 @@ export const findHostFile = (state: ServerState, path: string) => findByPath(sta
 export function findStreamedFile(state: ServerState, path: string): SampleFile {
     const streamed = readStreamedPath(path)
     const file = streamed && streamedFile(findAnime(state, streamed.mediaId), streamed.episode)
-    const { scanned, ofHost } = state.get(libraryFiles)
+    const { scanned, ofHost } = state.host.get(libraryFiles)
     return file ?? findByPath([...scanned, ...ofHost], path)
 }
 

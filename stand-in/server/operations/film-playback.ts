@@ -48,7 +48,7 @@ const SUBTITLES_AHEAD = { least: 60, sent: 120 }
 /** By client. */
 const filmPlaybacks = () => new Map<string, FilmPlayback>()
 
-export function openInPlayer(call: Call, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
+export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
     const { state, tell } = call
     const anime = findAnime(state, file.mediaId)
     const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
@@ -75,7 +75,7 @@ export function openInPlayer(call: Call, file: SampleFile, streamType: StreamTyp
     setTimeout(watch, PREPARATION, call, playback, payload).unref()
 }
 
-function watch(call: Call, playback: FilmPlayback, payload: NativePlayerPlaybackInfo) {
+function watch(call: MessageCall, playback: FilmPlayback, payload: NativePlayerPlaybackInfo) {
     if (currentPlayback(call) !== playback) return
     playback.isOpening = false
     call.tell("native-player", { type: "watch", payload })
@@ -184,7 +184,7 @@ export function noteCompletion(call: MessageCall) {
     push("refreshed-anilist-anime-collection", null)
 }
 
-export function closePlayer(call: Call) {
+export function closePlayer(call: MessageCall) {
     if (!currentPlayback(call)) return
     replacePlayback(call)
     call.tell("videocore", { type: "terminate" })

@@ -1,19 +1,11 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import { subtitleTracks } from "../film/film"
+import { ONLINE_PROVIDERS } from "../library/online-providers"
 import type { SampleAnime } from "../library/sample-library"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { GUARDED_STREAMS, GUARDED_STREAMS_REFERRER, SAMPLE_STREAMS } from "./sample-streams"
-
-/** What the sample providers are good for, by their ids. */
-export const ONLINE_PROVIDERS = {
-    /** Has files on one server and, on another, an HLS stream that asks for a request header. */
-    playing: "night-signal",
-    withoutAnswer: "ferry-stream",
-    withoutVideos: "canal-nueve",
-    withDeadVideos: "rooftop-antenna",
-} as const
 
 /** Longer than any client waits. */
 const SILENCE = 60_000

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from "vitest"
 import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
+import { ONLINE_PROVIDERS } from "../library/online-providers"
 import { connectOverHttp, followHls, PLAYABLE_HLS } from "./http-connection"
-import { ONLINE_PROVIDERS } from "./online-videos"
 
 let server: Awaited<ReturnType<typeof connectOverHttp>>
 beforeAll(async () => {

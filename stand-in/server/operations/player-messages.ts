@@ -5,6 +5,7 @@ import { writeSubtitleFile } from "../film/subtitle-files"
 import type { MessageCall } from "../operation"
 import { currentPlayback, endPlayback, followJump, followPlayback, noteCompletion, notePosition } from "./film-playback"
 import { playOn } from "./playlist-playback"
+import { shareWithWatchParty } from "./watch-party"
 
 /** What a translator needs for its answer. */
 const TRANSLATION_TIME = 300
@@ -57,6 +58,8 @@ function sendTranslated(call: MessageCall, track: SubtitleFileTrack) {
     call.tell("videocore", { type: "add-external-subtitle-track", payload })
 }
 
-export function answerPlayer(call: MessageCall, { type, payload }: VideoCoreEvent) {
+export function answerPlayer(call: MessageCall, event: VideoCoreEvent) {
+    const { type, payload } = event
     if (payload && Object.hasOwn(ANSWERS, type)) ANSWERS[type]?.(call, payload as never)
+    shareWithWatchParty(call, event)
 }

@@ -10,7 +10,7 @@ import { airedEpisodes, type SampleAnime } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
-import { episodeDescriber, filesOfAnime, findAnime, mainEpisode } from "./anime"
+import { episodeDescriber, findAnime, isOfHost, mainEpisode, playableFiles } from "./anime"
 import { isWatching } from "./anime-entries"
 
 export type StoredPlaylist = Playlist & { dbId: number; episodes: PlaylistEpisode[] }
@@ -44,14 +44,15 @@ function fourWays(state: ServerState): PlaylistEpisode[] {
 /** What is out, from the library where it is there. */
 function listEpisodes(state: ServerState, anime: SampleAnime): PlaylistEpisode[] {
     const describe = episodeDescriber(state, anime)
-    const files = new Map(filesOfAnime(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))
+    const files = new Map(playableFiles(state, anime.media.id).map((file) => [file.metadata.aniDBEpisode, file]))
     return Array.from({ length: airedEpisodes(anime.media) }, (_, index) => {
         const file = files.get(String(index + 1))
+        const isCovena = isOfHost(state, file)
         return {
             episode: describe(mainEpisode(index + 1), file),
-            watchType: file ? "localfile" : "torrent",
+            watchType: isCovena ? "covena" : file ? "localfile" : "torrent",
             isCompleted: index < (anime.listEntry?.progress ?? 0),
-            isCovena: false,
+            isCovena,
         }
     })
 }

@@ -2,9 +2,10 @@ import type { HomeItem } from "@/core/records/home-item"
 import type { ServerStatus, ServerUser } from "@/core/records/server-status"
 import { PICTURES_ADDRESS } from "../library/pictures"
 import { type Call, FileReply, type Operations } from "../operation"
+import type { ServerState } from "../server-state"
 import { offlineCopies } from "./offline-sync"
 import { deleteLogs, latestLog, serverLogs } from "./server-logs"
-import { serverSettings } from "./stored-settings"
+import { serverSettings, userNameOf } from "./stored-settings"
 import { debridSettings, mediastreamSettings, torrentstreamSettings } from "./streaming-settings"
 import { themeSettings } from "./theme"
 
@@ -14,10 +15,12 @@ export const statusChanges = (): ServerStatus => ({})
 /** Without an AniList account the same lists go on as those of a local user. */
 export const account = () => ({ isLoggedIn: true })
 
-const PORTRAIT = `${PICTURES_ADDRESS}faces/2.webp`
-const ANILIST_USER: ServerUser = {
-    viewer: { name: "Tomoko", avatar: { large: PORTRAIT, medium: PORTRAIT } },
-    isSimulated: false,
+function anilistUser({ guestNumber }: ServerState): ServerUser {
+    const portrait = `${PICTURES_ADDRESS}faces/${guestNumber + 2}.webp`
+    return {
+        viewer: { name: userNameOf(guestNumber), avatar: { large: portrait, medium: portrait } },
+        isSimulated: false,
+    }
 }
 const LOCAL_USER: ServerUser = { viewer: { name: "User" }, isSimulated: true }
 
@@ -38,7 +41,7 @@ export function readStatus({ state, client }: Pick<Call, "state" | "client">): S
         clientPlatform: client.platform,
         clientUserAgent: client.userAgent,
         showChangelogTour: "",
-        user: state.get(account).isLoggedIn ? ANILIST_USER : LOCAL_USER,
+        user: state.get(account).isLoggedIn ? anilistUser(state) : LOCAL_USER,
         settings: state.get(serverSettings),
         debridSettings: state.get(debridSettings),
         torrentstreamSettings: state.get(torrentstreamSettings),

@@ -1,5 +1,13 @@
 import { SERVER_SETTINGS, type ServerSetting, type ServerSettings } from "@/core/records/server-settings"
 import { LIBRARY_FOLDER } from "../library/local-files"
+import type { ServerState } from "../server-state"
+
+const HOST_ADDRESS = "http://127.0.0.1:43211"
+
+const USER_NAMES = ["Tomoko", "Ren", "Mio", "Sora"]
+
+/** Of the first application, or of one of its guests. */
+export const userNameOf = (guestNumber: number) => USER_NAMES[guestNumber] ?? `Guest ${guestNumber}`
 
 /** What a user has chosen who went through the first-run wizard. */
 const CHOSEN: ServerSettings = {
@@ -13,12 +21,26 @@ const CHOSEN: ServerSettings = {
     torrent: { qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
 }
 
-export function serverSettings(): ServerSettings {
+/** The first application shares its library; the others are its friends, each under a name of its own. */
+const covenaOf = ({ guestNumber }: ServerState): ServerSettings["covena"] => ({
+    enabled: true,
+    username: userNameOf(guestNumber),
+    ...(guestNumber
+        ? { remoteServerURL: HOST_ADDRESS, includeCovenaAnimeLibrary: true }
+        : { isHost: true, hostShareLocalAnimeLibrary: true, hostPassword: "paper lantern" }),
+})
+
+export function serverSettings(state: ServerState): ServerSettings {
     const groups = Object.entries(SERVER_SETTINGS).map(([name, settings]) => [
         name,
         { ...defaultsOf(settings), ...CHOSEN[name as keyof typeof SERVER_SETTINGS] },
     ])
-    return { ...Object.fromEntries(groups), autoDownloader: { enabled: false, interval: 20 } }
+    const settings: ServerSettings = Object.fromEntries(groups)
+    return {
+        ...settings,
+        covena: { ...settings.covena, ...covenaOf(state) },
+        autoDownloader: { enabled: false, interval: 20 },
+    }
 }
 
 const defaultsOf = (settings: Record<string, ServerSetting>) =>

@@ -1,0 +1,115 @@
+import { once } from "node:events"
+import { afterEach, beforeEach, expect, it, vi } from "vitest"
+import { WebSocket } from "ws"
+import type { HttpMethod } from "@/core/api/endpoints"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { CovenaStatus } from "@/core/records/covena"
+import type { Extension } from "@/core/records/extension"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { VideoCoreEvents } from "@/core/records/video-core-messages"
+import type { ServerMessage } from "@/core/socket/socket-events"
+import { ONLINE_PROVIDERS } from "../library/online-providers"
+import { startServer } from "../server"
+
+const LIGHTHOUSE = 1001
+const HOST = "http://app.localhost"
+const GUEST = "http://app.guest-1a2b.localhost"
+
+const running: { close(): void }[] = []
+beforeEach(() => void vi.spyOn(console, "log").mockReturnValue())
+afterEach(() => {
+    for (const each of running.splice(0)) each.close()
+})
+
+async function startTwo() {
+    const options = { port: 0, librarySize: "small", dataFolder: "/data", isDesktopSidecar: true } as const
+    const server = await startServer(options)
+    const address = `http://127.0.0.1:${server.port}`
+
+    async function open(origin: string) {
+        const socket = new WebSocket(`${address}/events?id=${origin}&platform=quorel`, { origin })
+        const messages: ServerMessage[] = []
+        socket.on("message", (data) => messages.push(JSON.parse(String(data))))
+        await once(socket, "open")
+        const hear = <Type extends ServerMessage["type"]>(type: Type, payload: unknown = expect.anything()) =>
+            vi.waitFor(() => {
+                expect(messages).toContainEqual({ type, payload })
+                return messages.findLast((message) => message.type === type)?.payload
+            })
+        const identity = (await hear("client-identity")) as { clientId: string; proof: string }
+        const headers = {
+            Origin: origin,
+            "X-Tovarin-Client-Id": identity.clientId,
+            "X-Tovarin-Client-Id-Proof": identity.proof,
+        }
+        return {
+            hear,
+            messages,
+            close: () => socket.close(),
+            async ask<Reply>(method: HttpMethod, path: string, body?: object) {
+                const reply = await fetch(`${address}/api/v1/${path}`, { method, headers, body: JSON.stringify(body) })
+                return ((await reply.json()) as { data: Reply }).data
+            },
+            async readStatus() {
+                messages.length = 0
+                socket.send(JSON.stringify({ type: "covena-status-requested", payload: {} }))
+                return (await hear("covena-status")) as CovenaStatus
+            },
+            tell<Type extends keyof VideoCoreEvents>(type: Type, payload: VideoCoreEvents[Type]) {
+                socket.send(JSON.stringify({ type: "videocore", payload: { clientId: "", type, payload } }))
+            },
+        }
+    }
+    const [host, guest] = [await open(HOST), await open(GUEST)]
+    running.push(host, guest, server)
+    return { host, guest }
+}
+
+it("a second application is a friend with the host's files, under a name of its own", async () => {
+    const { host, guest } = await startTwo()
+    expect(await host.readStatus()).toMatchObject({ isHost: true, connectedPeers: ["Haruka", "Ren"] })
+    expect(await guest.readStatus()).toMatchObject({ isHost: false, hostConnectionStatus: { username: "Tomoko" } })
+
+    const collection = await guest.ask<LibraryCollection>("GET", "library/collection")
+    expect(collection.continueWatchingList?.[0]).toMatchObject({ _isCovenaEpisode: true })
+    const path = collection.continueWatchingList?.[0]?.localFile?.path
+    await guest.ask("POST", "covena/play", { path })
+    await guest.hear("native-player", expect.objectContaining({ type: "watch" }))
+    expect(host.messages.map(({ type }) => type)).not.toContain("native-player")
+
+    const providers = await guest.ask<Extension[]>("GET", "extensions/list/onlinestream-provider")
+    expect(providers.map(({ id }) => id)).not.toContain(ONLINE_PROVIDERS.withDeadVideos)
+})
+
+it("what the host of a watch party opens, pauses and seeks happens at a friend who has joined", async () => {
+    const { host, guest } = await startTwo()
+    await host.ask("POST", "covena/watch-party/create", { settings: {} })
+    await guest.ask("POST", "covena/watch-party/join", { clientId: "" })
+    const { hostConnectionStatus, currentWatchPartySession } = await guest.readStatus()
+    expect(currentWatchPartySession?.participants).toHaveProperty(String(hostConnectionStatus?.peerId))
+
+    const { episodes } = await host.ask<AnimeEntry>("GET", `library/anime-entry/${LIGHTHOUSE}`)
+    const load = (playbackInfo: VideoCorePlaybackInfo) =>
+        host.tell("video-loaded", { state: { clientId: "", playerType: "native", playbackInfo } })
+    const about = { id: "1", media: { id: LIGHTHOUSE }, episode: episodes?.[0] }
+    load({ ...about, localFile: episodes?.[0]?.localFile })
+    await guest.hear("native-player", expect.objectContaining({ type: "watch" }))
+
+    const status = { id: "1", clientId: "", duration: 1440 }
+    guest.tell("video-status", { ...status, currentTime: 1, paused: false })
+    host.tell("video-status", { ...status, currentTime: 600, paused: false })
+    await guest.hear("videocore", { type: "seek-to", payload: expect.closeTo(600, 0) })
+    host.tell("video-paused", { ...status, currentTime: 601, paused: true })
+    await guest.hear("videocore", { type: "pause" })
+
+    const onlinestreamParams = { mediaId: LIGHTHOUSE, provider: ONLINE_PROVIDERS.playing, episodeNumber: 2 }
+    load({ ...about, id: "2", onlinestreamParams })
+    const started = { type: "start-onlinestream-watch-party", payload: expect.objectContaining(onlinestreamParams) }
+    await guest.hear("videocore", started)
+
+    guest.close()
+    await host.hear("covena-peer-disconnected", null)
+    const { currentWatchPartySession: left } = await host.readStatus()
+    expect(Object.keys(left?.participants ?? {})).toEqual(["host", "peer-1"])
+})

@@ -1,0 +1,119 @@
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { PlaybackPosition, VideoCoreEvent } from "@/core/records/video-core-messages"
+import type { MessageCall } from "../operation"
+import { findStreamedFile } from "./file-streams"
+import { closePlayer, openInPlayer } from "./film-playback"
+
+interface Position {
+    /** Seconds, at a moment in milliseconds. */
+    currentTime: number
+    at: number
+    paused: boolean
+}
+
+interface Follower {
+    call: MessageCall
+    /** Where its player is; absent until it plays. */
+    position?: Position
+}
+
+/** Seconds that a follower may be ahead or behind. */
+const TOLERANCE = 3
+
+/** What the host plays, and who follows it, by their ids. It belongs to the host. */
+const sharedPlayback = () => ({
+    clientId: "",
+    stream: undefined as VideoCorePlaybackInfo | undefined,
+    position: undefined as Position | undefined,
+    followers: new Map<string, Follower>(),
+})
+
+const playbackOf = ({ state }: MessageCall) => state.host.get(sharedPlayback)
+
+const toPosition = ({ currentTime, paused }: Pick<PlaybackPosition, "currentTime" | "paused">): Position => ({
+    currentTime,
+    paused,
+    at: Date.now(),
+})
+
+const timeAt = ({ currentTime, at, paused }: Position, now: number) =>
+    paused ? currentTime : currentTime + (now - at) / 1000
+
+/** What the host opened before is opened here at once. */
+export function follow(call: MessageCall, peerId: string) {
+    const { followers, stream } = playbackOf(call)
+    const follower = { call }
+    followers.set(peerId, follower)
+    if (stream) openFor(call, stream)
+}
+
+export const unfollow = (call: MessageCall, peerId: string) => playbackOf(call).followers.delete(peerId)
+
+export const dismissFollowers = (call: MessageCall) => playbackOf(call).followers.clear()
+
+function openFor(call: MessageCall, { onlinestreamParams, localFile, streamPath }: VideoCorePlaybackInfo) {
+    const path = localFile?.path ?? streamPath
+    if (path) return openInPlayer(call, findStreamedFile(call.state, path), "covena")
+    if (!onlinestreamParams) return
+    const { mediaId = 0, episodeNumber = 0, provider, server, quality, dubbed } = onlinestreamParams
+    const payload = {
+        mediaId: Number(mediaId),
+        episodeNumber: Number(episodeNumber),
+        provider: provider ?? "",
+        server: server ?? "",
+        quality: quality ?? "",
+        dubbed: Boolean(dubbed),
+    }
+    call.tell("videocore", { type: "start-onlinestream-watch-party", payload })
+}
+
+/** Brings a follower's player to where the host's is. */
+function align(follower: Follower, host: Position | undefined) {
+    const { call, position } = follower
+    if (!host || !position) return
+    const now = Date.now()
+    const currentTime = timeAt(host, now)
+    if (Math.abs(currentTime - timeAt(position, now)) > TOLERANCE) {
+        call.tell("videocore", { type: "seek-to", payload: currentTime })
+    }
+    if (host.paused !== position.paused) call.tell("videocore", { type: host.paused ? "pause" : "resume" })
+    follower.position = { ...host, currentTime, at: now }
+}
+
+/** Hears what every player tells. */
+export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
+    const playback = playbackOf(call)
+    if (call.state.guestNumber) {
+        const follower = [...playback.followers.values()].find((each) => each.call.client.id === call.client.id)
+        if (!follower || event.type !== "video-status" || !event.payload.duration) return
+        follower.position = toPosition(event.payload)
+        return align(follower, playback.position)
+    }
+    if (event.type === "video-loaded") {
+        const { playbackInfo } = event.payload.state
+        Object.assign(playback, { clientId: call.client.id, stream: playbackInfo, position: undefined })
+        for (const follower of playback.followers.values()) {
+            follower.position = undefined
+            openFor(follower.call, playbackInfo)
+        }
+    }
+    if (playback.clientId !== call.client.id) return
+    switch (event.type) {
+        case "video-status":
+        case "video-paused":
+        case "video-seeked":
+            playback.position = toPosition(event.payload)
+            break
+        case "video-resumed":
+            playback.position = toPosition({ ...event.payload, paused: false })
+            break
+        case "video-terminated":
+            playback.stream = undefined
+            playback.position = undefined
+            for (const { call } of playback.followers.values()) closePlayer(call)
+            return
+        default:
+            return
+    }
+    for (const follower of playback.followers.values()) align(follower, playback.position)
+}

@@ -2,14 +2,14 @@ import { spawn } from "node:child_process"
 import { dirname, join } from "node:path"
 import { hasScreen } from "../stand-in/desktop/find-web-engine"
 import { findElectronBinary } from "./electron-binary"
+import { findPagePort } from "./page-port"
 import { standInEnvironment } from "./stand-in-environment"
 import { provideWebEngine } from "./web-engine"
 
 const buildFolder = dirname(import.meta.dirname)
 const application = join(buildFolder, "application")
 
-/** Where a browser on this machine finds the client while the application has no window to show it in. */
-const PAGE_PORT = "43210"
+const { DESKTOP_PAGE_PORT = hasScreen() ? undefined : String(await findPagePort()) } = process.env
 
 const electron = hasScreen() ? findElectronBinary(process.cwd()) : undefined
 if (!electron) provideWebEngine()
@@ -27,8 +27,8 @@ const child = spawn(program, [...programArguments, ...process.argv.slice(2)], {
     env: {
         DESKTOP_DRIVEN: "1",
         ...standInEnvironment(buildFolder),
-        ...(hasScreen() ? {} : { DESKTOP_PAGE_PORT: PAGE_PORT }),
         ...process.env,
+        ...(DESKTOP_PAGE_PORT && { DESKTOP_PAGE_PORT }),
     },
 })
 child.on("exit", (code) => {

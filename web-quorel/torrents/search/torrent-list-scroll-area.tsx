@@ -1,4 +1,4 @@
-import { defaultRangeExtractor, useVirtualizer } from "@tanstack/react-virtual"
+import { defaultRangeExtractor, useVirtualizer, type Virtualizer } from "@tanstack/react-virtual"
 import { Fragment, type ReactNode, useLayoutEffect, useRef, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import type { FoundTorrent } from "./found-torrents"
@@ -22,11 +22,12 @@ export function TorrentListScrollArea({ results, selectedHashes, children }: Tor
     const list = useRef<HTMLDivElement>(null)
     const [scrollMargin, setScrollMargin] = useState(0)
     const isSelected = ({ torrent }: FoundTorrent) => selectedHashes.has(torrent.infoHash ?? "")
-    const rows = useVirtualizer({
+    const rows = useVirtualizer<HTMLElement, HTMLElement>({
         count: results.length,
         getScrollElement: () => findScroller(list.current),
         getItemKey: (index) => getKey(results[index]),
         estimateSize: () => USUAL_ROW_HEIGHT,
+        measureElement: measureRow,
         initialRect: FIRST_VIEW,
         overscan: 3,
         scrollMargin,
@@ -72,6 +73,17 @@ export function TorrentListScrollArea({ results, selectedHashes, children }: Tor
     )
 }
 
+/** The browser tells the height once it has laid the row out. To ask for it earlier would hold up the first results. */
+function measureRow(
+    row: HTMLElement,
+    change: ResizeObserverEntry | undefined,
+    rows: Virtualizer<HTMLElement, HTMLElement>,
+): number {
+    const measured = change?.borderBoxSize[0]
+    if (measured) return Math.round(measured.blockSize)
+    return rows.measurementsCache[rows.indexFromElement(row)]?.size ?? USUAL_ROW_HEIGHT
+}
+
 function findScroller(element: HTMLElement | null): HTMLElement | null {
     const parent = element?.parentElement ?? null
     return parent && getComputedStyle(parent).overflowY === "visible" ? findScroller(parent) : parent
@@ -79,7 +91,7 @@ function findScroller(element: HTMLElement | null): HTMLElement | null {
 
 function measureSpaceAbove(list: HTMLElement | null): number {
     const scroller = findScroller(list)
-    if (!list || !scroller) return 0
+    if (!list || !scroller || scroller === list.parentElement) return 0
     return Math.round(list.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop)
 }
 

@@ -15,8 +15,12 @@ interface EpisodeViewProps {
     bottomSection: ReactNode
 }
 
-export const TorrentStreamPage = place<EpisodeViewProps>()
-export const DebridStreamPage = place<EpisodeViewProps>()
+export const TorrentStreamPage = place<EpisodeViewProps>(() =>
+    import("@/playback/streams/view/stream-page").then((module) => module.TorrentStreamPage),
+)
+export const DebridStreamPage = place<EpisodeViewProps>(() =>
+    import("@/playback/streams/view/stream-page").then((module) => module.DebridStreamPage),
+)
 export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoading: boolean; hideBackButton: boolean }>()
 export const PluginEpisodeTabView = place<
     EpisodeViewProps & {

@@ -14,6 +14,6 @@ export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInf
 
 /** What a stream is waiting for. */
 export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>(() =>
-    import("@/playback/streams/stream-status-pill").then((module) => module.StreamStatusPill),
+    import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
 export const WatchPartyChat = place<{ layout: "videocore" }>()

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { StreamStateListener } from "@/playback/streams/stream-state-listener"
+import { StreamStateListener } from "@/playback/streams/status/stream-state-listener"
 import { ErrorExplainer } from "./error-explainer"
 import { GlobalEventListeners } from "./global-event-listeners"
 import { LibraryWatcherNotice } from "./library-watcher-notice"

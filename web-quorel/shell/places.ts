@@ -26,10 +26,10 @@ export const PlaylistsModal = place()
 export const PlaylistManager = place()
 export const ChapterDownloadsModal = place()
 export const StreamStatusPill = dialogPlace(streamStatusPillShownAtom, () =>
-    import("@/playback/streams/stream-status-pill").then((module) => module.StreamStatusPill),
+    import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
 export const TorrentstreamPreloadNextListener = dialogPlace(torrentstreamLoadedAtom, () =>
-    import("@/playback/streams/torrentstream-preload-next-listener").then(
+    import("@/playback/streams/use-torrentstream-preload-next-listener").then(
         (module) => module.TorrentstreamPreloadNextListener,
     ),
 )

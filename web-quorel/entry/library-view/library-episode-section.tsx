@@ -3,12 +3,12 @@ import { type ReactNode, useMemo } from "react"
 import { getEpisodePercentWatched, useGetContinuityWatchHistory } from "@/core/api/continuity"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
+import { EntryEpisodeCarousel } from "@/entry/episodes/entry-episode-carousel"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
 import { usePlayNextOnMount } from "@/playback/start/use-play-next-on-mount"
 import { Alert } from "@/ui/feedback/alert"
-import { LibraryEpisodeCarousel } from "./library-episode-carousel"
 import { LibraryEpisodeItem } from "./library-episode-item"
 import { getLibraryEpisodeLists } from "./library-episode-lists"
 import { UndownloadedEpisodeList } from "./undownloaded-episode-list"
@@ -91,8 +91,9 @@ function LibraryEpisodes({
                 <Alert intent="alert" description="Some episodes are invalid. Update the metadata to fix this." />
             )}
             {!hideCarousel && lists.episodesToWatch.length > 0 && (
-                <LibraryEpisodeCarousel
+                <EntryEpisodeCarousel
                     entry={entry}
+                    contextType="library"
                     episodes={lists.episodesToWatch}
                     watchHistory={watchHistory}
                     onPlay={play}

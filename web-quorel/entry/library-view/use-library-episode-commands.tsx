@@ -1,6 +1,7 @@
 import { useEffect } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
 import { useEntryPageView } from "@/entry/page/entry-page-view"
 import type { LibraryEpisodeLists } from "./library-episode-lists"
 
@@ -24,7 +25,7 @@ export function useLibraryEpisodeCommands(
                         value: String(episode.episodeNumber),
                         heading,
                         priority,
-                        render: () => <EpisodeRow episode={episode} />,
+                        render: () => <EpisodeCommandRow episode={episode} />,
                         onSelect: () => play(episode),
                     }),
                 )
@@ -41,12 +42,4 @@ export function useLibraryEpisodeCommands(
         })
         return () => remove(GROUP)
     }, [inject, remove, isLibraryView, play, episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes])
-}
-
-function EpisodeRow({ episode: { displayTitle, episodeTitle } }: { episode: AnimeEntryEpisode }) {
-    return (
-        <p className="truncate">
-            {displayTitle} <span className="text-muted">- {episodeTitle}</span>
-        </p>
-    )
 }

@@ -12,11 +12,7 @@ import type { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import type { AnimeEntryPageView } from "./entry-page-view"
-
-const HIDDEN = { opacity: 0 }
-
-/** How every view of an anime's page comes and goes. */
-export const ENTRY_VIEW_FADE = { initial: HIDDEN, exit: HIDDEN, transition: { duration: 0.18 } }
+import { ENTRY_VIEW_FADE } from "./entry-view-fade"
 
 interface AnimeEntryViewProps {
     view: AnimeEntryPageView

@@ -13,6 +13,11 @@ import { useStreamStarter } from "./use-stream-starter"
 
 const log = createLogger("TORRENT STREAM LISTENER")
 
+export function TorrentstreamPreloadNextListener(): null {
+    useTorrentstreamPreloadNextListener()
+    return null
+}
+
 /** Has the next episode's torrent prepared when the server is ready for it. */
 export function useTorrentstreamPreloadNextListener(): void {
     const store = useStore()

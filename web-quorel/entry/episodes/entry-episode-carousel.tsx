@@ -1,28 +1,34 @@
 import { MonitorPlay } from "lucide-react"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
-import { EpisodeCard } from "@/entry/episodes/episode-card"
-import { getEpisodeCardValues } from "@/entry/episodes/episode-card-values"
-import { LongEpisodeCarousel } from "@/entry/episodes/episode-carousel"
-import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { ContextMenuItem } from "@/ui/overlays/context-menu"
+import { EpisodeCard } from "./episode-card"
+import { getEpisodeCardValues } from "./episode-card-values"
+import { LongEpisodeCarousel } from "./episode-carousel"
+import { getEpisodeKey } from "./episode-key"
 
-interface LibraryEpisodeCarouselProps {
+interface EntryEpisodeCarouselProps {
     entry: AnimeEntry
+    /** Tells plugins which view the cards are in. */
+    contextType: string
     episodes: AnimeEntryEpisode[]
     watchHistory: ContinuityWatchHistory | null | undefined
+    /** The anime has special episodes, which its total does not count. */
+    hasDiscrepancy?: boolean
     onPlay: (episode: AnimeEntryEpisode) => void
     onPlayExternally?: (episode: AnimeEntryEpisode) => void
 }
 
-/** The episodes to go on with. */
-export function LibraryEpisodeCarousel({
+/** The episodes of an anime to go on with. */
+export function EntryEpisodeCarousel({
     entry: { mediaId, listData },
+    contextType,
     episodes,
     watchHistory,
+    hasDiscrepancy = false,
     onPlay,
     onPlayExternally,
-}: LibraryEpisodeCarouselProps) {
+}: EntryEpisodeCarouselProps) {
     return (
         <LongEpisodeCarousel data-episode-carousel>
             {episodes.map((episode) => {
@@ -31,8 +37,8 @@ export function LibraryEpisodeCarousel({
                     <EpisodeCard
                         key={getEpisodeKey(episode)}
                         {...values}
-                        hasDiscrepancy={false}
-                        contextType="library"
+                        hasDiscrepancy={hasDiscrepancy}
+                        contextType={contextType}
                         watchedProgress={listData?.progress ?? 0}
                         anime={{ ...anime, id: mediaId }}
                         onClick={() => onPlay(episode)}

@@ -1,6 +1,5 @@
 import { useAtom, useAtomValue } from "jotai"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import { StreamFigures } from "./stream-figures"
 import {
     debridStreamStateAtom,
     isServerPlayerOpenAtom,
@@ -10,7 +9,8 @@ import {
     streamStatusPillShownAtom,
     torrentBeingLoadedAtom,
     torrentstreamLoadingStateAtom,
-} from "./stream-state"
+} from "../stream-state"
+import { StreamFigures } from "./stream-figures"
 import { StreamStatusCard } from "./stream-status-card"
 import { StreamStatusLine } from "./stream-status-line"
 import { describeStreamLoading } from "./stream-texts"
@@ -55,7 +55,7 @@ function WindowPill() {
     return (
         <>
             {isShown && (
-                <div className="pointer-events-none fixed inset-x-0 top-4 z-10000 flex justify-center px-4">
+                <div className="pointer-events-none fixed inset-x-0 top-4 z-10000 flex justify-center px-4 max-sm:top-18">
                     {isMinimized ? (
                         <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
                     ) : (

@@ -4,7 +4,7 @@ import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { debridStreamStateAtom, isServerPlayerOpenAtom } from "./stream-state"
+import { debridStreamStateAtom, isServerPlayerOpenAtom } from "../stream-state"
 
 /** Ends the stream, whether it plays, is prepared by the debrid service, or goes to a player elsewhere. */
 export function useStopStream(): () => void {

@@ -18,7 +18,7 @@ import {
     torrentstreamLoadedAtom,
     torrentstreamLoadingStateAtom,
     torrentstreamStatusAtom,
-} from "./stream-state"
+} from "../stream-state"
 
 /** A stream that is there sooner is not announced. */
 const ANNOUNCEMENT_DELAY = 500

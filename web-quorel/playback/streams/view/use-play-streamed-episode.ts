@@ -1,0 +1,65 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { TorrentstreamBatchHistory } from "@/core/records/torrent-stream"
+import { useSelectedDebridService } from "@/core/state/server-status"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useForcePlaybackMethod } from "../../start/force-playback-method"
+import { autoplayInfoAtom, findAutoplayInfo, useAutoPlayTorrent } from "../autoplay-info"
+import { STREAM_KINDS, type StreamKind } from "../stream-kinds"
+import { chooseStreamStart } from "../stream-start"
+import { useStreamStarter } from "../use-stream-starter"
+
+const log = createLogger("TORRENTSTREAM")
+
+interface StreamedAnime {
+    kind: StreamKind
+    entry: AnimeEntry
+    episodes: AnimeEntryEpisode[] | null | undefined
+    isServerChoosing: boolean
+    previous: TorrentstreamBatchHistory | null
+}
+
+/** Streams an episode of the anime, here or, where there is a choice, in the server's own player. */
+export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing, previous }: StreamedAnime) {
+    const { autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
+    const mediaId = entry.mediaId ?? 0
+    const isFileChosenByServer = useAtomValue(autoSelectFileAtom)
+    const setAutoplayInfo = useSetAtom(autoplayInfoAtom)
+    const { setAutoPlayTorrent } = useAutoPlayTorrent()
+    const { playEpisode, isPending, isUsingNativePlayer } = useStreamStarter(kind)
+    const { forcePlaybackMethodFn } = useForcePlaybackMethod()
+    // The numbers of its files are not those of the torrent.
+    const isTorbox = useSelectedDebridService().selectedDebridService === "torbox" && kind === "debrid"
+
+    const chooseStart = ({ episodeNumber, aniDBEpisode }: AnimeEntryEpisode) =>
+        chooseStreamStart({
+            kind,
+            episode: { episodeNumber: episodeNumber ?? 0, aniDBEpisode: aniDBEpisode ?? "" },
+            isServerChoosing,
+            previous: aniDBEpisode && (isFileChosenByServer || !isTorbox) ? previous : null,
+            file: isFileChosenByServer ? "server" : "known",
+        })
+
+    const play = useLatestCallback((episode: AnimeEntryEpisode) => {
+        const { aniDBEpisode, episodeNumber } = episode
+        if (kind === "torrent" && isPending) return
+        if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
+
+        const start = chooseStart(episode)
+        if (kind === "torrent" && start.from === "torrent") {
+            setAutoPlayTorrent(start.torrent, entry, previous?.batchEpisodeFiles)
+        }
+        playEpisode(start, mediaId, episode)
+
+        const isFileKnownLater = start.from === "server" || (start.from === "search" && isFileChosenByServer)
+        if (!aniDBEpisode || !episodes?.length || (isTorbox && !isFileKnownLater)) return
+        const next = findAutoplayInfo(autoplayType, entry, episodes, episodeNumber ?? 0)
+        log.info("Auto select, Next episode", next?.episodeNumber)
+        setAutoplayInfo(next)
+    })
+    const playExternally = useLatestCallback((episode: AnimeEntryEpisode) =>
+        forcePlaybackMethodFn("playbackmanager", () => play(episode)),
+    )
+    return { play, playExternally: isUsingNativePlayer ? playExternally : undefined }
+}

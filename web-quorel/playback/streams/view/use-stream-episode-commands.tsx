@@ -1,0 +1,31 @@
+import { useEffect } from "react"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
+import type { StreamKind } from "../stream-kinds"
+
+const GROUP = "torrent-stream-episodes"
+
+/** The command palette finds an episode to stream from a torrent by its number. */
+export function useStreamEpisodeCommands(
+    kind: StreamKind,
+    episodes: AnimeEntryEpisode[] | null | undefined,
+    play: (episode: AnimeEntryEpisode) => void,
+): void {
+    const { inject, remove } = useTovCommandInjectables()
+
+    useEffect(() => {
+        if (kind !== "torrent" || !episodes?.length) return
+        inject(GROUP, {
+            items: episodes.map((episode) => ({
+                id: `episode-${episode.episodeNumber}`,
+                value: String(episode.episodeNumber),
+                heading: "Episodes",
+                render: () => <EpisodeCommandRow episode={episode} />,
+                onSelect: () => play(episode),
+            })),
+            filter: ({ item, input }) => item.value.toLowerCase().includes(input.toLowerCase()),
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, kind, episodes, play])
+}

@@ -1,0 +1,141 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { autoPlayTorrentAtom, autoplayInfoAtom } from "../autoplay-info"
+import { debridstreamAutoSelectFileAtom, torrentstreamAutoSelectFileAtom } from "../stream-kinds"
+import { DebridStreamPage, TorrentStreamPage } from "./stream-page"
+
+vi.mock("@/core/navigation/router", () => ({ usePathname: () => "/entry", useRouter: () => ({}) }))
+
+const server = createFakeServer()
+const EPISODES = "GET /anime/episode-collection/21"
+const HISTORY = "POST /torrentstream/batch-history"
+
+const media = { id: 21, episodes: 12, title: { userPreferred: "Lamp" } }
+const entry = { mediaId: 21, media }
+const toEpisode = (number: number): AnimeEntryEpisode => ({
+    type: "main",
+    episodeNumber: number,
+    progressNumber: number,
+    aniDBEpisode: String(number),
+    displayTitle: `Episode ${number}`,
+    baseAnime: media,
+})
+const torrent = { name: "Lamp 01-07", isBatch: true }
+/** Of 7 files, the first plays; each file is numbered one further than it lies. */
+const batchEpisodeFiles = {
+    current: 0,
+    currentEpisodeNumber: 1,
+    currentAniDBEpisode: "1",
+    files: [0, 1, 2, 3, 4, 5, 6].map((index) => ({ index, episodeNumber: index === 0 ? 1 : index + 2 })),
+}
+
+beforeEach(() => {
+    server.replies[EPISODES] = { episodes: [1, 2, 3, 4].map(toEpisode) }
+    server.replies[HISTORY] = null
+    appStore.set(torrentstreamAutoSelectFileAtom, false)
+    appStore.set(debridstreamAutoSelectFileAtom, false)
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(torrentSearchDrawerTypeAtom, undefined)
+    appStore.set(autoplayInfoAtom, null)
+    appStore.set(autoPlayTorrentAtom, null)
+})
+
+async function open(Page: typeof TorrentStreamPage, status: { autoSelect?: boolean; provider?: string } = {}) {
+    const { autoSelect, provider = "realdebrid" } = status
+    appStore.set(serverStatusAtom, {
+        torrentstreamSettings: { enabled: true, autoSelect },
+        debridSettings: { enabled: true, provider, streamAutoSelect: autoSelect },
+    })
+    renderWithServerEvents(<Page entry={entry} />)
+    await screen.findByRole("switch", { name: "Auto-select" })
+    await waitFor(() => expect(server.events.some((event) => event.startsWith(HISTORY))).toBe(true))
+    await act(async () => {})
+}
+
+async function play(number: number) {
+    const picture = document.querySelector(`[data-episode-grid-item][data-episode-number="${number}"] [role=button]`)
+    if (picture) await userEvent.click(picture)
+}
+
+const getStarts = () =>
+    server.events
+        .filter((event) => event.includes("/start "))
+        .map((event) => JSON.parse(event.slice(event.indexOf("{"))))
+
+test.each([
+    ["torrent", TorrentStreamPage],
+    ["debrid", DebridStreamPage],
+])("the server chooses the %s, and the next episode is known", async (_, Page) => {
+    await open(Page, { autoSelect: true })
+    await play(2)
+    await waitFor(() => expect(getStarts()).toMatchObject([{ autoSelect: true, episodeNumber: 2, mediaId: 21 }]))
+    expect(appStore.get(autoplayInfoAtom)?.episodeNumber).toBe(3)
+})
+
+test.each([
+    ["torrent", TorrentStreamPage, { fileIndex: 1 }],
+    ["debrid", DebridStreamPage, { fileId: "2" }],
+])("the previous %s gives the next file", async (_, Page, file) => {
+    server.replies[HISTORY] = { torrent, batchEpisodeFiles }
+    await open(Page)
+    await screen.findByText("Auto-selecting from previous torrent")
+    await play(3)
+    await waitFor(() => expect(getStarts()).toMatchObject([{ torrent, autoSelect: false, ...file }]))
+})
+
+test.each([
+    ["no torrent was streamed", TorrentStreamPage, null, {}, "torrentstream-select-file"],
+    [
+        "the torrent lacks the episode",
+        TorrentStreamPage,
+        { torrent, batchEpisodeFiles },
+        {},
+        "torrentstream-select-file",
+    ],
+    [
+        "the service numbers files anew",
+        DebridStreamPage,
+        { torrent, batchEpisodeFiles },
+        { provider: "torbox" },
+        "debridstream-select-file",
+    ],
+])("the user looks for a torrent when %s", async (_, Page, history, status, drawer) => {
+    server.replies[HISTORY] = history
+    await open(Page, status)
+    if (history) await screen.findByText("Auto-selecting from previous torrent")
+    await play(2)
+    await waitFor(() => expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(drawer))
+    expect(getStarts()).toEqual([])
+})
+
+test.each([
+    ["the user chooses torrents", TorrentStreamPage, "false"],
+    ["the debrid service is asked again", DebridStreamPage, "true"],
+])("after a start that failed %s", async (_, Page, isOn) => {
+    const requests = ["POST /torrentstream/start", "POST /debrid/stream/start"]
+    for (const request of requests) server.refused.add(request)
+    await open(Page, { autoSelect: true })
+    await play(1)
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("error"))).toBe(true))
+    const autoSelect = screen.getByRole("switch", { name: "Auto-select" })
+    await waitFor(() => expect(autoSelect.getAttribute("aria-checked")).toBe(isOn))
+})
+
+test("what the server doesn't know can be loaded again", async () => {
+    server.refused.add(EPISODES)
+    renderWithServerEvents(<TorrentStreamPage entry={entry} />)
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    server.refused.clear()
+    await userEvent.click(retry)
+    expect(await screen.findByRole("switch", { name: "Auto-select" })).toBeDefined()
+})

@@ -1,0 +1,50 @@
+import type { TorrentFilePreview } from "@/core/records/torrent"
+
+/** A file or folder in a torrent. */
+export interface FileTreeNode {
+    name: string
+    type: "file" | "directory"
+    /** From the top of the torrent. */
+    path: string
+    /** Only a file's. */
+    filePreview?: TorrentFilePreview
+    /** Only a folder's. */
+    children?: FileTreeNode[]
+}
+
+const { compare } = new Intl.Collator()
+
+export function buildFileTree(filePreviews: TorrentFilePreview[]): FileTreeNode {
+    const root: FileTreeNode = { name: "root", type: "directory", path: "", children: [] }
+    const sorted = filePreviews.toSorted((one, other) => compare(one.path ?? "", other.path ?? ""))
+    for (const filePreview of sorted) {
+        const names = filePreview.path?.split("/").filter(Boolean) ?? []
+        let folder = root
+        names.forEach((name, depth) => {
+            const path = names.slice(0, depth + 1).join("/")
+            const isFile = depth === names.length - 1
+            let node = folder.children?.find((child) => child.name === name)
+            if (!node) {
+                node = isFile
+                    ? { name, type: "file", path, filePreview }
+                    : { name, type: "directory", path, children: [] }
+                folder.children?.push(node)
+            }
+            folder = node
+        })
+    }
+    return root
+}
+
+/** All files below a folder, in the order of the tree; a file is its own. */
+export function getFilesBelow({ filePreview, children = [] }: FileTreeNode): TorrentFilePreview[] {
+    return filePreview ? [filePreview] : children.flatMap(getFilesBelow)
+}
+
+export function filterFilePreviews(filePreviews: TorrentFilePreview[], search: string): TorrentFilePreview[] {
+    if (!search.trim()) return filePreviews
+    const sought = search.toLowerCase()
+    return filePreviews.filter(({ displayTitle, displayPath, path }) =>
+        [displayTitle, displayPath, path].join(" ").toLowerCase().includes(sought),
+    )
+}

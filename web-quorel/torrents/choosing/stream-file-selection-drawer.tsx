@@ -1,0 +1,34 @@
+import { useAtom } from "jotai"
+import { useState } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { StreamKind } from "@/playback/streams/stream-kinds"
+import { torrentForFileSelectionAtom } from "@/torrents/torrent-search-state"
+import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import { StreamFileSelection } from "./stream-file-selection"
+
+/** Picks the file of a torrent that is to be streamed. */
+export function TorrentstreamFileSelectionDrawer({ entry }: { entry: AnimeEntry }) {
+    return <StreamFileSelectionDrawer kind="torrent" entry={entry} />
+}
+
+/** The same with the files that the user's debrid service has of it. */
+export function DebridStreamFileSelectionDrawer({ entry }: { entry: AnimeEntry }) {
+    return <StreamFileSelectionDrawer kind="debrid" entry={entry} />
+}
+
+function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: AnimeEntry }) {
+    const [torrent, setTorrent] = useAtom(torrentForFileSelectionAtom)
+    // It is still to be seen while the sheet goes down.
+    const [shownTorrent, setShownTorrent] = useState(torrent)
+    if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
+
+    return (
+        <BottomSheet open={!!torrent} onOpenChange={(isOpen) => !isOpen && setTorrent(undefined)}>
+            <BottomSheetContent title="Select a file to stream">
+                {shownTorrent && (
+                    <StreamFileSelection kind={kind} entry={entry} torrent={shownTorrent} isOpen={!!torrent} />
+                )}
+            </BottomSheetContent>
+        </BottomSheet>
+    )
+}

@@ -1,0 +1,67 @@
+import { Search } from "lucide-react"
+import { type ReactNode, useMemo, useState } from "react"
+import type { TorrentFilePreview } from "@/core/records/torrent"
+import { TextInput } from "@/ui/fields/text-input"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { buildFileTree, type FileTreeNode, filterFilePreviews } from "./file-tree"
+import { FileTreeFolder } from "./file-tree-folder"
+
+const SEARCH_DELAY = 300
+
+interface TorrentFileTreeProps {
+    filePreviews: TorrentFilePreview[] | null | undefined
+    /** The part of a row that chooses it. A folder without one is only opened and closed. */
+    renderChoice: (node: FileTreeNode) => ReactNode
+}
+
+/** The files of a torrent in their folders, and a search among them. */
+export function TorrentFileTree({ filePreviews, renderChoice }: TorrentFileTreeProps) {
+    const [search, setSearch] = useState("")
+    const effectiveSearch = useDebounce(search, SEARCH_DELAY)
+    const nodes = useMemo(
+        () => buildFileTree(filterFilePreviews(filePreviews ?? [], effectiveSearch)).children ?? [],
+        [filePreviews, effectiveSearch],
+    )
+
+    if (!filePreviews?.length) return null
+    return (
+        <div className="space-y-3">
+            <TextInput
+                aria-label="Search files"
+                placeholder="Search files..."
+                leftIcon={<Search />}
+                value={search}
+                onValueChange={setSearch}
+            />
+            <FileTreeNodes nodes={nodes} depth={0} renderChoice={renderChoice} />
+            {nodes.length === 0 && effectiveSearch.trim() && (
+                <p className="wrap-anywhere rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                    No files found matching "{effectiveSearch}"
+                </p>
+            )}
+        </div>
+    )
+}
+
+interface FileTreeNodesProps extends Pick<TorrentFileTreeProps, "renderChoice"> {
+    nodes: FileTreeNode[]
+    depth: number
+}
+
+function FileTreeNodes({ nodes, depth, renderChoice }: FileTreeNodesProps) {
+    return (
+        <ul className="space-y-0.5">
+            {nodes.map((node) => (
+                <li key={node.path}>
+                    {node.children ? (
+                        <FileTreeFolder name={node.name} isOpenAtFirst={depth < 2} choice={renderChoice(node)}>
+                            <FileTreeNodes nodes={node.children} depth={depth + 1} renderChoice={renderChoice} />
+                        </FileTreeFolder>
+                    ) : (
+                        renderChoice(node)
+                    )}
+                </li>
+            ))}
+        </ul>
+    )
+}

@@ -1,0 +1,55 @@
+import { useStore } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { TorrentFilePreview } from "@/core/records/torrent"
+import { useSelectedDebridService } from "@/core/state/server-status"
+import { useAutoPlayTorrent } from "@/playback/streams/autoplay-info"
+import type { StreamKind } from "@/playback/streams/stream-kinds"
+import { useDebridstreamSelection, useTorrentstreamSelection } from "@/playback/streams/use-stream-selection"
+import {
+    torrentForFileSelectionAtom,
+    torrentSearchDrawerTypeAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { getPickedBatchFiles } from "./picked-batch-files"
+
+const LOGS = {
+    torrent: createLogger("TORRENT STREAM FILE SELECTION"),
+    debrid: createLogger("DEBRID STREAM FILE SELECTION"),
+}
+
+/** Streams the file that was picked in the torrent, which ends the search for one. */
+export function useStreamPickedFile(kind: StreamKind, entry: AnimeEntry) {
+    const store = useStore()
+    const { selectedDebridService } = useSelectedDebridService()
+    const { setAutoPlayTorrent } = useAutoPlayTorrent()
+    const torrentstream = useTorrentstreamSelection()
+    const debridstream = useDebridstreamSelection()
+
+    return useLatestCallback((file: TorrentFilePreview, files: TorrentFilePreview[]) => {
+        const torrent = store.get(torrentForFileSelectionAtom)
+        const episode = store.get(torrentSearchStreamEpisodeAtom)
+        const fileId = kind === "torrent" ? file.index : file.fileId
+        if (!torrent || !episode?.aniDBEpisode || fileId == null || fileId === "") return
+
+        const current = Number(fileId)
+        const canContinue = Number.isInteger(current) && (kind === "torrent" || selectedDebridService !== "torbox")
+        const batchEpisodeFiles = canContinue ? getPickedBatchFiles(files, current, episode) : undefined
+        LOGS[kind].info("Saving torrent for auto play", batchEpisodeFiles)
+        setAutoPlayTorrent(torrent, entry, batchEpisodeFiles)
+
+        const choice = {
+            torrent,
+            mediaId: entry.mediaId ?? 0,
+            aniDBEpisode: episode.aniDBEpisode,
+            episodeNumber: episode.episodeNumber ?? 0,
+            batchEpisodeFiles,
+        }
+        if (kind === "torrent") torrentstream.handleStreamSelection({ ...choice, chosenFileIndex: current })
+        else debridstream.handleStreamSelection({ ...choice, chosenFileId: String(fileId) })
+
+        store.set(torrentForFileSelectionAtom, undefined)
+        store.set(torrentSearchDrawerTypeAtom, undefined)
+    })
+}

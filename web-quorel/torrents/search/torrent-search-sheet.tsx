@@ -2,6 +2,10 @@ import { useAtom } from "jotai"
 import { useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import {
+    DebridStreamFileSelectionDrawer,
+    TorrentstreamFileSelectionDrawer,
+} from "../choosing/stream-file-selection-drawer"
 import { torrentSearchDrawerTypeAtom } from "../torrent-search-state"
 import { TorrentSearchMissingEpisodes } from "./missing-episodes"
 import { TorrentSearchContainer } from "./torrent-search-container"
@@ -22,6 +26,8 @@ export function TorrentSearchSheet({ entry }: { entry: AnimeEntry }) {
                     {isDownload && <TorrentSearchMissingEpisodes episodes={entry.downloadInfo?.episodesToDownload} />}
                     <TorrentSearchContainer type={type} entry={entry} />
                 </div>
+                {type === "torrentstream-select-file" && <TorrentstreamFileSelectionDrawer entry={entry} />}
+                {type === "debridstream-select-file" && <DebridStreamFileSelectionDrawer entry={entry} />}
             </BottomSheetContent>
         </BottomSheet>
     )

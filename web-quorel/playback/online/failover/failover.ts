@@ -1,0 +1,336 @@
+import { onlinestreamFailoverKey } from "../onlinestream-source"
+import type {
+    FailoverEffect,
+    FailoverEvent,
+    FailoverPage,
+    PageChange,
+    PlayerLook,
+    ProviderFailoverState,
+} from "./failover-records"
+
+/** Milliseconds for what is waited for. */
+const PATIENCE = {
+    episodes: 15_000,
+    source: 15_000,
+    refresh: 15_000,
+    playback: 20_000,
+    /** A stream that shows its picture and is paused: one that is about to play has begun by then. */
+    pause: 1000,
+}
+
+/** Seconds after which a source counts as one that plays. */
+const PROOF = 1
+
+export interface FailoverState {
+    trial: ProviderFailoverState | null
+    /** Why the page has no stream, while no trial runs. */
+    idleFailure: string | null
+    refresh: { key: string; reason: string } | null
+    /** Each source is asked for anew once. */
+    refreshedKeys: ReadonlySet<string>
+    player: PlayerLook
+    page: FailoverPage
+    /** The page has yet to draw what it was told. */
+    isPageBehind: boolean
+    wait: { for: keyof typeof PATIENCE; key: string; until: number } | null
+}
+
+const NO_PLAYER: PlayerLook = { played: 0, isReady: false, isPaused: true }
+
+export const INITIAL_FAILOVER: FailoverState = {
+    trial: null,
+    idleFailure: null,
+    refresh: null,
+    refreshedKeys: new Set(),
+    player: NO_PLAYER,
+    page: {
+        candidates: [],
+        isDubbed: false,
+        provider: null,
+        server: null,
+        episodeNumber: null,
+        episodes: undefined,
+        servers: undefined,
+        hasStream: false,
+    },
+    isPageBehind: false,
+    wait: null,
+}
+
+/**
+ * Gets over sources that fail. By itself it asks once for a source anew; in a trial it goes through all providers and
+ * their servers until one plays.
+ */
+export function stepFailover(state: FailoverState, event: FailoverEvent, now: number) {
+    const step = new FailoverStep(state)
+    step.take(event)
+    step.settle(now)
+    return { state: step.state, effects: step.effects }
+}
+
+class FailoverStep {
+    readonly effects: FailoverEffect[] = []
+
+    constructor(public state: FailoverState) {}
+
+    take(event: FailoverEvent) {
+        switch (event.type) {
+            case "page":
+                return this.meetPage(event.page)
+            case "try-all":
+                return this.startTrial()
+            case "cancel":
+                return this.cancelTrial()
+            case "playback-error":
+                // One that comes before the page is up to date is about a stream that is gone.
+                return this.state.isPageBehind ? undefined : this.failPlayback(event.reason)
+            case "player":
+                return this.watchPlayer(event.player)
+            case "refreshed":
+                return this.endRefresh(event)
+        }
+    }
+
+    /** Does what follows from the state as it is now, and waits for the rest. */
+    settle(now: number): void {
+        do {
+            while (!this.state.isPageBehind && this.react());
+        } while (this.runOutOfPatience(now))
+    }
+
+    private meetPage(page: FailoverPage): void {
+        const { page: last, refreshedKeys } = this.state
+        this.set({ page, isPageBehind: false })
+        if (page.isDubbed !== last.isDubbed && refreshedKeys.size > 0) this.set({ refreshedKeys: new Set() })
+        if (keyOf(page) !== keyOf(last)) this.set({ player: NO_PLAYER, idleFailure: null, refresh: null })
+        else if (!page.hasStream) this.set({ player: NO_PLAYER })
+    }
+
+    private startTrial(): void {
+        const { page, idleFailure } = this.state
+        const { candidates, provider, server, isDubbed } = page
+        if (candidates.length === 0) {
+            this.toast("warning", isDubbed ? "No dubbed providers available" : "No providers available")
+            return
+        }
+        const isFirst = provider !== null && candidates.includes(provider)
+        const providers = isFirst ? [provider, ...candidates.filter((id) => id !== provider)] : candidates
+        const servers = listServers(page)
+        const failed = server === null ? -1 : servers.indexOf(server)
+        const trial = { providers, providerIndex: 0, serverIndex: Math.max(failed, 0) }
+        if (idleFailure !== null && isFirst) {
+            if (failed >= 0 && failed + 1 < servers.length) trial.serverIndex = failed + 1
+            else if (providers.length > 1) Object.assign(trial, { providerIndex: 1, serverIndex: 0 })
+        }
+
+        this.log("info", "Trying providers", providers, isDubbed)
+        this.set({ trial, idleFailure: null, refresh: null, player: NO_PLAYER })
+        this.changePage({ provider: providers[trial.providerIndex], stream: "restart" })
+    }
+
+    private cancelTrial(): void {
+        if (!this.state.trial) return
+        this.set({ trial: null, idleFailure: null })
+        this.toast("info", "Stopped trying providers")
+    }
+
+    private watchPlayer(player: PlayerLook): void {
+        const { isPageBehind, page, trial, idleFailure } = this.state
+        if (isPageBehind || !page.hasStream) return
+        const played = Math.max(player.played, this.state.player.played)
+        this.set({ player: { ...player, played } })
+        if (played >= PROOF && (trial || idleFailure !== null)) this.succeed()
+    }
+
+    private succeed(): void {
+        const { trial, page } = this.state
+        if (trial) this.log("success", "Found working provider", page.provider, page.server)
+        this.set({ trial: null, idleFailure: null })
+        this.showError(null)
+    }
+
+    /** The source gets a second chance, then the next one has its turn. */
+    private failPlayback(reason: string): void {
+        const { player, refresh, refreshedKeys, page } = this.state
+        if (player.played >= PROOF || refresh) return
+        const key = keyOf(page)
+        if (page.provider === null || page.episodeNumber === null || refreshedKeys.has(key)) {
+            this.tryNextServer(reason)
+            return
+        }
+        this.log("warning", "Refreshing episode source", reason, page.provider, page.server)
+        this.set({ refresh: { key, reason }, refreshedKeys: new Set(refreshedKeys).add(key) })
+        this.effects.push({ type: "change", change: { stream: "stop" } }, { type: "refresh", key })
+        this.showError(null)
+    }
+
+    private endRefresh({ key, hasVideos }: { key: string; hasVideos: boolean }): void {
+        const { refresh } = this.state
+        if (refresh?.key !== key) return
+        this.set({ refresh: null })
+        if (hasVideos) this.changePage({ stream: "restart" })
+        else this.tryNextServer(refresh.reason)
+    }
+
+    private tryNextServer(reason: string): void {
+        const { trial, page } = this.state
+        if (!trial) {
+            this.set({ idleFailure: reason })
+            this.showError(reason)
+            return
+        }
+        const serverIndex = trial.serverIndex + 1
+        const server = listServers(page)[serverIndex]
+        if (server === undefined) {
+            this.tryNextProvider(reason)
+            return
+        }
+        this.log("warning", "Trying next server", reason, server)
+        this.set({ trial: { ...trial, serverIndex } })
+        this.changePage({ server, stream: "restart" })
+    }
+
+    private tryNextProvider(reason: string): void {
+        const { trial } = this.state
+        if (!trial) return
+        const providerIndex = trial.providerIndex + 1
+        if (providerIndex < trial.providers.length) {
+            this.log("warning", "Trying next provider", reason)
+            this.set({ trial: { ...trial, providerIndex, serverIndex: 0 } })
+            return
+        }
+        this.log("warning", "No working provider found", reason)
+        this.set({ trial: null, idleFailure: reason })
+        this.effects.push({ type: "change", change: { stream: "stop" } })
+        this.showError("No working providers found")
+        this.toast("error", "No working providers found")
+    }
+
+    /** Answers whether there was something to do. */
+    private react(): boolean {
+        const { trial, refresh, idleFailure, page, player } = this.state
+        if (trial) return this.leadPageToTrial(trial)
+        if (refresh || idleFailure !== null || player.played >= PROOF) return false
+        if (!Array.isArray(page.episodes) || page.episodeNumber === null) return false
+        return this.failWithoutSource()
+    }
+
+    private leadPageToTrial(trial: ProviderFailoverState): boolean {
+        const { refresh, page } = this.state
+        const provider = trial.providers[trial.providerIndex]
+        if (page.provider !== provider) {
+            this.changePage({ provider, server: null, stream: "restart" })
+            return true
+        }
+
+        const { episodes, episodeNumber } = page
+        const listFailure = findListFailure(page)
+        if (listFailure) {
+            this.tryNextProvider(listFailure)
+            return true
+        }
+        if (!Array.isArray(episodes)) return false
+        if (episodeNumber === null) {
+            this.changePage({ episodeNumber: episodes[0] })
+            return true
+        }
+        if (refresh) return false
+        return this.failWithoutSource() || this.leadPageToServer(trial)
+    }
+
+    private failWithoutSource(): boolean {
+        const { servers } = this.state.page
+        if (servers === "failed") this.failPlayback("episode source error")
+        else if (Array.isArray(servers) && servers.length === 0) this.failPlayback("no video sources")
+        else return false
+        return true
+    }
+
+    private leadPageToServer({ serverIndex }: ProviderFailoverState): boolean {
+        const { page } = this.state
+        if (!Array.isArray(page.servers)) return false
+        const server = page.servers[serverIndex]
+        if (server === page.server) return false
+        if (server === undefined) this.tryNextProvider("servers exhausted")
+        else this.changePage({ server, stream: "restart" })
+        return true
+    }
+
+    /** Answers whether something was waited for in vain. */
+    private runOutOfPatience(now: number): boolean {
+        const { wait: last, page } = this.state
+        const awaited = findAwaited(this.state)
+        const key = keyOf(page)
+        if (!awaited) {
+            if (last) this.set({ wait: null })
+            return false
+        }
+        if (last?.for !== awaited || last.key !== key) {
+            this.set({ wait: { for: awaited, key, until: now + PATIENCE[awaited] } })
+            return false
+        }
+        if (now < last.until) return false
+        this.set({ wait: null })
+        this.giveUpWaiting(awaited)
+        return true
+    }
+
+    private giveUpWaiting(awaited: keyof typeof PATIENCE): void {
+        const { trial, refresh } = this.state
+        if (awaited === "pause") this.succeed()
+        else if (awaited === "playback") this.failPlayback("playback timeout")
+        else if (awaited === "source") this.failPlayback("episode source timeout")
+        else if (awaited === "refresh" && refresh) this.endRefresh({ key: refresh.key, hasVideos: false })
+        else if (trial) this.tryNextProvider("episode list timeout")
+        else this.tryNextServer("episode list timeout")
+    }
+
+    private changePage(change: PageChange): void {
+        this.effects.push({ type: "change", change })
+        this.showError(null)
+        this.set({ isPageBehind: true })
+    }
+
+    private showError(text: string | null): void {
+        this.effects.push({ type: "show-error", text })
+    }
+
+    private toast(level: "info" | "warning" | "error", text: string): void {
+        this.effects.push({ type: "toast", level, text })
+    }
+
+    private log(level: "info" | "success" | "warning", message: string, ...details: unknown[]): void {
+        this.effects.push({ type: "log", level, message, details })
+    }
+
+    private set(change: Partial<FailoverState>): void {
+        this.state = { ...this.state, ...change }
+    }
+}
+
+function keyOf({ provider, server, episodeNumber }: FailoverPage): string {
+    return onlinestreamFailoverKey(provider, server, episodeNumber)
+}
+
+function listServers({ servers }: FailoverPage): string[] {
+    return Array.isArray(servers) ? servers : []
+}
+
+function findListFailure({ episodes, episodeNumber }: FailoverPage): string | undefined {
+    if (episodes === "failed") return "episode list error"
+    if (!Array.isArray(episodes)) return undefined
+    if (episodes.length === 0) return "no episodes"
+    return episodeNumber === null || episodes.includes(episodeNumber) ? undefined : "episode not found"
+}
+
+function findAwaited({ isPageBehind, trial, idleFailure, refresh, player, page }: FailoverState) {
+    if (isPageBehind) return undefined
+    if (refresh) return "refresh"
+    if (!trial && (idleFailure !== null || player.played > 0)) return undefined
+    if (page.episodes === "awaited") return "episodes"
+    if (!Array.isArray(page.episodes) || page.episodeNumber === null) return undefined
+    if (page.servers === "awaited") return "source"
+    if (!Array.isArray(page.servers)) return undefined
+    if (player.isReady && player.isPaused) return trial ? "pause" : undefined
+    return trial || page.hasStream ? "playback" : undefined
+}

@@ -1,0 +1,96 @@
+import { type RefObject, useEffect, useRef, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { OnlineStreamEpisodeSource } from "@/core/records/onlinestream"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { listOnlinestreamServers } from "../onlinestream-source"
+import { INITIAL_FAILOVER, stepFailover } from "./failover"
+import type { FailoverEffect, FailoverEvent, FailoverPage, PageChange, PlayerLook } from "./failover-records"
+
+const log = createLogger("ONLINESTREAM")
+
+export interface OnlineStreamFailoverOptions {
+    page: FailoverPage
+    playbackError: string | null
+    playerRef: RefObject<HTMLVideoElement | null>
+    changePage: (change: PageChange) => void
+    setPlaybackError: (text: string | null) => void
+    /** Lets the provider look for the episode's videos again. */
+    refreshEpisodeSource: () => Promise<OnlineStreamEpisodeSource | undefined>
+}
+
+/** Gets over sources that fail. */
+export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
+    const { page, playbackError, playerRef, changePage, setPlaybackError, refreshEpisodeSource } = options
+    const state = useRef(INITIAL_FAILOVER)
+    const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+    const [isTrying, setTrying] = useState(false)
+    const [isRefreshing, setRefreshing] = useState(false)
+    const [hasFailed, setFailed] = useState(false)
+
+    const send = useLatestCallback((event: FailoverEvent) => {
+        const next = stepFailover(state.current, event, Date.now())
+        state.current = next.state
+        setTrying(next.state.trial !== null)
+        setRefreshing(next.state.refresh !== null)
+        setFailed(next.state.idleFailure !== null)
+        clearTimeout(timer.current)
+        const { wait } = next.state
+        if (wait) timer.current = setTimeout(() => send({ type: "clock" }), wait.until - Date.now())
+        next.effects.forEach(carryOut)
+    })
+
+    const carryOut = (effect: FailoverEffect) => {
+        switch (effect.type) {
+            case "change":
+                return changePage(effect.change)
+            case "show-error":
+                return setPlaybackError(effect.text)
+            case "toast":
+                return toast[effect.level](effect.text)
+            case "log":
+                return log[effect.level](effect.message, ...effect.details)
+            case "refresh":
+                return refresh(effect.key)
+        }
+    }
+
+    const refresh = (key: string) => {
+        const answer = (source?: OnlineStreamEpisodeSource) =>
+            send({ type: "refreshed", key, hasVideos: listOnlinestreamServers(source).length > 0 })
+        refreshEpisodeSource().then(answer, () => answer())
+    }
+
+    // Whatever made the page draw itself anew may be what was waited for.
+    useEffect(() => send({ type: "page", page }))
+    useEffect(() => () => clearTimeout(timer.current), [])
+
+    const look = useLatestCallback(() => {
+        if (playerRef.current) send({ type: "player", player: lookAt(playerRef.current) })
+    })
+    const onPlaybackError = useLatestCallback((reason: string) => send({ type: "playback-error", reason }))
+    const { episodes, servers } = page
+    const hasProblem =
+        [episodes, servers].some((answer) => answer === "failed" || (Array.isArray(answer) && answer.length === 0)) ||
+        playbackError !== null ||
+        hasFailed
+
+    return {
+        isTrying,
+        showButton: page.candidates.length > 0 && (isTrying || (!isRefreshing && hasProblem)),
+        tryAllProviders: useLatestCallback(() => send({ type: "try-all" })),
+        cancel: useLatestCallback(() => send({ type: "cancel" })),
+        onPlaybackError,
+        onPlaybackStalled: onPlaybackError,
+        onLoadedMetadata: useLatestCallback(() => setPlaybackError(null)),
+        onTimeUpdate: look,
+        /** The player has a picture, plays or is paused. */
+        onPlaybackChange: look,
+    }
+}
+
+function lookAt({ played, readyState, paused }: HTMLVideoElement): PlayerLook {
+    let seconds = 0
+    for (let index = 0; index < played.length; index++) seconds += played.end(index) - played.start(index)
+    return { played: seconds, isReady: readyState >= HTMLMediaElement.HAVE_CURRENT_DATA, isPaused: paused }
+}

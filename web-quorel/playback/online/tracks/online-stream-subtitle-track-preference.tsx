@@ -1,0 +1,42 @@
+import { useAtomValue } from "jotai"
+import { useEffect, useRef } from "react"
+import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "@/player/state/player-managers"
+import { findPreferredSubtitleTrack } from "./preferred-track"
+
+/** Begins a stream with the subtitles that the user last chose for the anime. One for each stream. */
+export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: number }): null {
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const preference = useAtomValue(onlinestreamSubtitlePreferenceByMediaAtom)[mediaId]
+    const isRestored = useRef(false)
+
+    useEffect(() => {
+        const manager = subtitleManager ?? captionsManager
+        if (!manager || !preference || isRestored.current) return
+        const restore = () => {
+            if (isRestored.current) return
+            if ("off" in preference) {
+                isRestored.current = true
+                manager.setNoTrack()
+                return
+            }
+            const tracks = manager.getTracks()
+            if (tracks.length === 0) return
+            isRestored.current = true
+            const track = findPreferredSubtitleTrack<(typeof tracks)[number]>(tracks, preference)
+            if (track) void manager.selectTrack(track.number)
+        }
+        const life = new AbortController()
+        // Both have this event, each with tracks of its own.
+        if (subtitleManager) subtitleManager.addEventListener("tracksloaded", restore, life)
+        else captionsManager?.addEventListener("tracksloaded", restore, life)
+        const timer = setTimeout(restore)
+        return () => {
+            clearTimeout(timer)
+            life.abort()
+        }
+    }, [subtitleManager, captionsManager, preference])
+
+    return null
+}

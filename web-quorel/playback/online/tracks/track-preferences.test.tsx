@@ -1,0 +1,102 @@
+import { act, render } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import type { ReactNode } from "react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import {
+    onlinestreamAudioTrackPreferenceByMediaAtom,
+    onlinestreamSubtitlePreferenceByMediaAtom,
+} from "@/core/state/onlinestream-preferences"
+import { TypedEventTarget } from "@/player/logic/typed-event-target"
+import type { AudioManager } from "@/player/sound/audio-manager"
+import { hlsAudioTracksAtom, hlsCurrentAudioTrackAtom, hlsSetAudioTrackAtom } from "@/player/state/hls-stream"
+import { audioManagerAtom, subtitleManagerAtom } from "@/player/state/player-managers"
+import type { SubtitleManager } from "@/player/subtitles/subtitle-manager"
+import { OnlineStreamAudioTrackPreference } from "./online-stream-audio-track-preference"
+import { OnlineStreamSubtitleTrackPreference } from "./online-stream-subtitle-track-preference"
+
+const MEDIA = 21
+const VOICES = [
+    { id: 0, name: "Original", language: "ja", default: true },
+    { id: 1, name: "Dub", language: "english", default: false },
+    { id: 2, name: "Commentary", language: "english", default: false },
+]
+
+let store: ReturnType<typeof createStore>
+beforeEach(() => {
+    store = createStore()
+})
+afterEach(() => {
+    localStorage.clear()
+    vi.useRealTimers()
+})
+
+const mount = (part: ReactNode) => render(<Provider store={store}>{part}</Provider>)
+const currentVoice = () => store.get(hlsCurrentAudioTrackAtom)
+const keptVoice = () => store.get(onlinestreamAudioTrackPreferenceByMediaAtom)[MEDIA]
+
+function playVoices() {
+    mount(<OnlineStreamAudioTrackPreference mediaId={MEDIA} />)
+    act(() => {
+        store.set(hlsAudioTracksAtom, VOICES)
+        store.set(hlsCurrentAudioTrackAtom, 2)
+        store.set(hlsSetAudioTrackAtom, () => (id: number) => store.set(hlsCurrentAudioTrackAtom, id))
+    })
+    // The player chooses by its own settings first.
+    act(() => store.set(hlsCurrentAudioTrackAtom, 0))
+    act(() => store.set(audioManagerAtom, {} as AudioManager))
+}
+
+test("only a voice that the user chooses is kept", () => {
+    playVoices()
+    expect([currentVoice(), keptVoice()]).toEqual([0, undefined])
+    act(() => store.set(hlsCurrentAudioTrackAtom, 1))
+    expect(keptVoice()).toEqual({ trackId: 1, language: "english", name: "Dub" })
+})
+
+test.each([
+    ["its name and language", { trackId: 9, language: "en-US", name: " commentary" }, 2],
+    ["its language", { trackId: 9, language: "en-US", name: "Other" }, 1],
+    ["its name", { trackId: 9, language: "fr", name: "dub" }, 1],
+    ["its id", { trackId: 2, language: "fr", name: "Other" }, 2],
+    ["nothing", { trackId: 9, language: "fr", name: "Other" }, 0],
+])("the voice for the anime is found by %s", (_, preference, expected) => {
+    store.set(onlinestreamAudioTrackPreferenceByMediaAtom, { [MEDIA]: preference })
+    playVoices()
+    expect([currentVoice(), keptVoice()]).toEqual([expected, preference])
+})
+
+class FakeSubtitles extends TypedEventTarget<{ tracksloaded: { tracks: [] } }> {
+    tracks: { number: number; language: string; label: string }[] = []
+    selected: number | "none" | undefined
+    getTracks = () => this.tracks
+    selectTrack = (number: number) => {
+        this.selected = number
+    }
+    setNoTrack = () => {
+        this.selected = "none"
+    }
+    load(...labels: string[]) {
+        this.tracks = labels.map((label, index) => ({ number: index + 5, language: `lang ${label}`, label }))
+        this.announce("tracksloaded", { tracks: [] })
+    }
+}
+
+test.each([
+    ["none, also before there are any", { off: true } as const, "none", "none"],
+    ["those of that label", { language: "", label: "signs " }, undefined, 6],
+    ["those of that language", { language: "Lang Signs", label: "Other" }, undefined, 6],
+])("the subtitles for the anime are %s", (_, preference, early, late) => {
+    vi.useFakeTimers()
+    store.set(onlinestreamSubtitlePreferenceByMediaAtom, { [MEDIA]: preference })
+    const subtitles = new FakeSubtitles()
+    mount(<OnlineStreamSubtitleTrackPreference mediaId={MEDIA} />)
+    act(() => store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager))
+    vi.runAllTimers()
+    expect(subtitles.selected).toBe(early)
+    subtitles.load("Full", "Signs")
+    expect(subtitles.selected).toBe(late)
+
+    subtitles.selected = 5
+    subtitles.load("Full", "Signs")
+    expect(subtitles.selected).toBe(5)
+})

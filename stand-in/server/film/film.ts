@@ -26,6 +26,7 @@ export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAn
     const ofKind = (kind: string) => sample.tracks.filter((track) => track.kind === kind)
     const lines = hasOddity(name, "subtitleFiles") ? [] : ofKind("subtitles")
     const isDisc = hasOddity(name, "pictureSubtitles")
+    const tracks = isDisc ? [...ofKind("video"), ...ofKind("audio"), PICTURE_TRACK] : sample.tracks
     return {
         file,
         metadata: {
@@ -35,7 +36,7 @@ export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAn
             subtitleTracks: isDisc ? [PICTURE_TRACK] : lines.map(describeTrack),
             chapters,
             attachments: sample.attachments.map(({ filename }) => ({ type: "font", filename })),
-            tracks: sample.tracks.map(({ codecID }) => ({ codecID })),
+            tracks: tracks.map(({ codecID }) => ({ codecID })),
         },
         subtitlesBetween(from, to) {
             const events = file.subtitlesBetween(from, to)

@@ -7,6 +7,9 @@ import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
 
+/** A page that is loaded anew is back by then. */
+const TIME_TO_RETURN = 4000
+
 /** The clients' sockets. */
 export class EventSockets {
     /** All that clients have sent. */
@@ -25,7 +28,7 @@ export class EventSockets {
             this.noteGuest(call)
             socket.on("close", () => {
                 this.clients.delete(socket)
-                this.noteGuest(call)
+                setTimeout(() => this.noteGuest(call), TIME_TO_RETURN).unref()
             })
             send(socket, { type: "client-identity", payload: identity })
             socket.on("message", (frame) => this.receive(socket, String(frame)))

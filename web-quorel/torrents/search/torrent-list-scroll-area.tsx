@@ -1,10 +1,13 @@
 import { defaultRangeExtractor, useVirtualizer, type Virtualizer } from "@tanstack/react-virtual"
 import { Fragment, type ReactNode, useLayoutEffect, useRef, useState } from "react"
+import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
 import type { FoundTorrent } from "./found-torrents"
 
 /** Until a row has been measured. */
 const USUAL_ROW_HEIGHT = 128
+/** The button that goes on with the selection floats over the list's end. */
+const BUTTON_SPACE = 80
 const FIRST_VIEW = { width: 0, height: 600 }
 
 interface TorrentListScrollAreaProps {
@@ -19,17 +22,18 @@ interface TorrentListScrollAreaProps {
  * narrow one together with what is above it.
  */
 export function TorrentListScrollArea({ results, selectedHashes, children }: TorrentListScrollAreaProps) {
-    const list = useRef<HTMLDivElement>(null)
+    const viewport = useRef<HTMLDivElement>(null)
     const [scrollMargin, setScrollMargin] = useState(0)
     const isSelected = ({ torrent }: FoundTorrent) => selectedHashes.has(torrent.infoHash ?? "")
     const rows = useVirtualizer<HTMLElement, HTMLElement>({
         count: results.length,
-        getScrollElement: () => findScroller(list.current),
+        getScrollElement: () => findScroller(viewport.current),
         getItemKey: (index) => getKey(results[index]),
         estimateSize: () => USUAL_ROW_HEIGHT,
         measureElement: measureRow,
         initialRect: FIRST_VIEW,
         overscan: 3,
+        paddingEnd: BUTTON_SPACE,
         scrollMargin,
         rangeExtractor: (range) => {
             const selected = results.flatMap((result, index) => (isSelected(result) ? index : []))
@@ -38,35 +42,34 @@ export function TorrentListScrollArea({ results, selectedHashes, children }: Tor
     })
 
     // What is above the list may have grown since it was last drawn.
-    useLayoutEffect(() => setScrollMargin(measureSpaceAbove(list.current)))
+    useLayoutEffect(() => setScrollMargin(measureSpaceAbove(viewport.current)))
 
     const drawn = rows.getVirtualItems()
     const space = (from: number, to: number) => to > from && <div aria-hidden="true" style={{ height: to - from }} />
     return (
         <div className="relative -mr-3 flex grow flex-col xl:min-h-0">
-            <div className="grow xl:min-h-0 xl:overflow-y-auto">
-                <div ref={list}>
-                    {drawn.map(({ key, index, start }, place) => {
-                        const result = results[index] as FoundTorrent
-                        return (
-                            <Fragment key={key}>
-                                {space(drawn[place - 1]?.end ?? scrollMargin, start)}
-                                <div
-                                    ref={rows.measureElement}
-                                    data-index={index}
-                                    className={cn(
-                                        "py-1 pr-3",
-                                        isSelected(result) && "sticky inset-y-0 z-1 bg-background",
-                                    )}
-                                >
-                                    {children(result)}
-                                </div>
-                            </Fragment>
-                        )
-                    })}
-                    {space(drawn.at(-1)?.end ?? scrollMargin, scrollMargin + rows.getTotalSize())}
-                </div>
-            </div>
+            <ScrollArea
+                viewportRef={viewport}
+                className="grow max-xl:overflow-visible xl:min-h-0"
+                viewportClass="max-xl:overflow-visible!"
+            >
+                {drawn.map(({ key, index, start }, place) => {
+                    const result = results[index] as FoundTorrent
+                    return (
+                        <Fragment key={key}>
+                            {space(drawn[place - 1]?.end ?? scrollMargin, start)}
+                            <div
+                                ref={rows.measureElement}
+                                data-index={index}
+                                className={cn("py-1 pr-3", isSelected(result) && "sticky inset-y-0 z-1 bg-background")}
+                            >
+                                {children(result)}
+                            </div>
+                        </Fragment>
+                    )
+                })}
+                {space(drawn.at(-1)?.end ?? scrollMargin, scrollMargin + rows.getTotalSize())}
+            </ScrollArea>
             <div className="pointer-events-none absolute inset-x-0 top-0 h-3 fade-from-t max-xl:hidden" />
             <div className="pointer-events-none absolute inset-x-0 bottom-0 h-3 fade-from-b max-xl:hidden" />
         </div>
@@ -85,14 +88,13 @@ function measureRow(
 }
 
 function findScroller(element: HTMLElement | null): HTMLElement | null {
-    const parent = element?.parentElement ?? null
-    return parent && getComputedStyle(parent).overflowY === "visible" ? findScroller(parent) : parent
+    return element && getComputedStyle(element).overflowY === "visible" ? findScroller(element.parentElement) : element
 }
 
-function measureSpaceAbove(list: HTMLElement | null): number {
-    const scroller = findScroller(list)
-    if (!list || !scroller || scroller === list.parentElement) return 0
-    return Math.round(list.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop)
+function measureSpaceAbove(viewport: HTMLElement | null): number {
+    const scroller = findScroller(viewport)
+    if (!viewport || !scroller || scroller === viewport) return 0
+    return Math.round(viewport.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop)
 }
 
 /** Two providers may have the same torrent. */

@@ -19,12 +19,13 @@ export function TorrentSearchSheet({ entry }: { entry: AnimeEntry }) {
     return (
         <BottomSheet open={!!openType} onOpenChange={(isOpen) => !isOpen && setOpenType(undefined)}>
             <BottomSheetContent className={isDownload ? "h-[96dvh]" : "h-[90dvh]"}>
-                <div
-                    data-torrent-search-drawer-content
-                    className="flex min-h-0 grow flex-col gap-4 overflow-y-auto px-gutter pt-6 xl:px-8"
-                >
-                    {isDownload && <TorrentSearchMissingEpisodes episodes={entry.downloadInfo?.episodesToDownload} />}
-                    <TorrentSearchContainer type={type} entry={entry} />
+                <div data-torrent-search-drawer-content className="min-h-0 grow overflow-y-auto">
+                    <div className="flex min-h-full flex-col gap-4 px-gutter pt-6 xl:h-full xl:px-8">
+                        {isDownload && (
+                            <TorrentSearchMissingEpisodes episodes={entry.downloadInfo?.episodesToDownload} />
+                        )}
+                        <TorrentSearchContainer type={type} entry={entry} />
+                    </div>
                 </div>
                 {type === "torrentstream-select-file" && <TorrentstreamFileSelectionDrawer entry={entry} />}
                 {type === "debridstream-select-file" && <DebridStreamFileSelectionDrawer entry={entry} />}

@@ -21,7 +21,9 @@ export const TorrentStreamPage = place<EpisodeViewProps>(() =>
 export const DebridStreamPage = place<EpisodeViewProps>(() =>
     import("@/playback/streams/view/stream-page").then((module) => module.DebridStreamPage),
 )
-export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoading: boolean; hideBackButton: boolean }>()
+export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoading: boolean; hideBackButton: boolean }>(
+    () => import("@/playback/online/page/online-stream-page").then((module) => module.OnlineStreamPage),
+)
 export const PluginEpisodeTabView = place<
     EpisodeViewProps & {
         tab: PluginEpisodeTab

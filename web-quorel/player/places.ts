@@ -1,3 +1,4 @@
+import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { place } from "@/ui/layout/place"
 
@@ -15,5 +16,9 @@ export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInf
 /** What a stream is waiting for. */
 export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; show: boolean }>(() =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
+)
+/** For an episode that has to be found first. */
+export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>(() =>
+    import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
 )
 export const WatchPartyChat = place<{ layout: "videocore" }>()

@@ -25,7 +25,8 @@ export const useGetOnlineStreamEpisodeSource = query("ONLINESTREAM", "GetOnlineS
     .returns<OnlineStreamEpisodeSource>(QUIET)
 
 function selectSource({ mediaId, provider, episodeNumber, dubbed }: Unfinished<OnlineStreamEpisodeSourceRequest>) {
-    return [mediaId, provider, episodeNumber, dubbed]
+    // As a number, an episode 0 would pass for one that isn't known yet.
+    return [mediaId, provider, episodeNumber?.toString(), dubbed]
 }
 
 /** The key under which the cache keeps an episode's source. */

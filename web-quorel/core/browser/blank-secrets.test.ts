@@ -41,6 +41,11 @@ test.each([
         "ws://{server}/events?id=5&proof=a%2Fb&token=c.d&platform=quorel",
         "ws://{server}/events?id=5&proof=***&token=***&platform=quorel",
     ],
+    [
+        "the headers of a proxied stream",
+        "/proxy?url=a&headers=%7B%22Referer%22%3A%22b%22%7D&x=1 play://open?url=%2Fproxy%3Fheaders%3D%257B%26x%3D1",
+        "/proxy?url=a&headers=***&x=1 play://open?url=%2Fproxy%3Fheaders%3D***%26x%3D1",
+    ],
     ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
     ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
     [

@@ -12,11 +12,14 @@ const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP
 
 const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
 
+/** The proxy's address holds the headers that a stream wants, cookies among them. */
+const SECRET_PARAMETER = String.raw`(?:[\w-]*${SECRET}|headers)`
+
 const SECRET_PARAMETERS = [
     // In an address, in a form's body. A second "=" makes it a comparison in code.
-    new RegExp(String.raw`((?<![\w-])[\w-]*${SECRET}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
+    new RegExp(String.raw`((?<![\w-])${SECRET_PARAMETER}=)(?!=)[^&#\s"'<>\\]+`, "gi"),
     // An address within another one.
-    new RegExp(String.raw`(%(?:3F|26|23)[\w-]*${SECRET}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
+    new RegExp(String.raw`(%(?:3F|26|23)${SECRET_PARAMETER}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
 ]
 
 /**

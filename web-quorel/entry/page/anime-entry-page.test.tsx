@@ -19,6 +19,7 @@ vi.mock("@/entry/places", async (importOriginal) => {
         ...(await importOriginal<object>()),
         TorrentStreamPage: view("Torrent"),
         DebridStreamPage: view("Debrid"),
+        OnlineStreamPage: place(),
         PluginEpisodeTabView: view("Club"),
     }
 })
@@ -76,7 +77,7 @@ test("an online source without a page of its own yet is offered nowhere, the oth
     await libraryView()
     expect(screen.getByText("Local library")).toBeTruthy()
     expect(screen.queryByText("Online streaming")).toBeNull()
-    expect(paletteRows()).toEqual(["torrentstream", "debridstream"])
+    expect(paletteRows()).toEqual(["torrentstream", "debridstream", "download"])
 })
 
 test("the user's view outlives a refetch, but neither another anime nor the page", async () => {

@@ -1,8 +1,8 @@
-import { TorrentSearchDrawer } from "@/entry/places"
 import {
     VideoCoreNextEpisodeButton,
     VideoCorePreviousEpisodeButton,
 } from "@/player/interface/video-core-episode-buttons"
+import { TorrentSearchDrawer } from "@/player/places"
 import { useVideoCorePlaylist } from "./use-video-core-playlist"
 
 /** The player's way to the episodes before and after the one that plays. */

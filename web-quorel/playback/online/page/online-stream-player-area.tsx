@@ -1,0 +1,28 @@
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { OnlineStreamPlayer } from "./online-stream-player"
+import { StreamSourceSelects } from "./stream-source-selects"
+import type { OnlineStream } from "./use-online-stream"
+
+const ERROR_LOOK = "mt-0 size-full justify-center bg-paper p-4"
+
+/** The player, or why there can't be one. */
+export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; page: OnlineStream }) {
+    if (!page.provider && page.extensions !== undefined) {
+        return (
+            <LuffyError title="No provider selected" className={ERROR_LOOK}>
+                <div className="flex flex-wrap items-center justify-center gap-2">
+                    <StreamSourceSelects mediaId={entry.mediaId ?? 0} page={page} />
+                </div>
+            </LuffyError>
+        )
+    }
+    if (page.episodeNumbers === "failed") {
+        return (
+            <LuffyError title="Provider error" className={ERROR_LOOK}>
+                Could not fetch episode list from provider.
+            </LuffyError>
+        )
+    }
+    return <OnlineStreamPlayer entry={entry} page={page} />
+}

@@ -1,0 +1,51 @@
+import { useRouter } from "@/core/navigation/router"
+import { Select } from "@/ui/fields/select"
+import { compareOnlinestreamProviderOptions, toOnlinestreamProviderOption } from "../onlinestream-options"
+import { StreamCachePopover } from "./stream-cache-popover"
+import type { OnlineStream } from "./use-online-stream"
+
+const ADD_PROVIDER = { label: "Find other providers", value: "add-provider" }
+
+interface StreamSourceSelectsProps {
+    mediaId: number
+    page: OnlineStream
+}
+
+/** Chooses who finds the video, and where it lies. */
+export function StreamSourceSelects({ mediaId, page }: StreamSourceSelectsProps) {
+    const { push } = useRouter()
+    const { extensions, provider, servers, server } = page
+    const providers = (extensions ?? []).map(toOnlinestreamProviderOption).sort(compareOnlinestreamProviderOptions)
+    const serverOptions = Array.isArray(servers) ? servers.map((name) => ({ label: name, value: name })) : []
+
+    return (
+        <>
+            <Select
+                size="sm"
+                required
+                name="Provider"
+                placeholder="Select provider"
+                fieldClass="w-fit"
+                value={provider ?? ""}
+                options={[...providers, ADD_PROVIDER]}
+                onValueChange={(value) => {
+                    if (value === ADD_PROVIDER.value) push("/extensions?tab=marketplace&type=onlinestream-provider")
+                    else page.chooseProvider(value)
+                }}
+            />
+            {serverOptions.length > 0 && (
+                <Select
+                    size="sm"
+                    required
+                    name="Server"
+                    fieldClass="w-fit"
+                    value={server ?? ""}
+                    options={serverOptions}
+                    disabled={serverOptions.length === 1}
+                    onValueChange={page.chooseServer}
+                />
+            )}
+            <StreamCachePopover mediaId={mediaId} onEmptied={page.retry} />
+        </>
+    )
+}

@@ -1,0 +1,48 @@
+import { useAtom } from "jotai"
+import { useLayoutEffect, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { getEntryAddress } from "@/core/navigation/entry-address"
+import { useRouter, useSearchParams } from "@/core/navigation/router"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { onlinestreamEpisodeNumberAtom } from "@/core/state/onlinestream-preferences"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+const log = createLogger("ONLINESTREAM")
+
+/** The episode to play: that of the address, whenever it names one, else the first that the user hasn't watched. */
+export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: number[]) {
+    const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
+    const addressed = readEpisodeNumber(useSearchParams().get("episode"))
+    const { isPeer } = useWatchPartySession()
+    const { replace } = useRouter()
+    const [first, setFirst] = useState(addressed)
+    // Later lists, such as another provider's, don't change the choice.
+    if (first === null && listed.length > 0 && !isPeer) {
+        const next = (listData?.progress ?? 0) + 1
+        setFirst(listed.includes(next) ? next : 1)
+    }
+
+    useLayoutEffect(() => {
+        if (first === null) return
+        log.info("Setting episode number to", first)
+        selectEpisode((current) => current ?? first)
+    }, [first, selectEpisode])
+    useLayoutEffect(() => {
+        if (addressed !== null) selectEpisode(addressed)
+    }, [addressed, selectEpisode])
+    useLayoutEffect(() => () => selectEpisode(null), [selectEpisode])
+
+    return {
+        episodeNumber: selected ?? first,
+        selectEpisode,
+        /** Once the episode plays, a reload needn't begin with it again. */
+        cleanAddress: useLatestCallback(() => {
+            if (addressed !== null) replace(getEntryAddress("anime", mediaId), { scroll: false })
+        }),
+    }
+}
+
+function readEpisodeNumber(text: string | null): number | null {
+    return text && /^\d+$/.test(text) ? Number(text) : null
+}

@@ -1,0 +1,80 @@
+import type { UseQueryResult } from "@tanstack/react-query"
+import { useAtom } from "jotai"
+import { useMemo } from "react"
+import {
+    useGetOnlineStreamEpisodeList,
+    useGetOnlineStreamEpisodeSource,
+    useRefreshOnlineStreamEpisodeSource,
+} from "@/core/api/onlinestream"
+import { FailedRequest, getReplyError } from "@/core/api/request-errors"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
+import { onlinestreamQualityAtom } from "@/core/state/onlinestream-preferences"
+import type { Answer } from "../failover/failover-records"
+import { listOnlinestreamServers } from "../onlinestream-source"
+import { chooseVideoSource, listServerSources } from "../stream/choose-video-source"
+import { useEpisodeChoice } from "./use-episode-choice"
+
+export type NumberedOnlineEpisode = OnlineStreamEpisode & { number: number }
+
+interface Provider {
+    provider: string | null
+    /** Where the user wants the video from, if the provider has it there. */
+    server: string | null
+    isDubbed: boolean
+    supportsDub: boolean
+}
+
+/** What a provider has of an anime, and which of it is to be played. */
+export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed, supportsDub }: Provider) {
+    const mediaId = entry.mediaId ?? 0
+    const list = useGetOnlineStreamEpisodeList({ mediaId, provider, dubbed: isDubbed })
+    const episodes = useMemo(() => sortEpisodes(list.data?.episodes), [list.data])
+    const numbers = useMemo(() => episodes.map(({ number }) => number), [episodes])
+    const choice = useEpisodeChoice(entry, numbers)
+
+    const { episodeNumber } = choice
+    const request = { mediaId, provider, episodeNumber, dubbed: isDubbed && supportsDub }
+    const source = useGetOnlineStreamEpisodeSource(request, { enabled: !!list.data })
+    const { mutateAsync: refresh } = useRefreshOnlineStreamEpisodeSource()
+
+    const [quality, setQuality] = useAtom(onlinestreamQualityAtom)
+    const videos = source.data?.videoSources
+    const servers = useMemo(() => listOnlinestreamServers({ videoSources: videos }), [videos])
+    const currentServer = server !== null && servers.includes(server) ? server : (servers[0] ?? server)
+    const serverSources = useMemo(() => listServerSources(videos, currentServer), [videos, currentServer])
+    const videoSource = useMemo(() => chooseVideoSource(serverSources, quality), [serverSources, quality])
+
+    return {
+        ...choice,
+        episodes,
+        episodeNumbers: toAnswer(list, numbers),
+        servers: toAnswer(source, servers),
+        server: currentServer,
+        serverSources,
+        videoSource,
+        quality,
+        setQuality,
+        sourceError: source.data === undefined ? readServerError(source.error) : null,
+        refreshEpisodeSource: () =>
+            refresh({ ...request, provider: provider ?? "", episodeNumber: episodeNumber ?? 0, refresh: true }),
+    }
+}
+
+function sortEpisodes(episodes: (OnlineStreamEpisode | null)[] | null | undefined): NumberedOnlineEpisode[] {
+    const isNumbered = (episode: OnlineStreamEpisode | null) => typeof episode?.number === "number"
+    return ((episodes?.filter(isNumbered) ?? []) as NumberedOnlineEpisode[]).sort(
+        (one, other) => one.number - other.number,
+    )
+}
+
+/** What has once been answered holds, also while it is asked for again. */
+function toAnswer<Content>({ data, isFetching, isError }: UseQueryResult, content: Content): Answer<Content> {
+    if (data !== undefined) return content
+    if (isFetching) return "awaited"
+    return isError ? "failed" : undefined
+}
+
+function readServerError(error: Error | null): string | null {
+    return (error instanceof FailedRequest && getReplyError(error.body)) || null
+}

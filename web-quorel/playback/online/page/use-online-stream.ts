@@ -1,0 +1,135 @@
+import { useAtom } from "jotai"
+import { useRef } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { PlaybackStart } from "@/core/records/playback-info"
+import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
+import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import type { PageChange } from "../failover/failover-records"
+import { useOnlineStreamFailover } from "../failover/use-online-stream-failover"
+import { compareOnlinestreamProviderOptions, toOnlinestreamProviderOption } from "../onlinestream-options"
+import { findRequestedNumber } from "./requested-episode"
+import { useEpisodeSource } from "./use-episode-source"
+import { usePreparedStream } from "./use-prepared-stream"
+import { useProviderChoice } from "./use-provider-choice"
+import { useWatchPartyStream } from "./use-watch-party-stream"
+
+export type OnlineStream = ReturnType<typeof useOnlineStream>
+
+/** What the page plays, and all that the user can choose of it. */
+export function useOnlineStream(entry: AnimeEntry) {
+    const mediaId = entry.mediaId ?? 0
+    const playerRef = useRef<HTMLVideoElement>(null)
+    const { extensions, provider, server: wantedServer, ...providers } = useProviderChoice()
+    const [dubbedByMedia, setDubbedByMedia] = useAtom(onlinestreamDubbedPreferenceByMediaAtom)
+    const isDubbed = dubbedByMedia[mediaId] ?? false
+    const setDubbed = (isWanted: boolean) => setDubbedByMedia((all) => ({ ...all, [mediaId]: isWanted }))
+
+    const supportsDub = extensions?.find(({ id }) => id === provider)?.supportsDub === true
+    const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
+    const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
+    const { keepPlace, getPlace } = usePlaceInEpisode(playerRef, episodeNumber)
+    const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, getPlace)
+
+    const failover = useOnlineStreamFailover({
+        page: {
+            candidates: (extensions ?? [])
+                .filter((extension) => !isDubbed || extension.supportsDub)
+                .map(toOnlinestreamProviderOption)
+                .sort(compareOnlinestreamProviderOptions)
+                .map(({ value }) => value),
+            isDubbed,
+            provider,
+            server,
+            episodeNumber,
+            episodes: source.episodeNumbers,
+            servers: source.servers,
+            hasStream: playback.stream !== null,
+        },
+        playbackError: playback.playbackError,
+        playerRef,
+        changePage: ({
+            provider: nextProvider,
+            server: nextServer,
+            episodeNumber: nextEpisode,
+            stream,
+        }: PageChange) => {
+            if (nextProvider !== undefined) providers.setProvider(nextProvider)
+            if (nextServer !== undefined) providers.setServer(nextServer)
+            if (nextEpisode !== undefined) selectEpisode(nextEpisode)
+            if (stream === "restart") playback.restartStream()
+            if (stream === "stop") playback.stopStream()
+        },
+        setPlaybackError: playback.setPlaybackError,
+        refreshEpisodeSource: source.refreshEpisodeSource,
+    })
+
+    useWatchPartyStream({
+        mediaId,
+        extensions,
+        load: (stream) => {
+            providers.setProvider(stream.provider)
+            providers.setServer(stream.server)
+            setDubbed(stream.dubbed)
+            source.setQuality(stream.quality)
+            selectEpisode(stream.episodeNumber)
+            playback.restartStream()
+        },
+    })
+
+    /** The film goes on where it is, from elsewhere. */
+    const switchTo = (choose: () => void) => {
+        keepPlace()
+        failover.cancel()
+        choose()
+    }
+
+    return {
+        ...source,
+        playerRef,
+        extensions,
+        provider,
+        isDubbed,
+        failover,
+        stream: playback.stream,
+        playbackError: source.sourceError ?? playback.playbackError,
+        chooseProvider: (id: string) => switchTo(() => providers.chooseProvider(id)),
+        chooseServer: (name: string) => switchTo(() => providers.chooseServer(name)),
+        toggleDub: () => switchTo(() => setDubbed(!isDubbed)),
+        chooseQuality: useLatestCallback((quality: string) => {
+            keepPlace()
+            source.setQuality(quality)
+        }),
+        chooseEpisode: useLatestCallback((number: number) => {
+            // The one that was ended, or has failed, begins again.
+            if (number === episodeNumber && !playback.stream) playback.restartStream()
+            selectEpisode(number)
+        }),
+        playEpisode: useLatestCallback((request: EpisodeRequest) => {
+            const number = findRequestedNumber(episodes, episodeNumber ?? 0, request)
+            if (number !== undefined) selectEpisode(number)
+        }),
+        terminate: useLatestCallback(() => {
+            playback.stopStream()
+            playback.setPlaybackError("Stream terminated")
+        }),
+        /** The same source, in case it is better now. */
+        retry: () => {
+            if (playback.playbackError !== null) playback.restartStream()
+        },
+    }
+}
+
+/** Remembers where the player is, for the next stream of the same episode. */
+function usePlaceInEpisode(playerRef: { current: HTMLVideoElement | null }, episodeNumber: number | null) {
+    const place = useRef<{ episodeNumber: number | null; start: PlaybackStart }>(undefined)
+    return {
+        keepPlace: () => {
+            const player = playerRef.current
+            // Before there is a picture, the last place still holds.
+            if (!player || player.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return
+            place.current = { episodeNumber, start: { currentTime: player.currentTime, paused: player.paused } }
+        },
+        getPlace: () => (place.current?.episodeNumber === episodeNumber ? place.current.start : undefined),
+    }
+}

@@ -1,0 +1,63 @@
+import { useEffect, useMemo, useState } from "react"
+import { useServerPassword } from "@/core/api/signed-urls"
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import { createLogger } from "@/core/browser/logger"
+import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
+import type { PlaybackStart } from "@/core/records/playback-info"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { type PreparedStream, prepareStream } from "../stream/prepare-stream"
+
+const log = createLogger("ONLINESTREAM")
+
+export interface StreamSubject {
+    provider: string | null
+    episodeNumber: number | null
+    isDubbed: boolean
+    videoSource: OnlineStreamVideoSource | undefined
+}
+
+interface StartedStream extends PreparedStream {
+    initialState: PlaybackStart | undefined
+}
+
+/** The stream of the source that is chosen now, and what went wrong with it. Each choice begins without either. */
+export function usePreparedStream(
+    { provider, episodeNumber, isDubbed, videoSource }: StreamSubject,
+    getStart: () => PlaybackStart | undefined,
+) {
+    const { getHMACTokenQueryParam } = useServerPassword()
+    const [attempt, setAttempt] = useState(0)
+    const subject = useMemo(
+        () => ({ provider, episodeNumber, isDubbed, videoSource, attempt }),
+        [provider, episodeNumber, isDubbed, videoSource, attempt],
+    )
+    const [stream, setStream] = useStatePer<StartedStream | null>(subject, null)
+    const [isStopped, setStopped] = useStatePer(subject, false)
+    const [playbackError, setPlaybackError] = useStatePer<string | null>(subject, null)
+
+    const start = useLatestCallback((prepared: PreparedStream) => {
+        log.info("Setting stream URL", blankSecrets(prepared.url), videoSource?.quality, videoSource?.server)
+        setStream({ ...prepared, initialState: getStart() })
+    })
+
+    useEffect(() => {
+        const { videoSource: source } = subject
+        if (!source?.url) return
+        let isOvertaken = false
+        prepareStream(source, getHMACTokenQueryParam).then((prepared) => {
+            if (!isOvertaken) start(prepared)
+        })
+        return () => {
+            isOvertaken = true
+        }
+    }, [subject, getHMACTokenQueryParam, start])
+
+    return {
+        stream: isStopped ? null : stream,
+        stopStream: () => setStopped(true),
+        restartStream: () => setAttempt((last) => last + 1),
+        playbackError,
+        setPlaybackError,
+    }
+}

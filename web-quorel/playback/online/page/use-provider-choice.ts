@@ -1,0 +1,40 @@
+import { useAtom } from "jotai"
+import { useLayoutEffect } from "react"
+import { useListOnlinestreamProviderExtensions } from "@/core/api/extensions"
+import { createLogger } from "@/core/browser/logger"
+import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+
+const log = createLogger("ONLINESTREAM")
+
+/** Where the page looks for episodes: where the user wants it, unless something else has been found to work. */
+export function useProviderChoice() {
+    const { data: extensions } = useListOnlinestreamProviderExtensions()
+    const [storedProvider, storeProvider] = useAtom(onlinestreamProviderAtom)
+    const [storedServer, storeServer] = useAtom(onlinestreamServerAtom)
+    const [provider, setProvider] = useStatePer<string | null>(storedProvider, storedProvider)
+    const [server, setServer] = useStatePer<string | null>(storedServer, storedServer ?? null)
+
+    useLayoutEffect(() => {
+        if (!extensions) return
+        log.info("extensions", extensions)
+        if (!extensions.some(({ id }) => id === storedProvider)) storeProvider(extensions[0]?.id ?? null)
+    }, [extensions, storedProvider, storeProvider])
+
+    return {
+        extensions,
+        provider,
+        server,
+        // For now; what the user wants stays stored.
+        setProvider,
+        setServer,
+        chooseProvider: (id: string) => {
+            storeProvider(id)
+            setProvider(id)
+        },
+        chooseServer: (name: string) => {
+            storeServer(name)
+            setServer(name)
+        },
+    }
+}

@@ -194,5 +194,5 @@ export function closePlayer(call: MessageCall) {
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
     const playback = currentPlayback(call)
     if (!id && playback?.isTakingOver) playback.isTakingOver = false
-    else if (!id || playback?.id === id) replacePlayback(call)
+    else if (id ? playback?.id === id : playback?.isOpenedByServer) replacePlayback(call)
 }

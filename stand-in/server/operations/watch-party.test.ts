@@ -103,6 +103,15 @@ it("what the host of a watch party opens, pauses and seeks happens at a friend w
     host.tell("video-paused", { ...status, currentTime: 601, paused: true })
     await guest.hear("videocore", { type: "pause" })
 
+    const ending = { clientId: "", playerType: "native", playbackType: "" } as const
+    const terminations = () =>
+        guest.messages.filter(({ payload }) => JSON.stringify(payload) === '{"type":"terminate"}')
+    host.tell("video-terminated", { ...ending, id: "0" })
+    await host.readStatus()
+    expect(terminations()).toEqual([])
+    host.tell("video-terminated", { ...ending, id: "1" })
+    await guest.hear("videocore", { type: "terminate" })
+
     const onlinestreamParams = { mediaId: LIGHTHOUSE, provider: ONLINE_PROVIDERS.playing, episodeNumber: 2 }
     load({ ...about, id: "2", onlinestreamParams })
     const started = { type: "start-onlinestream-watch-party", payload: expect.objectContaining(onlinestreamParams) }

@@ -2,7 +2,7 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { PlaybackPosition, VideoCoreEvent } from "@/core/records/video-core-messages"
 import type { MessageCall } from "../operation"
 import { findStreamedFile } from "./file-streams"
-import { closePlayer, openInPlayer } from "./film-playback"
+import { closePlayer, currentPlayback, openInPlayer } from "./film-playback"
 
 interface Position {
     /** Seconds, at a moment in milliseconds. */
@@ -108,6 +108,8 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
             playback.position = toPosition({ ...event.payload, paused: false })
             break
         case "video-terminated":
+            // It may only be the stream before that has ended.
+            if (currentPlayback(call)) return
             playback.stream = undefined
             playback.position = undefined
             for (const { call } of playback.followers.values()) closePlayer(call)

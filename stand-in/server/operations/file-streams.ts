@@ -10,6 +10,7 @@ import { RequestFailure } from "../request-failure"
 import { libraryFiles, type ServerState } from "../server-state"
 import { findAnime } from "./anime"
 import { readLocalSubtitles } from "./local-subtitles"
+import { readSampleSubtitles } from "./sample-streams"
 
 function findByPath(files: SampleFile[], path: string): SampleFile {
     const file = files.find((each) => each.path === path)
@@ -60,7 +61,8 @@ const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 export async function readSubtitlesAt(state: ServerState, address: string): Promise<string> {
     const { pathname, searchParams } = new URL(address)
     const track = SUBTITLE_FILE_PATH.exec(pathname)?.[1]
-    return track ? readSubtitleFile(state, Number(track), searchParams) : (await fetch(address)).text()
+    if (track) return readSubtitleFile(state, Number(track), searchParams)
+    return readSampleSubtitles(state, pathname) ?? (await fetch(address)).text()
 }
 
 /** What players and browsers open by an address that they were given. */

@@ -37,6 +37,13 @@ function openStream(state: ServerState, name: string): FileReply | StreamReply {
     return openHls(name, STREAM_DURATION)
 }
 
+/** The subtitles at an address of this server; nothing for any other. */
+export function readSampleSubtitles(state: ServerState, path: string): string | undefined {
+    if (!path.startsWith(SAMPLE_STREAMS) || !path.endsWith(".vtt")) return undefined
+    const reply = openStream(state, path.slice(SAMPLE_STREAMS.length))
+    return reply instanceof FileReply ? String(reply.body) : undefined
+}
+
 /** The sample as an HLS stream of so many seconds: one of its playlists or segments. */
 export function openHls(name: string, duration: number): FileReply {
     const [file = "", ending = ""] = name.split(".")

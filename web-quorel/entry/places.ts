@@ -34,7 +34,9 @@ export const PluginEpisodeTabView = place<
 
 // Downloads.
 
-export const TorrentSearchButton = place<{ entry: AnimeEntry; onClick?: () => void }>()
+export const TorrentSearchButton = place<{ entry: AnimeEntry; onClick?: () => void }>(() =>
+    import("@/torrents/download/torrent-search-button").then((module) => module.TorrentSearchButton),
+)
 export const TorrentSearchDrawer = place<{ entry: AnimeEntry; isPlaylistDrawer?: boolean }>(() =>
     import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
 )

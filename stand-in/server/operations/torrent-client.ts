@@ -6,6 +6,7 @@ import type {
     TorrentClientGetFilesRequest,
 } from "@/core/records/torrent-client"
 import { episodeFiles } from "../library/local-files"
+import { findReleases, previewFiles } from "../library/releases"
 import {
     type ClientTorrent,
     createTorrent,
@@ -15,12 +16,10 @@ import {
 } from "../library/torrents"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
-import type { ServerState } from "../server-state"
+import { type ServerState, sampleLibrary } from "../server-state"
 import { findAnime } from "./anime"
 import { serverSettings } from "./stored-settings"
 import { moveOn, readSpeed, readStatuses, torrentClient } from "./torrent-queue"
-
-const BATCH_LENGTH = 12
 
 function add(call: Call, torrent: ClientTorrent) {
     const { torrents } = call.state.get(torrentClient)
@@ -132,6 +131,21 @@ function download(call: Call, request: TorrentClientDownloadRequest, torrent: An
     add(call, createTorrent(name, files, { folder: destination, ...(torrent.infoHash && { hash: torrent.infoHash }) }))
 }
 
+/** The request doesn't say which anime it is. */
+function listFiles(state: ServerState, torrent: AnimeTorrent): string[] {
+    const { name = "", provider, isBatch, infoHash } = torrent
+    const episode = Math.max(1, Number(torrent.episodeNumber))
+    const anime = state
+        .get(sampleLibrary)
+        .anime.filter(({ media }) => name?.includes(media.title.romaji))
+        .find((each) =>
+            findReleases(each, provider ?? "", isBatch ? undefined : episode).some(
+                (release) => release.torrent.infoHash === infoHash,
+            ),
+        )
+    return anime ? previewFiles(anime, torrent, episode).map(({ path }) => path ?? "") : [`${name}.mkv`]
+}
+
 export const torrentClientOperations: Operations<"TORRENT_CLIENT"> = {
     GetActiveTorrentList(call) {
         moveOn(call)
@@ -148,13 +162,7 @@ export const torrentClientOperations: Operations<"TORRENT_CLIENT"> = {
     },
     TorrentClientAction: act,
     GetBuiltInTorrentDetails: ({ state, query }) => describeDetails(find(state, query.get("hash"))),
-    TorrentClientGetFiles(_, { torrent }: TorrentClientGetFilesRequest) {
-        const name = torrent.name ?? ""
-        if (!torrent.isBatch) return [`${name}.mkv`]
-        return Array.from({ length: BATCH_LENGTH }, (_, index) => {
-            return `${name}/${name} - ${String(index + 1).padStart(2, "0")}.mkv`
-        })
-    },
+    TorrentClientGetFiles: ({ state }, { torrent }: TorrentClientGetFilesRequest) => listFiles(state, torrent),
     TorrentClientDownload(call, request: TorrentClientDownloadRequest) {
         for (const torrent of request.torrents) download(call, request, torrent)
     },

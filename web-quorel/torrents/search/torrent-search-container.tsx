@@ -10,6 +10,8 @@ import { LuffyError } from "@/ui/feedback/luffy-error"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { AppLink } from "@/ui/navigation/app-link"
+import { TorrentConfirmationModal } from "../download/torrent-confirmation-modal"
+import { TorrentFileSelectionDownloadDrawer } from "../download/torrent-file-selection-download-drawer"
 import {
     selectedTorrentsAtom,
     type TorrentSearchDrawerType,
@@ -78,6 +80,7 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
     const { data, isLoading, isError, refetch, choices } = search
     const { selectedTorrents, onToggleTorrent } = useTorrentSelection(type)
     const isSpoiler = useIsSpoiler(entry)
+    const media = entry.media ?? NO_MEDIA
     const hasDebrid = useServerStatus()?.debridSettings?.enabled === true
     return (
         <>
@@ -101,7 +104,7 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
                     <SearchRetryNotice isRetrying={search.isAutoRetrying} nextRetryAt={search.nextRetryAt} />
                     <TorrentResultList
                         key={choices.type}
-                        media={entry.media ?? NO_MEDIA}
+                        media={media}
                         searchType={choices.type}
                         answer={data}
                         isLoading={isLoading}
@@ -110,6 +113,12 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
                         showsDebridAvailability={hasDebrid && !type.startsWith("torrentstream")}
                         isSpoiler={isSpoiler}
                     />
+                </>
+            )}
+            {type === "download" && (
+                <>
+                    <TorrentConfirmationModal onToggleTorrent={onToggleTorrent} media={media} entry={entry} />
+                    <TorrentFileSelectionDownloadDrawer entry={entry} />
                 </>
             )}
         </>

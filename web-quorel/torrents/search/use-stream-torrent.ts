@@ -11,7 +11,10 @@ import {
     torrentSearchStreamEpisodeAtom,
 } from "../torrent-search-state"
 
-/** Streams the sought episode from a torrent, or first asks for the file, as the search's type wants it. */
+/**
+ * Streams the sought episode from a torrent, or first asks for the file, as the search's type wants it. Answers whether
+ * there is an episode that can be streamed.
+ */
 export function useStreamTorrent(type: TorrentSearchDrawerType, entry: AnimeEntry) {
     const store = useStore()
     const chooseFile = useSetAtom(torrentForFileSelectionAtom)
@@ -20,17 +23,18 @@ export function useStreamTorrent(type: TorrentSearchDrawerType, entry: AnimeEntr
     const torrents = useTorrentstreamSelection()
     const debrid = useDebridstreamSelection()
 
-    return useLatestCallback((torrent: AnimeTorrent) => {
+    return useLatestCallback((torrent: AnimeTorrent): boolean => {
         const { aniDBEpisode, episodeNumber } = store.get(torrentSearchStreamEpisodeAtom) ?? {}
-        if (!aniDBEpisode || type === "download") return
+        if (!aniDBEpisode || type === "download") return false
         if (type === "torrentstream-select-file" || type === "debridstream-select-file") {
             chooseFile(torrent)
-            return
+            return true
         }
         const choice = { torrent, mediaId: entry.mediaId ?? 0, aniDBEpisode, episodeNumber: episodeNumber ?? 0 }
         setAutoPlayTorrent(torrent, entry)
         if (type === "torrentstream-select") torrents.handleStreamSelection(choice)
         else debrid.handleStreamSelection({ ...choice, chosenFileId: "" })
         setDrawerType(undefined)
+        return true
     })
 }

@@ -1,0 +1,18 @@
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { AnimeTorrent } from "@/core/records/torrent"
+
+/** Whether the one torrent holds a whole series, of which the library has some episodes already. */
+export function isBatchWithKnownEpisodes(torrents: AnimeTorrent[], { media, downloadInfo }: AnimeEntry): boolean {
+    const [torrent] = torrents
+    const missing = downloadInfo?.episodesToDownload?.length ?? 0
+    const total = media?.episodes ?? 0
+    return (
+        torrents.length === 1 &&
+        !!torrent?.isBatch &&
+        media?.format !== "MOVIE" &&
+        media?.status === "FINISHED" &&
+        total > 1 &&
+        missing > 0 &&
+        missing !== total
+    )
+}

@@ -1,0 +1,77 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useEffect, useState } from "react"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AnimeTorrent } from "@/core/records/torrent"
+import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
+import { Switch } from "@/ui/fields/switch"
+import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import {
+    selectedTorrentsAtom,
+    torrentConfirmationModalOpenAtom,
+    torrentFileSelectionDownloadAtom,
+} from "../torrent-search-state"
+import { SelectedTorrent } from "./selected-torrent"
+import { getDefaultTorrentDestination } from "./torrent-destination"
+import { TorrentDestinationField } from "./torrent-destination-field"
+import { TorrentDownloadButtons } from "./torrent-download-buttons"
+import { useTorrentDownloads } from "./use-torrent-downloads"
+
+interface TorrentConfirmationModalProps {
+    onToggleTorrent: (torrent: AnimeTorrent) => void
+    media: AnimeMedia
+    entry: AnimeEntry
+}
+
+/** Asks where the selected torrents go, and how they are downloaded. */
+export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: TorrentConfirmationModalProps) {
+    const [isOpen, setIsOpen] = useAtom(torrentConfirmationModalOpenAtom)
+    const selectedTorrents = useAtomValue(selectedTorrentsAtom)
+    const [torrents, setTorrents] = useState(selectedTorrents)
+    // The last one is still to be seen while the sheet goes down.
+    if (selectedTorrents.length > 0 && selectedTorrents !== torrents) setTorrents(selectedTorrents)
+
+    const chooseFiles = useSetAtom(torrentFileSelectionDownloadAtom)
+    const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
+    const [destination, setDestination] = useState(() => getDefaultTorrentDestination(entry, libraryPath))
+    const { hasDebridService } = useHasDebridService()
+    const [wantsDebrid, setWantsDebrid] = useState(hasDebridService)
+    const downloads = useTorrentDownloads({ torrents, destination, media })
+
+    // The next search begins without this question.
+    useEffect(() => () => setIsOpen(false), [setIsOpen])
+
+    return (
+        <BottomSheet open={isOpen && selectedTorrents.length > 0} onOpenChange={setIsOpen}>
+            <BottomSheetContent title="Choose the destination" className="mx-auto max-w-4xl">
+                <div className="flex min-h-0 flex-col gap-5 p-6">
+                    <TorrentDestinationField media={media} destination={destination} setDestination={setDestination} />
+                    {hasDebridService && (
+                        <Switch
+                            label="Download with Debrid service"
+                            value={wantsDebrid}
+                            onValueChange={setWantsDebrid}
+                        />
+                    )}
+                    <ul className="min-h-15 divide-y overflow-y-auto rounded-xl border bg-paper">
+                        {torrents.map((torrent) => (
+                            <SelectedTorrent
+                                key={torrent.infoHash}
+                                torrent={torrent}
+                                isMovie={media.format === "MOVIE"}
+                                onRemove={() => onToggleTorrent(torrent)}
+                            />
+                        ))}
+                    </ul>
+                    <TorrentDownloadButtons
+                        torrents={torrents}
+                        entry={entry}
+                        usesDebrid={hasDebridService && wantsDebrid}
+                        downloads={downloads}
+                        onChooseFiles={(torrent) => chooseFiles({ torrent, destination })}
+                    />
+                </div>
+            </BottomSheetContent>
+        </BottomSheet>
+    )
+}

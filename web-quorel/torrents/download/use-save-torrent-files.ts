@@ -1,0 +1,45 @@
+import { useStore } from "jotai"
+import { useRef } from "react"
+import { useDownloadTorrentFile } from "@/core/api/torrent-files"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { selectedTorrentsAtom } from "../torrent-search-state"
+
+interface SaveTorrentFilesOptions {
+    destination: string
+    media: AnimeMedia
+    onSuccess: () => void
+}
+
+/**
+ * Lets the server save the selected torrents' '.torrent' files. Before it answers, it may ask by a code whether the
+ * request is really ours. Codes that come without a request of ours are for someone who pretends to be this client.
+ */
+export function useSaveTorrentFiles({ destination, media, onSuccess }: SaveTorrentFilesOptions) {
+    const store = useStore()
+    const request = useDownloadTorrentFile()
+    const confirmation = useDownloadTorrentFile()
+    const mayBeAsked = useRef(false)
+
+    const send = ({ mutate }: typeof request, clientId: string) => {
+        const urls = store.get(selectedTorrentsAtom).flatMap(({ downloadUrl }) => downloadUrl || [])
+        mutate({ download_urls: urls, destination, media, clientId }, { onSuccess })
+    }
+
+    const confirm = useLatestCallback((code: string | null | undefined) => {
+        if (!code || !mayBeAsked.current || store.get(selectedTorrentsAtom).length === 0) return
+        mayBeAsked.current = false
+        send(confirmation, `CODE:${code}`)
+    })
+    useWebsocketMessageListener({ type: "download-torrent-file-permission-check", onMessage: confirm })
+
+    return {
+        isSaving: request.isPending || confirmation.isPending,
+        save() {
+            mayBeAsked.current = true
+            send(request, store.get(clientIdAtom) ?? "")
+        },
+    }
+}

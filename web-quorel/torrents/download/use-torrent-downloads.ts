@@ -1,0 +1,35 @@
+import { useDebridAddTorrents } from "@/core/api/debrid"
+import { useTorrentClientDownload } from "@/core/api/torrent-client"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AnimeTorrent } from "@/core/records/torrent"
+import { useEndTorrentSearch } from "./use-end-torrent-search"
+import { useSaveTorrentFiles } from "./use-save-torrent-files"
+
+interface TorrentDownloadsOptions {
+    torrents: AnimeTorrent[]
+    destination: string
+    media: AnimeMedia
+}
+
+/** The ways to download the selected torrents. Each ends the search once the server has taken them. */
+export function useTorrentDownloads({ torrents, destination, media }: TorrentDownloadsOptions) {
+    const endSearch = useEndTorrentSearch()
+    const client = useTorrentClientDownload()
+    const debrid = useDebridAddTorrents()
+    const { save, isSaving } = useSaveTorrentFiles({ destination, media, onSuccess: () => endSearch() })
+
+    const download = (smartSelect: { enabled: boolean; missingEpisodeNumbers: number[] }) =>
+        client.mutate({ torrents, destination, smartSelect, media }, { onSuccess: () => endSearch("/torrent-list") })
+
+    return {
+        isBusy: client.isPending || debrid.isPending || isSaving,
+        isClientBusy: client.isPending,
+        isDebridBusy: debrid.isPending,
+        isSaving,
+        downloadAll: () => download({ enabled: false, missingEpisodeNumbers: [] }),
+        downloadEpisodes: (missingEpisodeNumbers: number[]) => download({ enabled: true, missingEpisodeNumbers }),
+        downloadWithDebrid: () =>
+            debrid.mutate({ torrents, destination, media }, { onSuccess: () => endSearch("/debrid") }),
+        saveTorrentFiles: save,
+    }
+}

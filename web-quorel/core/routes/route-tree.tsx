@@ -70,6 +70,13 @@ const MainEntryIndexRoute = createRoute({
     pendingMs: 0,
 })
 
+const MainMediastreamIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/mediastream",
+    validateSearch: searchSchema({ id: numberParameter }),
+    component: lazyRouteComponent(() => import("@/playback/media-stream/mediastream-page"), "MediastreamPage"),
+})
+
 const MainMedialinksIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/medialinks",
@@ -110,6 +117,7 @@ export const routeTree = RootRoute.addChildren([
     MainRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,
+        MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,

@@ -1,0 +1,63 @@
+import type { Ref } from "react"
+import { useRouter } from "@/core/navigation/router"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { VideoCore } from "@/player/engine/video-core"
+import { VideoCoreScope } from "@/player/engine/video-core-scope"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import type { Mediastream } from "./use-mediastream"
+
+const PLAYER_ID = "mediastream"
+
+interface MediastreamPlayerProps {
+    entry: AnimeEntry
+    episode: AnimeEntryEpisode | undefined
+    filePath: string
+    page: Mediastream
+    playerRef: Ref<HTMLVideoElement>
+}
+
+/** The player, or why the file doesn't play. */
+export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }: MediastreamPlayerProps) {
+    const { back } = useRouter()
+    const { stream, error, retry, fail, end } = page
+    if (error) {
+        return (
+            <LuffyError title="Playback Error" reset={retry} className="mt-0 size-full justify-center bg-paper p-4">
+                {error}
+            </LuffyError>
+        )
+    }
+    const { url, ...tracks } = stream ?? {}
+    const playbackInfo = url
+        ? {
+              id: filePath,
+              playbackType: "localfile",
+              streamUrl: url,
+              media: entry.media,
+              episode,
+              localFile: episode?.localFile,
+              ...tracks,
+          }
+        : null
+    return (
+        <VideoCoreScope id={PLAYER_ID}>
+            <VideoCore
+                id={PLAYER_ID}
+                inline
+                mRef={playerRef}
+                state={{
+                    active: true,
+                    playbackError: null,
+                    loadingState: url ? null : "Loading stream...",
+                    playbackInfo,
+                }}
+                onError={fail}
+                onHlsFatalError={fail}
+                onTerminateStream={() => {
+                    end()
+                    back()
+                }}
+            />
+        </VideoCoreScope>
+    )
+}

@@ -1,0 +1,96 @@
+import { useAtomValue } from "jotai"
+import { useEffect, useMemo, useState } from "react"
+import {
+    useGetMediastreamSettings,
+    useMediastreamShutdownTranscodeStream,
+    useRequestMediastreamMediaContainer,
+} from "@/core/api/mediastream"
+import { getServerBaseUrl } from "@/core/api/server-address"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import { generateUuidV4 } from "@/core/browser/uuid"
+import type { MediastreamStreamType } from "@/core/records/mediastream-container"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { isCodecSupported } from "./codec-support"
+import { decideStream } from "./stream-decision"
+import { listStreamTracks } from "./stream-tracks"
+import { useMediaTokens } from "./use-media-tokens"
+
+const log = createLogger("MEDIASTREAM")
+
+const FAILED = "Playback error triggered. Please try again or switch stream type."
+const NOT_SUPPORTED = "Codec not supported for direct play"
+
+/** The stream of a file of the library: as it is where the page can play that, else transcoded. */
+export function useMediastream(filePath: string | undefined) {
+    const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
+    const { data: settings, isFetching: areSettingsFetched } = useGetMediastreamSettings()
+    const tokens = useMediaTokens()
+    const ownId = useState(generateUuidV4)[0]
+    const clientId = useAtomValue(clientIdAtom) || ownId
+    const request = useRequestMediastreamMediaContainer(
+        { path: filePath, streamType, clientId },
+        { enabled: !!settings && !areSettingsFetched && !!tokens },
+    )
+    const { data: container, isFetching, isError, refetch, dataUpdatedAt } = request
+    const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
+    /** Why the stream was given up, if that is to be said. Another answer of the server is another stream. */
+    const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${dataUpdatedAt}`, null)
+
+    const decision = useMemo(() => {
+        if (!container || !settings || isFetching) return null
+        const isSupported = isCodecSupported(container.mediaInfo?.mimeCodec)
+        log.info("Media container changed", container.streamType, "Is codec supported?", isSupported)
+        return decideStream(container, isSupported, settings)
+    }, [container, settings, isFetching])
+
+    useEffect(() => {
+        if (decision?.type === "switch") setStreamType(decision.to)
+        if (decision?.type === "refuse") toast.warning(NOT_SUPPORTED)
+    }, [decision])
+
+    useWebsocketMessageListener({
+        type: "mediastream-shutdown-stream",
+        onMessage: useLatestCallback((reason) => {
+            log.warning("Shutdown stream event received", reason)
+            if (reason) toast.error(reason)
+            setEnding({ error: reason || FAILED })
+        }),
+    })
+
+    const stream = useMemo(() => {
+        if (decision?.type !== "play" || !container?.streamUrl || !tokens) return null
+        const isDirect = container.streamType === "direct"
+        return {
+            url: getServerBaseUrl() + container.streamUrl + (isDirect ? tokens.direct : tokens.transcode),
+            streamType: isDirect ? ("native" as const) : ("hls" as const),
+            ...listStreamTracks(container.mediaInfo ?? {}, tokens),
+        }
+    }, [decision, container, tokens])
+
+    return {
+        settings,
+        container,
+        streamType,
+        setStreamType,
+        stream: ending ? null : stream,
+        error: isError
+            ? "Could not load media container."
+            : decision?.type === "refuse"
+              ? NOT_SUPPORTED
+              : (ending?.error ?? null),
+        retry: () => void refetch(),
+        end: useLatestCallback(() => setEnding({})),
+        fail: useLatestCallback((reason: unknown) => {
+            log.error("Fatal error", reason)
+            if (container?.streamType === "transcode") shutDownTranscoding()
+            setEnding({ error: FAILED })
+            toast.error("Playback error occurred")
+        }),
+    }
+}
+
+export type Mediastream = ReturnType<typeof useMediastream>

@@ -1,11 +1,11 @@
 import { useAtom } from "jotai"
-import { useEffect, useState } from "react"
+import { useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 import { useServerStatus } from "@/core/state/server-status"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { useEpisodeSpoilerState } from "@/entry/episodes/spoiler-hiding"
-import { Button } from "@/ui/feedback/button"
+import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -68,8 +68,8 @@ function NoProvider({ providerExtensions }: TorrentSearch) {
     return (
         <LuffyError title="No extension selected">
             {providerExtensions.length === 0 && (
-                <AppLink href="/extensions">
-                    <Button intent="white">Add extensions</Button>
+                <AppLink href="/extensions" className={BUTTON_STYLES.root({ intent: "white" })}>
+                    Add extensions
                 </AppLink>
             )}
         </LuffyError>
@@ -127,10 +127,8 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
 
 const NO_MEDIA = {}
 
-/** It begins empty whenever the search opens. */
 function useTorrentSelection(type: TorrentSearchDrawerType) {
     const [selectedTorrents, setSelectedTorrents] = useAtom(selectedTorrentsAtom)
-    useEffect(() => setSelectedTorrents([]), [setSelectedTorrents])
     const onToggleTorrent = useLatestCallback((torrent: AnimeTorrent) =>
         setSelectedTorrents((selected) => toggleTorrent(selected, torrent, type)),
     )

@@ -1,11 +1,11 @@
-import { useAtomValue } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { usePlaylistManager } from "@/playback/playlists/use-playlist-manager"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { place } from "@/ui/layout/place"
-import { torrentSearchDrawerTypeAtom } from "../torrent-search-state"
+import { selectedTorrentsAtom, torrentSearchDrawerTypeAtom } from "../torrent-search-state"
 
 interface TorrentSearchDrawerProps {
     entry: AnimeEntry
@@ -21,12 +21,15 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
     const isOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
     const hasBeenOpen = useHasBeen(isOpen)
     const { currentPlaylist } = usePlaylistManager()
+    const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()
 
-    // A stream that was started has used the method up by now. Without one, it must not hold for the next.
     useEffect(() => {
-        if (isOpen) return resetForcePlaybackMethod
-    }, [isOpen, resetForcePlaybackMethod])
+        if (!isOpen) return
+        setSelectedTorrents([])
+        // A stream that was started has used the method up by then. Without one, it must not hold for the next.
+        return resetForcePlaybackMethod
+    }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
     // While a playlist plays, only its own drawer may open.
     if (!hasBeenOpen || (currentPlaylist && !isPlaylistDrawer)) return null

@@ -1,0 +1,148 @@
+import { act, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { getDefaultStore } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { currentPlaylistAtom } from "@/playback/playlists/playlist-state"
+import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
+import {
+    selectedTorrentsAtom,
+    type TorrentSearchDrawerType,
+    torrentForFileSelectionAtom,
+    torrentSearchDrawerTypeAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "../torrent-search-state"
+import { TorrentSearchDrawer } from "./torrent-search-drawer"
+
+const store = getDefaultStore()
+const server = createFakeServer()
+const user = userEvent.setup()
+
+const SEARCH = "POST /torrent/search"
+const HISTORY = "POST /torrentstream/batch-history"
+const ENTRY: AnimeEntry = {
+    mediaId: 7,
+    media: { title: { romaji: "Night Signal" }, status: "FINISHED" },
+    downloadInfo: {
+        episodesToDownload: [3, 1].map((episodeNumber) => ({ episodeNumber, episode: { episodeNumber } })),
+    },
+}
+const TORRENTS = ["one", "two", "three"].map((name) => ({ name, infoHash: name }))
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockImplementation(() => {})
+    // The test's page has no layout, and in a list without height nothing shows.
+    vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(900)
+    server.replies = {
+        "GET /extensions/list/anime-torrent-provider": [
+            { id: "smart", name: "Tidewire", settings: { canSmartSearch: true } },
+        ],
+        [SEARCH]: { previews: TORRENTS.map((torrent) => ({ torrent, episode: { displayTitle: torrent.name } })) },
+        [HISTORY]: {},
+    }
+    store.set(serverStatusAtom, {})
+})
+
+afterEach(() => {
+    store.set(torrentSearchDrawerTypeAtom, undefined)
+    store.set(torrentSearchStreamEpisodeAtom, null)
+    store.set(torrentForFileSelectionAtom, undefined)
+    store.set(currentPlaylistAtom, null)
+})
+
+const open = (type?: TorrentSearchDrawerType) => act(async () => store.set(torrentSearchDrawerTypeAtom, type))
+const findTorrent = (name: string) => screen.findByRole("button", { name: new RegExp(`^${name}`) })
+const namesOfSelected = () => store.get(selectedTorrentsAtom).map(({ name }) => name)
+
+test("several torrents can be selected for a download, in their order, until the search opens again", async () => {
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    expect(server.events).toEqual([])
+    await open("download")
+    for (const name of ["one", "two", "three", "two"]) await user.click(await findTorrent(name))
+    expect(namesOfSelected()).toEqual(["one", "three"])
+    expect((await findTorrent("three")).getAttribute("aria-pressed")).toBe("true")
+    expect(screen.getByText(/Missing episodes/).parentElement?.textContent).toBe("Missing episodes: 1, 3")
+
+    await user.keyboard("{Escape}")
+    expect(store.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
+    await open("download")
+    expect(namesOfSelected()).toEqual([])
+})
+
+test("one torrent can be selected for a stream", async () => {
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("torrentstream-select")
+    await user.click(await findTorrent("one"))
+    await user.click(await findTorrent("two"))
+    expect(namesOfSelected()).toEqual(["two"])
+    await user.click(await findTorrent("two"))
+    expect(namesOfSelected()).toEqual([])
+})
+
+test.each<[TorrentSearchDrawerType, () => unknown]>([
+    ["torrentstream-select", () => server.events.some((event) => event.startsWith("POST /torrentstream/start"))],
+    ["debridstream-select", () => server.events.some((event) => event.startsWith("POST /debrid/stream/start"))],
+    ["torrentstream-select-file", () => store.get(torrentForFileSelectionAtom)],
+])("for %s, the torrent that was streamed last can be taken again", async (type, findTaken) => {
+    server.replies[HISTORY] = { torrent: { name: "last", infoHash: "last" }, metadata: { episode_number: ["05"] } }
+    store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 6, aniDBEpisode: "6" })
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open(type)
+    await user.click(await findTorrent("Episode 5"))
+    await waitFor(() => expect(findTaken()).toBeTruthy())
+})
+
+test("a failed search can be repeated", async () => {
+    server.refused.add(SEARCH)
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("download")
+    const retry = await screen.findByRole("button", { name: "Retry Search" })
+    server.refused.clear()
+    await user.click(retry)
+    await findTorrent("one")
+})
+
+test("while a playlist plays, only its own search opens", async () => {
+    store.set(currentPlaylistAtom, { dbId: 1 })
+    const { rerender } = await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("torrentstream-select")
+    expect(screen.queryByRole("dialog")).toBeNull()
+    rerender(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer />)
+    await screen.findByRole("dialog")
+})
+
+test("a search that is given up leaves no way of playing to the next start", async () => {
+    const { forcePlaybackMethodFn, keepForcePlaybackMethod, getForcePlaybackMethod } = useForcePlaybackMethod()
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    forcePlaybackMethodFn("externalPlayerLink", () => {
+        keepForcePlaybackMethod()
+        store.set(torrentSearchDrawerTypeAtom, "torrentstream-select")
+    })
+    await findTorrent("one")
+    expect(getForcePlaybackMethod()).toBe("externalPlayerLink")
+    await open(undefined)
+    expect(getForcePlaybackMethod()).toBeUndefined()
+})
+
+test("results are filtered and sorted", async () => {
+    server.replies[SEARCH] = {
+        previews: TORRENTS.map((torrent, index) => ({ torrent: { ...torrent, size: index + 1, seeders: 3 - index } })),
+        torrentMetadata: { one: { metadata: { video_term: ["HEVC"], episode_number: ["1"] } }, two: { metadata: {} } },
+    }
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("download")
+    const namesShown = () =>
+        [...document.querySelectorAll("[data-torrent-preview-item-subtitle]")].map(({ textContent }) => textContent)
+    await screen.findByText("3 results")
+    expect(namesShown()).toEqual(["one", "two", "three"])
+    await user.click(screen.getByRole("button", { name: "Size" }))
+    expect(namesShown()).toEqual(["three", "two", "one"])
+    await user.click(screen.getByRole("button", { name: "Filters" }))
+    await user.click(
+        within(await screen.findByRole("dialog", { name: "Filters" })).getByRole("checkbox", { name: "HEVC/H.265" }),
+    )
+    expect(namesShown()).toEqual(["three", "one"])
+})

@@ -10,7 +10,7 @@ import type {
 } from "../records/torrent-stream"
 import type { PathValue } from "./endpoint-path"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { invalidate, success } from "./success-steps"
+import { invalidate, success, withoutWaiting } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
     "TORRENTSTREAM",
@@ -27,7 +27,9 @@ export const useSaveTorrentstreamSettings = mutation(
 export const useTorrentstreamStartStream = mutation(
     "TORRENTSTREAM",
     "TorrentstreamStartStream",
-).sends<TorrentstreamStartStreamRequest>()
+).sends<TorrentstreamStartStreamRequest>({
+    onSuccess: [withoutWaiting(invalidate("TORRENTSTREAM", "GetTorrentstreamBatchHistory"))],
+})
 
 export const useTorrentstreamStopStream = mutation("TORRENTSTREAM", "TorrentstreamStopStream").sends({
     onSuccess: [success("Stream stopped")],

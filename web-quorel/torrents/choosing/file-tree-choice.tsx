@@ -23,7 +23,7 @@ export function FileTreeChoice({ ref, isChosen, hasDot, isDimmed, onChoose, chil
                 "flex w-full min-w-0 cursor-pointer items-center gap-3 rounded-md px-2.5 py-1.5 text-left text-sm transition focus-ring hover:bg-subtle",
                 isChosen === "mixed" && "bg-subtle",
                 isChosen === true && "bg-subtle-highlight text-white hover:bg-subtle-highlight",
-                isDimmed && "opacity-50 hover:opacity-100 focus-visible:opacity-100",
+                isDimmed && "opacity-60 hover:opacity-100 focus-visible:opacity-100",
             )}
         >
             <span className="wrap-anywhere min-w-0 flex-1">{children}</span>

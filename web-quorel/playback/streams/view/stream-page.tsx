@@ -77,7 +77,7 @@ function StreamedEpisodes({
                 <StreamChoices kind={kind} autoSelect={autoSelect} previous={previous} />
             </div>
             {collection.hasMappingError && (
-                <p {...{ [`${marker}-no-metadata-message-container`]: true }} className="text-muted">
+                <p {...{ [`${marker}-no-metadata-message-container`]: true }} className="text-muted text-sm">
                     No metadata info available for this anime. You may need to manually select the file to stream.
                 </p>
             )}

@@ -74,6 +74,11 @@ function Episodes({
                     onPlayExternally={onPlayExternallyEpisodeClick}
                 />
             )}
+            {!episodes?.length && (
+                <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                    No episodes are known yet
+                </p>
+            )}
             <EpisodeListPaginatedGrid
                 length={episodes?.length ?? 0}
                 shouldDefaultToPageWithEpisode={progress ? progress + 1 : undefined}

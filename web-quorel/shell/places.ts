@@ -2,6 +2,7 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
 
@@ -22,8 +23,12 @@ export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
 export const LibraryScannerModal = place(() =>
     import("@/local-files/library-scanner-modal").then((module) => module.LibraryScannerModal),
 )
-export const PlaylistsModal = place()
-export const PlaylistManager = place()
+export const PlaylistsModal = dialogPlace(playlistsModalOpenAtom, () =>
+    import("./playlists/playlists-modal").then((module) => module.PlaylistsModal),
+)
+export const PlaylistManager = place(() =>
+    import("@/playback/playlists/playlist-manager").then((module) => module.PlaylistManager),
+)
 export const ChapterDownloadsModal = place()
 export const StreamStatusPill = dialogPlace(streamStatusPillShownAtom, () =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),

@@ -6,6 +6,7 @@ import { videoCoreBufferingAtom, videoCoreSkipTargetAtom } from "@/core/state/vi
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
+import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import { videoCoreActionAtom } from "../state/player-actions"
 import { audioManagerAtom } from "../state/player-managers"
 import type { VideoCoreProps } from "./video-core-props"
@@ -37,10 +38,15 @@ export function useVideoEvents({
 }: VideoEventContext) {
     const player = useStore()
     const setBuffering = useSetAtom(videoCoreBufferingAtom)
-    const { playEpisode, hasNextEpisode } = useVideoCorePlaylist()
+    const { playEpisode, hasNextEpisode, isGlobalPlaylistActive } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
 
     const playNext = () => {
+        // The server goes on with its playlist by itself.
+        if (isGlobalPlaylistActive && host.id === NATIVE_PLAYER_ID) {
+            log.info("Skipping frontend auto next for native global playlist")
+            return
+        }
         if (player.get(videoCoreAutoNextAtom) && !isFollowing && hasNextEpisode) playEpisode("next")
     }
 

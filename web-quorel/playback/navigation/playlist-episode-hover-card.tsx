@@ -1,0 +1,32 @@
+import type { ReactNode } from "react"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
+import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
+import { HoverCard } from "@/ui/overlays/hover-card"
+
+/** Shows the episode that a button leads to. */
+export function PlaylistEpisodeHoverCard({ episode, children }: { episode: AnimeEntryEpisode; children: ReactNode }) {
+    const { baseAnime: media, episodeMetadata, localFile } = episode
+    if (!media) return children
+    const { title, ...values } = getEpisodeGridItemValues(episode)
+    return (
+        <HoverCard
+            data-playlist-episode-hover-card
+            trigger={<div className="empty:hidden">{children}</div>}
+            side="top"
+            sideOffset={38}
+            closeDelay={200}
+            className="w-100"
+        >
+            <EpisodeGridItem
+                {...values}
+                media={media}
+                title={title || media.title?.userPreferred}
+                fileName={localFile?.parsedInfo?.original}
+                isFiller={episodeMetadata?.isFiller}
+                length={episodeMetadata?.length}
+                className="pr-0"
+            />
+        </HoverCard>
+    )
+}

@@ -1,0 +1,24 @@
+import type { LibraryCollection, LibraryCollectionEntry } from "@/core/records/library-collection"
+import type { ListStatus } from "@/core/records/list-entry"
+
+/** "-" stands for all that are offered. */
+export type OfferedStatus = Extract<ListStatus, "CURRENT" | "PAUSED" | "PLANNING"> | "-"
+
+const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNING"]
+
+/** Anime whose episodes may go into a playlist. A search goes through all lists. */
+export function findAnime(
+    collection: LibraryCollection | undefined,
+    status: OfferedStatus,
+    search: string,
+): LibraryCollectionEntry[] {
+    const lists = collection?.lists ?? []
+    const isOffered = (type: (typeof OFFERED)[number]) =>
+        search || status === "-" ? OFFERED.includes(type) : type === status
+    const entries = lists.filter(({ type }) => isOffered(type)).flatMap((list) => list.entries ?? [])
+    const wanted = search.toLowerCase()
+    return entries.filter((entry): entry is LibraryCollectionEntry => {
+        const { english, romaji } = entry?.media?.title ?? {}
+        return !!entry && (!wanted || [english, romaji].some((title) => title?.toLowerCase().includes(wanted)))
+    })
+}

@@ -1,0 +1,94 @@
+import { Search } from "lucide-react"
+import { type ReactElement, useMemo, useState } from "react"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import type { PlaylistEpisode } from "@/core/records/playlist"
+import { ScrollArea } from "@/ui/fields/scroll-area"
+import { Select } from "@/ui/fields/select"
+import { TextInput } from "@/ui/fields/text-input"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { Modal } from "@/ui/overlays/modal"
+import { usePlaylistEditorManager } from "../use-playlist-editor-manager"
+import { findAnime, type OfferedStatus } from "./anime-search"
+import { LongGrid } from "./long-grid"
+import { PlaylistAnimePickerCard } from "./playlist-anime-picker-card"
+
+interface PlaylistAnimePickerProps {
+    episodes: PlaylistEpisode[]
+    libraryCollection: LibraryCollection | undefined
+    trigger: ReactElement
+}
+
+/** The anime of the library, of which one is picked for its episodes. */
+export function PlaylistAnimePicker({ trigger, ...picker }: PlaylistAnimePickerProps) {
+    return (
+        <Modal title="Select an anime" trigger={trigger} contentClass="max-w-4xl">
+            <AnimeSearch {...picker} />
+        </Modal>
+    )
+}
+
+const STATUSES: { value: OfferedStatus; label: string }[] = [
+    { value: "CURRENT", label: "Current" },
+    { value: "PAUSED", label: "Paused" },
+    { value: "PLANNING", label: "Planning" },
+    { value: "-", label: "All" },
+]
+
+function AnimeSearch({ episodes, libraryCollection }: Omit<PlaylistAnimePickerProps, "trigger">) {
+    const { setSelectedMedia } = usePlaylistEditorManager()
+    const [status, setStatus] = useState<string>("CURRENT")
+    const [text, setText] = useState("")
+    const search = useDebounce(text)
+    const entries = useMemo(
+        () => findAnime(libraryCollection, status as OfferedStatus, search),
+        [libraryCollection, status, search],
+    )
+    const counts = useMemo(() => countEpisodes(episodes), [episodes])
+    return (
+        <>
+            <div className="grid grid-cols-[8rem_1fr] gap-2">
+                <Select
+                    aria-label="List"
+                    options={STATUSES}
+                    value={status}
+                    onValueChange={setStatus}
+                    disabled={text !== ""}
+                />
+                <TextInput
+                    aria-label="Search"
+                    placeholder="Search"
+                    leftIcon={<Search />}
+                    value={text}
+                    onValueChange={setText}
+                />
+            </div>
+            <ScrollArea className="-mx-3" viewportClass="h-[65dvh] px-3">
+                {entries.length ? (
+                    <LongGrid items={entries} className="grid-cols-2 gap-3 md:grid-cols-5">
+                        {(entry) => (
+                            <PlaylistAnimePickerCard
+                                key={entry.mediaId}
+                                entry={entry}
+                                episodeCount={counts.get(entry.mediaId) ?? 0}
+                                onClick={() => setSelectedMedia(entry.mediaId ?? null)}
+                            />
+                        )}
+                    </LongGrid>
+                ) : (
+                    <p className="wrap-anywhere rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                        {search ? `No anime found matching "${search}"` : "No anime in this list"}
+                    </p>
+                )}
+            </ScrollArea>
+        </>
+    )
+}
+
+function countEpisodes(episodes: PlaylistEpisode[]): Map<number | null | undefined, number> {
+    const counts = new Map<number | null | undefined, number>()
+    for (const { episode } of episodes) {
+        const mediaId = episode?.baseAnime?.id
+        counts.set(mediaId, (counts.get(mediaId) ?? 0) + 1)
+    }
+    return counts
+}

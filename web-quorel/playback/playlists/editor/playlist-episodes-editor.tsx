@@ -1,0 +1,90 @@
+import { Plus } from "lucide-react"
+import { type Dispatch, type SetStateAction, useEffect } from "react"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import type { PlaylistEpisode } from "@/core/records/playlist"
+import { Button } from "@/ui/feedback/button"
+import { SortableList } from "@/ui/form/sortable-list"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { getPlaylistEpisodeKey, isSamePlaylistEpisode } from "../playlist-episode"
+import { PlaylistAnimePicker } from "./playlist-anime-picker"
+import { PlaylistEpisodeEditorRow } from "./playlist-episode-editor-row"
+import { MOST_EPISODES, withoutEpisode, withWatchTypes } from "./playlist-selection"
+import { usePlaylistStreams } from "./use-playlist-streams"
+
+export interface ChosenEpisodesProps {
+    episodes: PlaylistEpisode[]
+    setEpisodes: Dispatch<SetStateAction<PlaylistEpisode[]>>
+}
+
+interface PlaylistEpisodesEditorProps extends ChosenEpisodesProps {
+    libraryCollection: LibraryCollection | undefined
+}
+
+/** A playlist's episodes: which, in what order, and how each is watched. */
+export function PlaylistEpisodesEditor({ episodes, setEpisodes, libraryCollection }: PlaylistEpisodesEditorProps) {
+    const streams = usePlaylistStreams()
+    useDefaultWatchTypes(episodes, setEpisodes)
+    const remove = useLatestCallback((episode: PlaylistEpisode) => setEpisodes(withoutEpisode(episodes, episode)))
+    const change = useLatestCallback((changed: PlaylistEpisode) =>
+        setEpisodes(episodes.map((episode) => (isSamePlaylistEpisode(episode, changed) ? changed : episode))),
+    )
+    return (
+        <section className="min-w-0 space-y-3">
+            <div className="flex items-center justify-between gap-4">
+                <h4 className="font-semibold text-sm">
+                    Episodes <span className="ml-1 font-normal text-muted tabular-nums">{episodes.length || ""}</span>
+                </h4>
+                <PlaylistAnimePicker
+                    episodes={episodes}
+                    libraryCollection={libraryCollection}
+                    trigger={
+                        <Button
+                            intent="gray-subtle"
+                            size="sm"
+                            leftIcon={<Plus />}
+                            disabled={episodes.length >= MOST_EPISODES}
+                        >
+                            Add episodes
+                        </Button>
+                    }
+                />
+            </div>
+            {episodes.length ? (
+                <SortableList
+                    items={episodes}
+                    getKey={getPlaylistEpisodeKey}
+                    onSort={setEpisodes}
+                    isDraggedByRow
+                    className="space-y-2"
+                    rowClass="rounded-xl border bg-paper-lighter transition-colors hover:border-border-strong data-dragging:border-border-strong data-dragging:shadow-float"
+                >
+                    {(episode) => (
+                        <PlaylistEpisodeEditorRow
+                            episode={episode}
+                            streams={streams}
+                            onChange={change}
+                            onRemove={remove}
+                        />
+                    )}
+                </SortableList>
+            ) : (
+                <div className="space-y-1 rounded-xl border border-dashed px-4 py-8 text-center text-sm">
+                    <p>No episodes yet</p>
+                    <p className="text-muted">Add some, then drag them into order</p>
+                </div>
+            )}
+        </section>
+    )
+}
+
+/** Long enough for a choice that was taken back to be seen as such. */
+const DEFAULT_DELAY = 300
+
+function useDefaultWatchTypes(episodes: PlaylistEpisode[], setEpisodes: ChosenEpisodesProps["setEpisodes"]): void {
+    const streams = usePlaylistStreams()
+    useEffect(() => {
+        if (episodes.every(({ watchType }) => watchType)) return
+        const timer = setTimeout(() => setEpisodes((latest) => withWatchTypes(latest, streams)), DEFAULT_DELAY)
+        return () => clearTimeout(timer)
+    }, [episodes, streams, setEpisodes])
+}

@@ -1,0 +1,141 @@
+import { Check } from "lucide-react"
+import { memo, useEffect, useMemo } from "react"
+import { useGetPlaylistEpisodes } from "@/core/api/playlist"
+import { toast } from "@/core/browser/toast"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { LibraryCollectionEntry } from "@/core/records/library-collection"
+import type { PlaylistEpisode } from "@/core/records/playlist"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { ScrollArea } from "@/ui/fields/scroll-area"
+import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { getPlaylistEpisodeKey } from "../playlist-episode"
+import { PlaylistEpisodePicture } from "../playlist-episode-picture"
+import { describeEpisodeNumber } from "../playlist-episode-texts"
+import { usePlaylistEditorManager } from "../use-playlist-editor-manager"
+import { LongGrid } from "./long-grid"
+import type { ChosenEpisodesProps } from "./playlist-episodes-editor"
+import { addEpisodes, isChosen, MOST_EPISODES, withoutAnime, withoutEpisode } from "./playlist-selection"
+
+interface PlaylistMediaEpisodeSelectorProps extends ChosenEpisodesProps {
+    entry: LibraryCollectionEntry
+}
+
+export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: PlaylistMediaEpisodeSelectorProps) {
+    const { data, isLoading } = useGetPlaylistEpisodes(entry.mediaId)
+    const candidates = useMemo(() => data && sortCandidates(data), [data])
+
+    const add = useLatestCallback((added: PlaylistEpisode[]): boolean => {
+        const { episodes: all, isFull } = addEpisodes(episodes, added)
+        if (isFull) toast.error(`You can't add more than ${MOST_EPISODES} episodes to a playlist`)
+        if (all.length === episodes.length) return false
+        setEpisodes(all)
+        return true
+    })
+    const toggle = useLatestCallback((episode: PlaylistEpisode) => {
+        if (isChosen(episodes, episode)) setEpisodes(withoutEpisode(episodes, episode))
+        else add([episode])
+    })
+    useWaitingEpisode(entry.mediaId, episodes, candidates, add)
+
+    if (isLoading) return <LoadingSpinner />
+    if (!candidates?.length) {
+        return (
+            <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                No episodes found
+            </p>
+        )
+    }
+    const isAllChosen = candidates.every((candidate) => isChosen(episodes, candidate))
+    return (
+        <div className="space-y-2">
+            <Button
+                intent="white-link"
+                size="sm"
+                className="px-0"
+                onClick={() => (isAllChosen ? setEpisodes(withoutAnime(episodes, entry.mediaId)) : add(candidates))}
+            >
+                {isAllChosen ? "Deselect all" : "Select all"}
+            </Button>
+            <ScrollArea className="-mx-3" viewportClass="max-h-[60dvh] px-3">
+                <LongGrid items={candidates} className="gap-1">
+                    {(episode) => (
+                        <CandidateRow
+                            key={getPlaylistEpisodeKey(episode)}
+                            episode={episode}
+                            anime={entry.media}
+                            isChosen={isChosen(episodes, episode)}
+                            onClick={toggle}
+                        />
+                    )}
+                </LongGrid>
+            </ScrollArea>
+        </div>
+    )
+}
+
+function sortCandidates(candidates: PlaylistEpisode[]): PlaylistEpisode[] {
+    const progress = ({ episode }: PlaylistEpisode) => episode?.progressNumber ?? 0
+    return candidates.filter(({ episode }) => episode).sort((one, other) => progress(one) - progress(other))
+}
+
+/** Lets the user see where the episode goes. */
+const ADDING_DELAY = 400
+
+/** Adds the episode for which the editor was opened. */
+function useWaitingEpisode(
+    mediaId: number | null | undefined,
+    episodes: PlaylistEpisode[],
+    candidates: PlaylistEpisode[] | null | undefined,
+    add: (episodes: PlaylistEpisode[]) => boolean,
+): void {
+    const { selectedMedia, episodeToAdd, setEpisodeToAdd } = usePlaylistEditorManager()
+    const isWaiting = !!candidates && !!episodeToAdd && selectedMedia === mediaId
+
+    const addWaiting = useLatestCallback(() => {
+        setEpisodeToAdd(null)
+        const isWanted = ({ episode }: PlaylistEpisode) => episode?.aniDBEpisode === episodeToAdd
+        const wanted = candidates?.find(isWanted)
+        if (episodes.some((chosen) => isWanted(chosen) && chosen.episode?.baseAnime?.id === mediaId)) {
+            toast.info("Episode already added")
+        } else if (wanted && add([wanted])) {
+            toast.info("Episode added to playlist")
+        }
+    })
+    useEffect(() => {
+        if (!isWaiting) return
+        const timer = setTimeout(addWaiting, ADDING_DELAY)
+        return () => clearTimeout(timer)
+    }, [isWaiting, addWaiting])
+}
+
+interface CandidateRowProps {
+    episode: PlaylistEpisode
+    anime: AnimeMedia | null | undefined
+    isChosen: boolean
+    onClick: (episode: PlaylistEpisode) => void
+}
+
+const CandidateRow = memo(function CandidateRow({ episode, anime, isChosen, onClick }: CandidateRowProps) {
+    return (
+        <button
+            type="button"
+            aria-pressed={isChosen}
+            onClick={() => onClick(episode)}
+            className={cn(
+                "flex h-18 w-full cursor-pointer items-center gap-3 rounded-xl px-2 text-left outline-none transition-colors hover:bg-subtle focus-visible:inset-ring-2 focus-visible:inset-ring-white/40",
+                isChosen && "bg-subtle-highlight hover:bg-subtle-highlight",
+            )}
+        >
+            <PlaylistEpisodePicture episode={episode} className="h-14 w-28" />
+            <span className="min-w-0 grow">
+                <span className="block font-semibold text-[0.9375rem] tabular-nums">
+                    {describeEpisodeNumber(episode, anime)}
+                </span>
+                <span className="block truncate text-muted text-xs">{episode.episode?.localFile?.name}</span>
+            </span>
+            {isChosen && <Check aria-hidden="true" className="mr-1 size-5 shrink-0 text-brand" />}
+        </button>
+    )
+})

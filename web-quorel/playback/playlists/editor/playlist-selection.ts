@@ -1,0 +1,49 @@
+import type { Playlist, PlaylistEpisode, PlaylistWatchType } from "@/core/records/playlist"
+import { isSamePlaylistEpisode } from "../playlist-episode"
+import type { PlaylistStream } from "../playlist-episode-texts"
+
+export const MOST_EPISODES = 200
+
+type Episodes = PlaylistEpisode[]
+
+export function isChosen(chosen: Episodes, episode: PlaylistEpisode): boolean {
+    return chosen.some((other) => isSamePlaylistEpisode(other, episode))
+}
+
+export function withoutEpisode(chosen: Episodes, episode: PlaylistEpisode): Episodes {
+    return chosen.filter((other) => !isSamePlaylistEpisode(other, episode))
+}
+
+export function withoutAnime(chosen: Episodes, mediaId: number | null | undefined): Episodes {
+    return chosen.filter(({ episode }) => episode?.baseAnime?.id !== mediaId)
+}
+
+/** Adds what isn't there yet, as far as there is room. */
+export function addEpisodes(chosen: Episodes, candidates: Episodes): { episodes: Episodes; isFull: boolean } {
+    const missing = candidates.filter((candidate) => !isChosen(chosen, candidate))
+    const room = Math.max(MOST_EPISODES - chosen.length, 0)
+    return { episodes: [...chosen, ...missing.slice(0, room)], isFull: missing.length > room }
+}
+
+/** Only an episode without a file is streamed, in a way of the user's choice. */
+export function isStreamed({ episode, isCovena }: PlaylistEpisode): boolean {
+    return !episode?.localFile && !isCovena
+}
+
+/** Gives each episode a way to be watched: its file, or else the first kind of stream that there is. */
+export function withWatchTypes(chosen: Episodes, streams: PlaylistStream[]): Episodes {
+    return chosen.map((episode) => {
+        const watchType = episode.watchType || chooseWatchType(episode, streams)
+        return watchType === episode.watchType ? episode : { ...episode, watchType }
+    })
+}
+
+function chooseWatchType(episode: PlaylistEpisode, streams: PlaylistStream[]): PlaylistWatchType | undefined {
+    if (isStreamed(episode)) return streams[0]
+    return episode.isCovena || episode.episode?._isCovenaEpisode ? "covena" : "localfile"
+}
+
+/** What the server is sent. */
+export function toStoredEpisodes(episodes: Episodes): NonNullable<Playlist["episodes"]> {
+    return episodes.map((episode) => ({ ...episode, isCovena: episode.episode?._isCovenaEpisode ?? false }))
+}

@@ -1,0 +1,67 @@
+import { useSetAtom, useStore } from "jotai"
+import { getEntryAddress, getEntryType } from "@/core/navigation/entry-address"
+import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { PlaylistEpisode } from "@/core/records/playlist"
+import { useServerStatus } from "@/core/state/server-status"
+import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { usePlayMediaFile } from "../start/use-play-media-file"
+import { autoPlayTorrentAtom } from "../streams/autoplay-info"
+import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
+import { chooseStreamStart } from "../streams/stream-start"
+import { useStreamStarter } from "../streams/use-stream-starter"
+
+/** Plays an episode in the way that was chosen for it when the playlist was made. */
+export function usePlayPlaylistEpisode() {
+    const router = useRouter()
+    const isEntryOpen = getEntryType(usePathname()) === "anime"
+    const openMediaId = useSearchParams().get("id")
+    const setEntryPageView = useSetAtom(animeEntryPageViewAtom)
+    const { torrentstreamSettings, debridSettings } = useServerStatus() ?? {}
+    const { playMediaFile } = usePlayMediaFile()
+    const streamTorrent = useStreamPlaylistEpisode("torrent", !!torrentstreamSettings?.autoSelect)
+    const streamDebrid = useStreamPlaylistEpisode("debrid", !!debridSettings?.streamAutoSelect)
+
+    return useLatestCallback(({ episode, watchType }: PlaylistEpisode) => {
+        const mediaId = episode?.baseAnime?.id
+        if (!mediaId) return
+        switch (watchType) {
+            case "localfile":
+            case "covena": {
+                const path = episode.localFile?.path
+                if (path) playMediaFile({ path, mediaId, episode })
+                return
+            }
+            case "torrent":
+                return streamTorrent(mediaId, episode)
+            case "debrid":
+                return streamDebrid(mediaId, episode)
+            case "online":
+                router.push(`${getEntryAddress("anime", mediaId)}&tab=onlinestream&episode=${episode.episodeNumber}`)
+                // The address decides when a page opens. One that is open for this anime keeps its view.
+                if (!isEntryOpen || openMediaId === String(mediaId)) setEntryPageView("onlinestream")
+        }
+    })
+}
+
+function useStreamPlaylistEpisode(kind: StreamKind, isServerChoosing: boolean) {
+    const store = useStore()
+    const { playEpisode } = useStreamStarter(kind)
+
+    return useLatestCallback((mediaId: number, episode: AnimeEntryEpisode) => {
+        const remembered = store.get(autoPlayTorrentAtom)
+        const isReusable =
+            remembered?.torrent?.isBatch &&
+            remembered.entry?.mediaId === mediaId &&
+            store.get(STREAM_KINDS[kind].autoSelectFileAtom)
+        const start = chooseStreamStart({
+            kind,
+            episode: { episodeNumber: episode.episodeNumber ?? 0, aniDBEpisode: episode.aniDBEpisode ?? "" },
+            isServerChoosing,
+            previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
+            file: kind === "torrent" ? "best" : "server",
+        })
+        playEpisode(start, mediaId, episode)
+    })
+}

@@ -1,0 +1,58 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
+import type { PlaylistServerMessage } from "@/core/records/playlist"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
+import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playlistProgressPromptAtom } from "./playlist-state"
+import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
+
+const log = createLogger("PLAYLIST")
+
+/** Follows the server's playlist and plays the episodes that it asks for. */
+export function usePlaylistListener(): void {
+    const store = useStore()
+    const { sendMessage } = useWebsocketSender()
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const playEpisode = usePlayPlaylistEpisode()
+
+    useEffect(() => {
+        if (isConnected) sendMessage({ type: "playlist", payload: { type: "current-playlist" } })
+    }, [isConnected, sendMessage])
+
+    const closeSearch = () => {
+        store.set(torrentSearchStreamEpisodeAtom, null)
+        store.set(torrentSearchDrawerTypeAtom, undefined)
+    }
+    const onMessage = useLatestCallback((message: PlaylistServerMessage | null | undefined) => {
+        switch (message?.type) {
+            case "current-playlist": {
+                const { playlist = null, playlistEpisode = null } = message.payload ?? {}
+                if (!playlist && store.get(currentPlaylistAtom)) {
+                    // Else the page's own search, which waits while a playlist runs, would open in its place.
+                    closeSearch()
+                    store.set(playlistProgressPromptAtom, null)
+                }
+                store.set(currentPlaylistAtom, playlist)
+                store.set(currentPlaylistEpisodeAtom, playlistEpisode)
+                return
+            }
+            case "playing-episode":
+                return closeSearch()
+            case "play-episode": {
+                const playlistEpisode = message.payload?.playlistEpisode
+                if (!playlistEpisode) return
+                const { aniDBEpisode, baseAnime } = playlistEpisode.episode ?? {}
+                log.info("Playing episode", aniDBEpisode, playlistEpisode.watchType)
+                store.set(currentPlaylistEpisodeAtom, playlistEpisode)
+                toast.info(`Playing episode ${aniDBEpisode} of ${baseAnime?.title?.userPreferred}`)
+                playEpisode(playlistEpisode)
+            }
+        }
+    })
+    useWebsocketMessageListener({ type: "playlist", onMessage })
+}

@@ -1,0 +1,40 @@
+import { ListVideo } from "lucide-react"
+import { useGetPlaylists } from "@/core/api/playlist"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import type { Playlist } from "@/core/records/playlist"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem } from "@/ui/media/carousel"
+import { PlaylistCard } from "./playlist-card"
+
+interface PlaylistsListProps {
+    collection: LibraryCollection | undefined
+    onStart: (playlist: Playlist) => void
+}
+
+export function PlaylistsList({ collection, onStart }: PlaylistsListProps) {
+    const { data: playlists, isLoading } = useGetPlaylists()
+    if (isLoading) return <LoadingSpinner />
+    if (!playlists?.length) {
+        return (
+            <div className="flex flex-col items-center gap-2 py-12 text-muted">
+                <ListVideo aria-hidden="true" className="size-10" />
+                <p>No playlists</p>
+            </div>
+        )
+    }
+    return (
+        <Carousel aria-label="Playlists" gap="none" opts={{ align: "start" }} className="-mx-1.5 md:pb-8">
+            <CarouselDotButtons className="top-auto right-1.5 bottom-0 has-[>:only-child]:hidden" />
+            <CarouselContent>
+                {playlists.map((playlist) => (
+                    <CarouselItem
+                        key={playlist.dbId}
+                        className="basis-5/6 px-1.5 md:basis-1/3 lg:basis-1/4 2xl:basis-1/6"
+                    >
+                        <PlaylistCard playlist={playlist} collection={collection} onStart={onStart} />
+                    </CarouselItem>
+                ))}
+            </CarouselContent>
+        </Carousel>
+    )
+}

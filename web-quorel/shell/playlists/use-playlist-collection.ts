@@ -1,0 +1,15 @@
+import { useMemo } from "react"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import { addStreamedAnime } from "@/library/library-collection-lists"
+
+/** The anime that playlists are made of: the library, with those that are only streamed. */
+export function usePlaylistCollection(): { collection: LibraryCollection | undefined; isLoaded: boolean } {
+    const { data } = useGetLibraryCollection({ refetchOnMount: false })
+    const { lists, stream } = data ?? {}
+    const collection = useMemo(
+        () => (lists ? { lists: addStreamedAnime(lists, stream?.anime, stream?.listData) } : undefined),
+        [lists, stream],
+    )
+    return { collection, isLoaded: data !== undefined }
+}

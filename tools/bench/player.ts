@@ -2,6 +2,7 @@ import type { RunningApplication } from "../running-application"
 import { median, print } from "./figures"
 import { type MeasuredPage, withApplication } from "./measured-page"
 import { PLAYER_PROBE } from "./player-probe"
+import { VIEW } from "./probe"
 
 const PAGE = "/entry?id=1001"
 const OPENED_EPISODES = 10
@@ -63,6 +64,7 @@ async function measureHeap(page: MeasuredPage) {
 async function jumpAbout(page: MeasuredPage) {
     const times: number[] = []
     while (times.length < JUMPS) {
+        await showControls(page)
         const place = ((times.length * 4) % JUMPS) / JUMPS + 0.05
         const { x, y } = await page.run<{ x: number; y: number }>(`(() => {
             const { x, y, width, height } = document.querySelector("[data-vc-element=time-range]").getBoundingClientRect()
@@ -77,6 +79,14 @@ async function jumpAbout(page: MeasuredPage) {
         await pause(1000)
     }
     return median(times)
+}
+
+/** They stand below the window until the pointer comes near, and move into their place then. */
+async function showControls(page: MeasuredPage) {
+    for (const y of [VIEW.height / 2, VIEW.height - 20]) {
+        await page.command("Input.dispatchMouseEvent", { type: "mouseMoved", x: VIEW.width / 2, y })
+    }
+    await pause(500)
 }
 
 /** The share of the main thread's time, in percent, that goes into a film with subtitles. */

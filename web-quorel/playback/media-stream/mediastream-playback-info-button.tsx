@@ -25,7 +25,7 @@ export function MediastreamPlaybackInfoButton({
             }
         >
             <div className="space-y-4 text-sm">
-                <p className="break-all text-muted">{path}</p>
+                <p className="wrap-anywhere text-muted">{path}</p>
                 {isSupported ? (
                     <Alert
                         intent="success"

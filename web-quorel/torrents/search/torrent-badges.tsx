@@ -41,7 +41,10 @@ export function TorrentSeedersBadge({ seeders }: { seeders?: number | null }) {
     const color = SEEDER_COLORS.find(({ from }) => seeders >= from)?.color ?? "text-red-300"
     return (
         <span data-torrent-item-seeders-badge className="flex items-center gap-1 tabular-nums">
-            <Icon aria-hidden="true" className={cn("size-4", color)} />
+            <span aria-hidden="true" className="relative size-4">
+                <Signal className="absolute inset-0 size-4 opacity-25" />
+                <Icon className={cn("absolute inset-0 size-4", color)} />
+            </span>
             <span>
                 <span className={cn("font-semibold", color)}>{seeders || "No"}</span>
                 {seeders === 1 ? " seeder" : " seeders"}

@@ -6,8 +6,6 @@ import type { FoundTorrent } from "./found-torrents"
 
 /** Until a row has been measured. */
 const USUAL_ROW_HEIGHT = 128
-/** The button that goes on with the selection floats over the list's end. */
-const BUTTON_SPACE = 80
 const FIRST_VIEW = { width: 0, height: 600 }
 
 interface TorrentListScrollAreaProps {
@@ -33,7 +31,6 @@ export function TorrentListScrollArea({ results, selectedHashes, children }: Tor
         measureElement: measureRow,
         initialRect: FIRST_VIEW,
         overscan: 3,
-        paddingEnd: BUTTON_SPACE,
         scrollMargin,
         rangeExtractor: (range) => {
             const selected = results.flatMap((result, index) => (isSelected(result) ? index : []))

@@ -152,9 +152,10 @@ type PicturesProps = Pick<TorrentPreviewItemProps, "image" | "fallbackImage" | "
 function Pictures({ image, fallbackImage, isBatch, isSelected }: PicturesProps) {
     const picture = image ?? fallbackImage
     if (!picture) return null
+    // With more of a white picture, the release group could not be read.
     const strength = cn(
-        "object-cover transition-opacity group-hover/torrent:opacity-70",
-        isSelected ? "opacity-60" : image ? "opacity-50" : "opacity-30",
+        "object-cover transition-opacity group-hover/torrent:opacity-40",
+        isSelected ? "opacity-40" : image ? "opacity-30" : "opacity-20",
     )
     return (
         <>

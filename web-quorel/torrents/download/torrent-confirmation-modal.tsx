@@ -43,7 +43,7 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
 
     return (
         <BottomSheet open={isOpen && selectedTorrents.length > 0} onOpenChange={setIsOpen}>
-            <BottomSheetContent title="Choose the destination" className="mx-auto max-w-4xl">
+            <BottomSheetContent title="Choose the destination" className="mx-auto max-w-5xl">
                 <div className="flex min-h-0 flex-col gap-5 p-6">
                     <TorrentDestinationField media={media} destination={destination} setDestination={setDestination} />
                     {hasDebridService && (
@@ -53,7 +53,7 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
                             onValueChange={setWantsDebrid}
                         />
                     )}
-                    <ul className="min-h-15 divide-y overflow-y-auto rounded-xl border bg-paper">
+                    <ul className="min-h-12.5 divide-y overflow-y-auto rounded-xl border bg-paper">
                         {torrents.map((torrent) => (
                             <SelectedTorrent
                                 key={torrent.infoHash}

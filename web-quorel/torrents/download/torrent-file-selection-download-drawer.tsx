@@ -22,7 +22,7 @@ export function TorrentFileSelectionDownloadDrawer({ entry }: { entry: AnimeEntr
     const destination = shownChoice?.destination ?? getDefaultTorrentDestination(entry, libraryPath)
     return (
         <BottomSheet open={!!choice} onOpenChange={(isOpen) => !isOpen && setChoice(undefined)}>
-            <BottomSheetContent title="Select files to download" className="mx-auto max-w-4xl">
+            <BottomSheetContent title="Select files to download" className="mx-auto max-w-5xl">
                 {shownChoice && (
                     <div className="flex min-h-0 flex-col gap-5 p-6">
                         <TorrentDestinationField

@@ -59,7 +59,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
                 {isAllChosen ? "Deselect all" : "Select all"}
             </Button>
             <ScrollArea className="-mx-3" viewportClass="max-h-[60dvh] px-3">
-                <LongGrid items={candidates} className="gap-1">
+                <LongGrid items={candidates} className="grid-cols-1 gap-1">
                     {(episode) => (
                         <CandidateRow
                             key={getPlaylistEpisodeKey(episode)}

@@ -11,6 +11,11 @@ const GROUPS = [
     { name: "home", test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home-screen)\.tsx$/ },
     // Comes right after the first drawing.
     { name: "top-menu", test: /shell\/top-menu\.tsx$/ },
+    // What follows the server's word on every page, wherever something plays.
+    {
+        name: "playback",
+        test: /playlists\/playlist-manager|tracking\/[\w-]+-tracking-(modal|button)|host\/native-player-host/,
+    },
     // The next one that people open. The card under their pointer already needs parts of it.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]

@@ -1,0 +1,78 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { PlaylistManager } from "./playlist-manager"
+
+const push = vi.hoisted(() => vi.fn())
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push }),
+    usePathname: () => "/",
+    useSearchParams: () => new URLSearchParams(),
+}))
+
+createFakeServer()
+
+beforeEach(() => {
+    for (const method of ["info", "log", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    FakeWebSocket.install()
+})
+
+afterEach(() => appStore.set(websocketConnectedAtom, false))
+
+async function open() {
+    const page = renderWithServerEvents(<PlaylistManager />)
+    FakeWebSocket.latest.accept()
+    await act(async () => appStore.set(websocketConnectedAtom, true))
+    return page
+}
+
+const getSent = () => FakeWebSocket.latest.sent.map(({ payload }) => payload)
+
+const episode = (episodeNumber: number, watchType: string) => ({
+    watchType,
+    episode: { episodeNumber, aniDBEpisode: String(episodeNumber), baseAnime: { id: 7, title: { romaji: "Hyouka" } } },
+})
+const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), episode(2, "torrent")] }
+const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
+const ended = { type: "current-playlist", payload: {} }
+
+test("the user is asked whether the episode counts before the next one plays, and once", async () => {
+    const page = await open()
+    await page.push("playlist", current)
+    await userEvent.click(await screen.findByRole("button", { name: "Playlist" }))
+    await userEvent.click(screen.getByRole("button", { name: "Next episode" }))
+    await userEvent.keyboard("{Escape}")
+    expect(getSent()).not.toContainEqual(expect.objectContaining({ type: "play-episode" }))
+
+    await userEvent.click(screen.getByRole("button", { name: "Next episode" }))
+    await userEvent.click(await screen.findByRole("button", { name: "Yes" }))
+    expect(getSent().at(-1)).toEqual({ type: "play-episode", payload: { which: "next", isCurrentCompleted: true } })
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: "Next episode" }).disabled).toBe(true)
+
+    await page.push("playlist", ended)
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Playlist" })).toBeNull())
+})
+
+test("the playlist is asked for again after a reconnect", async () => {
+    await open()
+    await act(async () => appStore.set(websocketConnectedAtom, false))
+    await act(async () => appStore.set(websocketConnectedAtom, true))
+    expect(getSent()).toEqual([{ type: "current-playlist" }, { type: "current-playlist" }])
+})
+
+test("episodes play in their own way, and a search for a torrent ends with the playlist", async () => {
+    const page = await open()
+    await page.push("playlist", current)
+    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[0] } })
+    expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1")
+    await page.push("playlist", { type: "play-episode", payload: { playlistEpisode: playlist.episodes[1] } })
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select")
+    await page.push("playlist", ended)
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
+})

@@ -1,18 +1,17 @@
 import { useAtom, useAtomValue } from "jotai"
-import { LayoutGrid, List } from "lucide-react"
 import { useEffect, useRef } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { EpisodeViewToggle } from "@/player/inline/episode-view-toggle"
+import { InlineLayoutSkeleton } from "@/player/inline/inline-layout-skeleton"
 import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-update-watcher"
 import { PlayerInlineLayout } from "@/player/inline/player-inline-layout"
 import { UpdateProgressButton } from "@/player/inline/update-progress-button"
-import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { useMediastreamFilePath } from "../start/device-playback-settings"
 import { MediastreamEpisodeList } from "./mediastream-episode-list"
 import { MediastreamPlaybackInfoButton } from "./mediastream-playback-info-button"
@@ -33,7 +32,7 @@ export function MediastreamPage() {
 
     return (
         <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-100")}>
-            {entry?.media && filePath ? <LoadedPage entry={entry} filePath={filePath} /> : <LoadingPage />}
+            {entry?.media && filePath ? <LoadedPage entry={entry} filePath={filePath} /> : <InlineLayoutSkeleton />}
         </PageWrapper>
     )
 }
@@ -53,7 +52,6 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
     const playerRef = useRef<HTMLVideoElement>(null)
     const episode = entry.episodes?.find(({ localFile }) => localFile?.path === filePath)
     const episodeNumber = episode?.episodeNumber ?? 1
-    const isList = view === "list"
 
     return (
         <>
@@ -73,12 +71,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                     <>
                         <UpdateProgressButton />
                         <MediastreamPlaybackInfoButton page={page} />
-                        <NamedIconButton
-                            label={isList ? "Switch to grid view" : "Switch to list view"}
-                            icon={isList ? <LayoutGrid /> : <List />}
-                            intent="gray-basic"
-                            onClick={() => setView(isList ? "grid" : "list")}
-                        />
+                        <EpisodeViewToggle view={view} onViewChange={setView} />
                     </>
                 }
                 mediaPlayer={
@@ -94,17 +87,5 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 episodeList={<MediastreamEpisodeList entry={entry} view={view} />}
             />
         </>
-    )
-}
-
-function LoadingPage() {
-    return (
-        <div className="space-y-4">
-            <Skeleton className="h-10 w-full" />
-            <div className="grid gap-4 2xl:grid-cols-[minmax(0,1fr)_450px]">
-                <Skeleton className="aspect-video h-auto w-full" />
-                <Skeleton className="hidden h-full 2xl:block" />
-            </div>
-        </div>
     )
 }

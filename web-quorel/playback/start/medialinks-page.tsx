@@ -1,4 +1,3 @@
-import { ArrowLeft } from "lucide-react"
 import { useEffect, useRef } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
@@ -13,14 +12,12 @@ import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
-import { BUTTON_STYLES, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
-import { AppLink } from "@/ui/navigation/app-link"
+import { BackLink } from "@/ui/navigation/back-link"
 import { useMediastreamFilePath } from "./device-playback-settings"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
@@ -45,16 +42,7 @@ export function MedialinksPage() {
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
                 <header className="flex items-center gap-4">
-                    <AppLink
-                        href={getEntryAddress("anime", entry.mediaId)}
-                        aria-label="Back to the anime"
-                        className={cn(
-                            BUTTON_STYLES.root({ intent: "gray-outline" }),
-                            ICON_BUTTON_STYLES.root({ size: "sm", rounded: true }),
-                        )}
-                    >
-                        <ArrowLeft />
-                    </AppLink>
+                    <BackLink href={getEntryAddress("anime", entry.mediaId)} label="Back to the anime" />
                     <h1 lang={languageOf(media.title?.userPreferred)} className="min-w-0 truncate font-bold text-2xl">
                         {withApostrophes(media.title?.userPreferred)}
                     </h1>

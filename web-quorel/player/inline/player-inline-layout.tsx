@@ -1,12 +1,11 @@
 import { useAtom } from "jotai"
-import { ArrowLeft, RectangleHorizontal, Square } from "lucide-react"
+import { RectangleHorizontal, Square } from "lucide-react"
 import { type ReactNode, useRef } from "react"
 import { getEntryAddress } from "@/core/navigation/entry-address"
-import { BUTTON_STYLES, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
-import { AppLink } from "@/ui/navigation/app-link"
+import { BackLink } from "@/ui/navigation/back-link"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { videoCoreTheaterModeAtom } from "./theater-mode"
 import { usePlayerHeight } from "./use-player-height"
@@ -118,16 +117,7 @@ function InlineHeader({
         <div data-vc-element="inline-layout-header" className="flex flex-col gap-4 lg:flex-row lg:items-center">
             {!hideBackButton && (
                 <div data-vc-element="inline-layout-go-back" className="flex min-w-0 items-center gap-3 lg:max-w-1/2">
-                    <AppLink
-                        href={getEntryAddress("anime", mediaId)}
-                        aria-label="Back to the anime"
-                        className={cn(
-                            BUTTON_STYLES.root({ intent: "gray-outline" }),
-                            ICON_BUTTON_STYLES.root({ size: "sm", rounded: true }),
-                        )}
-                    >
-                        <ArrowLeft />
-                    </AppLink>
+                    <BackLink href={getEntryAddress("anime", mediaId)} label="Back to the anime" />
                     <h3 className="truncate">{title}</h3>
                 </div>
             )}

@@ -1,12 +1,11 @@
 import { useAtom } from "jotai"
-import { LayoutGrid, List } from "lucide-react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamEpisodeViewModeAtom } from "@/core/state/onlinestream-preferences"
+import { EpisodeViewToggle } from "@/player/inline/episode-view-toggle"
+import { InlineLayoutSkeleton } from "@/player/inline/inline-layout-skeleton"
 import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-update-watcher"
 import { PlayerInlineLayout } from "@/player/inline/player-inline-layout"
 import { UpdateProgressButton } from "@/player/inline/update-progress-button"
-import { Skeleton } from "@/ui/feedback/skeleton"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { OnlineStreamActions } from "./online-stream-actions"
 import { OnlineStreamEpisodeList } from "./online-stream-episode-list"
 import { OnlineStreamPlayerArea } from "./online-stream-player-area"
@@ -20,7 +19,13 @@ export interface OnlineStreamPageProps {
 
 /** Plays an anime from the sources that extensions find on the web. */
 export function OnlineStreamPage({ animeEntry, animeEntryLoading, hideBackButton }: OnlineStreamPageProps) {
-    if (animeEntryLoading || !animeEntry.media) return <LoadingPage />
+    if (animeEntryLoading || !animeEntry.media) {
+        return (
+            <div data-onlinestream-page-loading-container>
+                <InlineLayoutSkeleton />
+            </div>
+        )
+    }
     return <LoadedPage key={animeEntry.mediaId} entry={animeEntry} hideBackButton={hideBackButton} />
 }
 
@@ -28,7 +33,6 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
     const page = useOnlineStream(entry)
     const [view, setView] = useAtom(onlinestreamEpisodeViewModeAtom)
     const { episodeNumber, episodes, stream, playerRef } = page
-    const isList = view === "list"
 
     return (
         <>
@@ -47,12 +51,7 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
                 rightHeaderActions={
                     <>
                         <UpdateProgressButton />
-                        <NamedIconButton
-                            label={isList ? "Switch to grid view" : "Switch to list view"}
-                            icon={isList ? <LayoutGrid /> : <List />}
-                            intent="gray-basic"
-                            onClick={() => setView(isList ? "grid" : "list")}
-                        />
+                        <EpisodeViewToggle view={view} onViewChange={setView} />
                     </>
                 }
                 mediaPlayer={<OnlineStreamPlayerArea entry={entry} page={page} />}
@@ -61,17 +60,5 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
                 currentEpisodeNumber={episodeNumber}
             />
         </>
-    )
-}
-
-function LoadingPage() {
-    return (
-        <div data-onlinestream-page-loading-container className="space-y-4">
-            <Skeleton className="h-10 w-full" />
-            <div className="grid gap-4 2xl:grid-cols-[minmax(0,1fr)_450px]">
-                <Skeleton className="aspect-video h-auto w-full" />
-                <Skeleton className="hidden h-full 2xl:block" />
-            </div>
-        </div>
     )
 }

@@ -1,0 +1,22 @@
+import { LayoutGrid, List } from "lucide-react"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+
+export type EpisodeViewMode = "list" | "grid"
+
+interface EpisodeViewToggleProps {
+    view: EpisodeViewMode
+    onViewChange: (view: EpisodeViewMode) => void
+}
+
+/** The episodes beside a player are a list with pictures, or numbers to choose from quickly. */
+export function EpisodeViewToggle({ view, onViewChange }: EpisodeViewToggleProps) {
+    const isList = view === "list"
+    return (
+        <NamedIconButton
+            label={isList ? "Switch to grid view" : "Switch to list view"}
+            icon={isList ? <LayoutGrid /> : <List />}
+            intent="gray-basic"
+            onClick={() => onViewChange(isList ? "grid" : "list")}
+        />
+    )
+}

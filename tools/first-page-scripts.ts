@@ -8,9 +8,12 @@ const GROUPS = [
     { name: "first-page-ahead", test: /core\/boot\/first-page-ahead\.ts$/ },
     // The crash page has to do without the home screen.
     { name: "client", test: /core\/(boot\/render-client|views\/crash-screen-page)\.tsx$/ },
-    { name: "home", test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home-screen)\.tsx$/ },
+    {
+        name: "home",
+        test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home\/home-screen)\.tsx$/,
+    },
     // Comes right after the first drawing.
-    { name: "top-menu", test: /shell\/top-menu\.tsx$/ },
+    { name: "top-menu", test: /shell\/navigation\/top-menu\.tsx$/ },
     // What follows the server's word on every page, wherever something plays.
     {
         name: "playback",

@@ -3,8 +3,8 @@ import type { HomeItem } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import { place } from "@/ui/layout/place"
-import { UpcomingEpisodesSpace } from "./upcoming-episodes-space"
-import type { LibraryCollectionViewModel } from "./use-library-collection"
+import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
+import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
 
 // At the top of the home screen.
 
@@ -26,15 +26,15 @@ export const LibraryToolbar = place<
 /** As high as a carousel of covers with its heading, which then pushes nothing away. */
 const CAROUSEL_SPACE = createElement("div", { className: "h-104.5 md:h-118.25" })
 export const HomeAnimeCarousel = place<{ item: HomeItem }>(
-    () => import("./home-media-carousel").then((module) => module.HomeAnimeCarousel),
+    () => import("./home/home-media-carousel").then((module) => module.HomeAnimeCarousel),
     CAROUSEL_SPACE,
 )
 export const HomeMangaCarousel = place<{ item: HomeItem }>(
-    () => import("./home-media-carousel").then((module) => module.HomeMangaCarousel),
+    () => import("./home/home-media-carousel").then((module) => module.HomeMangaCarousel),
     CAROUSEL_SPACE,
 )
 export const UpcomingEpisodes = place(
-    () => import("./upcoming-episodes").then((module) => module.UpcomingEpisodes),
+    () => import("./home/upcoming-episodes").then((module) => module.UpcomingEpisodes),
     createElement(UpcomingEpisodesSpace),
 )
 export const HomeMyLists = place<{ item: HomeItem }>()

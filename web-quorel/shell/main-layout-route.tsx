@@ -3,10 +3,10 @@ import { useServerStatus } from "@/core/state/server-status"
 import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { MainLayout } from "./main-layout"
+import { TopNavbar } from "./navigation/top-navbar"
 import { OfflineLayout } from "./offline-layout"
 import { TourOverlay } from "./places"
 import { ServerDataWrapper } from "./server-data-wrapper"
-import { TopNavbar } from "./top-navbar"
 
 /** The frame of every regular page. The gate stays when the server goes offline or comes back. */
 export function MainLayoutRoute() {

@@ -1,12 +1,13 @@
 import type { ReactNode } from "react"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { StreamStateListener } from "@/playback/streams/status/stream-state-listener"
-import { ErrorExplainer } from "./error-explainer"
-import { GlobalEventListeners } from "./global-event-listeners"
-import { LibraryWatcherNotice } from "./library-watcher-notice"
-import { MainSidebarContainer } from "./main-sidebar-container"
-import { MangaPreferencesSync } from "./manga-preferences-sync"
-import { MangaSourceRefreshListener } from "./manga-source-refresh-listener"
+import { GlobalEventListeners } from "./listeners/global-event-listeners"
+import { MangaPreferencesSync } from "./listeners/manga-preferences-sync"
+import { MangaSourceRefreshListener } from "./listeners/manga-source-refresh-listener"
+import { MainSidebarContainer } from "./navigation/main-sidebar-container"
+import { ErrorExplainer } from "./notices/error-explainer"
+import { LibraryWatcherNotice } from "./notices/library-watcher-notice"
+import { ScanProgressBar } from "./notices/scan-progress-bar"
 import { PageFrame } from "./page-frame"
 import {
     Announcements,
@@ -31,7 +32,6 @@ import {
     WatchPartyChatListener,
 } from "./places"
 import { PlayerHost } from "./player-host"
-import { ScanProgressBar } from "./scan-progress-bar"
 
 /** What every page has around it and beside it. Going to another page only replaces the children. */
 export function MainLayout({ children }: { children: ReactNode }) {

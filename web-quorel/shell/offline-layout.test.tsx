@@ -11,7 +11,7 @@ import { expect, test, vi } from "vitest"
 import { OfflineLayout } from "./offline-layout"
 
 vi.mock("./page-frame", () => ({ PageFrame: ({ children }: { children: string }) => children }))
-vi.mock("./use-invalidate-queries-listener")
+vi.mock("./listeners/use-invalidate-queries-listener")
 
 const drawHome = vi.fn(() => null)
 

@@ -4,8 +4,9 @@ import { usePathname, useRouter } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { ErrorExplainer } from "./error-explainer"
-import { OfflineSidebar } from "./offline-sidebar"
+import { useInvalidateQueriesListener } from "./listeners/use-invalidate-queries-listener"
+import { OfflineSidebar } from "./navigation/offline-sidebar"
+import { ErrorExplainer } from "./notices/error-explainer"
 import { PageFrame } from "./page-frame"
 import {
     IndefiniteLoader,
@@ -18,7 +19,6 @@ import {
     TovCommand,
 } from "./places"
 import { PlayerHost } from "./player-host"
-import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 
 const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
 

@@ -9,10 +9,10 @@ import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
 // Screens of the gate, which most starts never show.
 
 export const GettingStartedWizard = screenPlace<{ status: ServerStatus }>(() =>
-    import("./getting-started-wizard").then((module) => module.GettingStartedWizard),
+    import("./wizard/getting-started-wizard").then((module) => module.GettingStartedWizard),
 )
 
-export const WelcomeScreen = screenPlace(() => import("./welcome-screen").then((module) => module.WelcomeScreen))
+export const WelcomeScreen = screenPlace(() => import("./wizard/welcome-screen").then((module) => module.WelcomeScreen))
 
 export const AnilistLoginModal = dialogPlace(anilistLoginModalOpenAtom, () =>
     import("./anilist-login-modal").then((module) => module.AnilistLoginModal),
@@ -81,5 +81,5 @@ export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>
 )
 export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
 export const ChapterDownloadsButton = place()
-export const TopMenu = place(() => import("./top-menu").then((module) => module.TopMenu))
-export const OfflineTopMenu = place(() => import("./top-menu").then((module) => module.OfflineTopMenu))
+export const TopMenu = place(() => import("./navigation/top-menu").then((module) => module.TopMenu))
+export const OfflineTopMenu = place(() => import("./navigation/top-menu").then((module) => module.OfflineTopMenu))

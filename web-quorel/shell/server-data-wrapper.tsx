@@ -7,8 +7,8 @@ import { findGateObstacle } from "@/core/state/server-gate"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { TovImage } from "@/ui/media/tov-image"
+import { useLiveServerStatus } from "./listeners/use-live-server-status"
 import { GettingStartedWizard, WelcomeScreen } from "./places"
-import { useLiveServerStatus } from "./use-live-server-status"
 
 /** Shows its children once the server is ready, set up and has a user; until then, what is missing. */
 export function ServerDataWrapper({ children }: { children: ReactNode }) {

@@ -11,7 +11,7 @@ import { serverStatusAtom } from "../state/server-status"
 import { loadFirstPageAhead } from "./first-page-ahead"
 
 vi.mock("@/shell/main-layout-route", () => ({}))
-vi.mock("@/library/home-screen", () => ({}))
+vi.mock("@/library/home/home-screen", () => ({}))
 vi.mock("@/entry/page/anime-entry-page", () => ({}))
 
 const server = createFakeServer()

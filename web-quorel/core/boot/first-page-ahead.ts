@@ -53,7 +53,7 @@ export async function loadFirstPageAhead(address = window.location.href): Promis
 function findFirstScreen(pathname: string, id: string | null): FirstScreen | undefined {
     if (pathname === "/") {
         return {
-            loadScript: () => import("@/library/home-screen"),
+            loadScript: () => import("@/library/home/home-screen"),
             askForData: () => Promise.all(HOME_QUESTIONS.map((question) => askAhead(question))),
         }
     }

@@ -56,7 +56,7 @@ const MainRoute = createRoute({
 const MainIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/",
-    component: lazyRouteComponent(() => import("@/library/home-screen"), "HomeScreen"),
+    component: lazyRouteComponent(() => import("@/library/home/home-screen"), "HomeScreen"),
     pendingComponent: MediaEntryPageLoadingDisplay,
     pendingMs: 250,
 })

@@ -1,7 +1,7 @@
 import { useMemo } from "react"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
-import { addStreamedAnime } from "@/library/library-collection-lists"
+import { addStreamedAnime } from "@/library/collection/library-collection-lists"
 
 /** The anime that playlists are made of: the library, with those that are only streamed. */
 export function usePlaylistCollection(): { collection: LibraryCollection | undefined; isLoaded: boolean } {

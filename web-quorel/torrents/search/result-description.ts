@@ -1,6 +1,6 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { TorrentSearchResult } from "@/core/records/torrent"
-import { isMovieOrSingleEpisode } from "@/library/media-counts"
+import { isMovieOrSingleEpisode } from "@/library/collection/media-counts"
 import type { FoundTorrent } from "./found-torrents"
 import { getBatchTitle, getTorrentTitle } from "./torrent-title"
 

@@ -5,7 +5,7 @@ import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
 import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { TovImage } from "@/ui/media/tov-image"
-import { isMovie } from "./media-counts"
+import { isMovie } from "../collection/media-counts"
 
 const GROUP = "continue-watching"
 

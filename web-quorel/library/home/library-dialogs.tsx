@@ -1,11 +1,11 @@
+import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
 import {
     HomeSettingsModal,
     IgnoredFilesModal,
     LibraryBulkActionsModal,
     UnknownMediaManager,
     UnmatchedFileManager,
-} from "./places"
-import type { LibraryCollectionViewModel } from "./use-library-collection"
+} from "../places"
 
 /** What the library's tools open. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {

@@ -1,6 +1,5 @@
 import { useServerStatus } from "@/core/state/server-status"
 import { AppSidebarTrigger } from "@/ui/layout/app-sidebar"
-import { LayoutHeaderBackground } from "./layout-header-background"
 import {
     ChapterDownloadsButton,
     ManualProgressTrackingButton,
@@ -8,7 +7,8 @@ import {
     PlaybackProgressTrackingButton,
     PluginTrayManager,
     TopMenu,
-} from "./places"
+} from "../places"
+import { LayoutHeaderBackground } from "./layout-header-background"
 
 /** Takes the sidebar's place in narrow windows. */
 export function TopNavbar() {

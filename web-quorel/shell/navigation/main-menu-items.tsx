@@ -21,7 +21,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useMissingEpisodeCount } from "@/core/state/missing-episodes"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import type { VerticalMenuItem } from "@/ui/navigation/vertical-menu"
-import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
+import { autoDownloaderQueueCountAtom } from "../listeners/auto-downloader-items"
 import { SidebarBadge } from "./sidebar-badge"
 
 export type SidebarMenuItem = VerticalMenuItem & { id: string }

@@ -9,8 +9,8 @@ import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal
 import { Button, CloseButton } from "@/ui/feedback/button"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Card, CardDescription, CardFooter, CardHeader, CardTitle } from "@/ui/layout/card"
+import { refetchInOrder } from "../listeners/refetch-in-order"
 import { CornerNotice } from "./corner-notice"
-import { refetchInOrder } from "./refetch-in-order"
 import { ScanProgressCard } from "./scan-progress-card"
 
 const DONE = 100

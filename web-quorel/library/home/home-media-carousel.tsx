@@ -9,8 +9,8 @@ import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem, type CarouselOptions } from "@/ui/media/carousel"
+import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "../collection/library-entry-carousel"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
-import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "./library-entry-carousel"
 import { useHasBeenInView } from "./use-has-been-in-view"
 
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }

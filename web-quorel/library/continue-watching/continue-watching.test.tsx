@@ -6,8 +6,8 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { chooseEpisode } from "../header/use-library-header-image"
 import { ContinueWatching } from "./continue-watching"
-import { chooseEpisode } from "./use-library-header-image"
 
 const server = createFakeServer()
 afterEach(() => appStore.set(serverStatusAtom, undefined))

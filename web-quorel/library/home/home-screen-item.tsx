@@ -1,10 +1,10 @@
 import type { ReactNode } from "react"
 import type { HomeItem } from "@/core/records/home-item"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
-import { LibraryCollectionLists } from "./collection-lists"
-import { ContinueWatching } from "./continue-watching"
-import { honourHomeItemOptions } from "./home-layout"
-import { LocalAnimeLibraryStats } from "./local-anime-library-stats"
+import { LibraryCollectionLists } from "../collection/collection-lists"
+import { LocalAnimeLibraryStats } from "../collection/local-anime-library-stats"
+import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
+import { ContinueWatching } from "../continue-watching/continue-watching"
 import {
     DiscoverAiredRecently,
     DiscoverMissedSequels,
@@ -15,8 +15,8 @@ import {
     HomeMyLists,
     HomeScheduleCalendar,
     UpcomingEpisodes,
-} from "./places"
-import type { LibraryCollectionViewModel } from "./use-library-collection"
+} from "../places"
+import { honourHomeItemOptions } from "./home-layout"
 
 export interface HomeScreenItemProps {
     item: HomeItem

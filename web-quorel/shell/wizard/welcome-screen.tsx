@@ -1,7 +1,7 @@
 import { AppLayoutStack } from "@/ui/layout/app-layout"
 import { Card } from "@/ui/layout/card"
 import { TovImage } from "@/ui/media/tov-image"
-import { AnilistTokenForm } from "./anilist-token-form"
+import { AnilistTokenForm } from "../anilist-token-form"
 
 /** Shown until the server knows whose lists it keeps. */
 export function WelcomeScreen() {

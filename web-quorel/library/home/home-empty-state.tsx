@@ -5,13 +5,13 @@ import { useServerStatus } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { AppLink } from "@/ui/navigation/app-link"
+import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
+import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "../places"
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
 import { isHeaderItem } from "./home-layout"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
 import { HomeToolbar } from "./home-toolbar"
 import { LibraryDialogs } from "./library-dialogs"
-import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "./places"
-import type { LibraryCollectionViewModel } from "./use-library-collection"
 
 /** The home screen of a library without entries: the next step, and something to look at. */
 export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; library: LibraryCollectionViewModel }) {

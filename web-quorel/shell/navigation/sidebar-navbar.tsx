@@ -2,8 +2,8 @@ import { useSetAtom } from "jotai"
 import { FolderDown } from "lucide-react"
 import { usePathname } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
-import { chapterDownloadsModalOpenAtom } from "./chapter-downloads-modal-state"
-import { ManualProgressTrackingButton, PlaybackProgressTrackingButton } from "./places"
+import { chapterDownloadsModalOpenAtom } from "../chapter-downloads-modal-state"
+import { ManualProgressTrackingButton, PlaybackProgressTrackingButton } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
 
 interface SidebarNavbarProps {

@@ -1,9 +1,9 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
-import { readLastWatched, type Sorting } from "./collection-sorting"
-import { getRemainingEpisodeCount } from "./media-counts"
-import { sortByKey } from "./sort-by-key"
+import { readLastWatched, type Sorting } from "../collection/collection-sorting"
+import { getRemainingEpisodeCount } from "../collection/media-counts"
+import { sortByKey } from "../collection/sort-by-key"
 
 /** Unlike in the other lists, an episode without the value leads a descending order. */
 const UNKNOWN_FIRST = { descending: true, missing: "first" } as const

@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai"
+import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "../places"
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
-import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "./places"
 
 /** The discover page's header, with the carousel that feeds it out of sight. */
 export function HomeDiscoverHeader() {

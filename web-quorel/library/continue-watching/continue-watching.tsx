@@ -13,10 +13,10 @@ import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { WordRevealText } from "@/ui/feedback/word-reveal-text"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { languageOf } from "@/ui/media/media-text"
-import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "./library-header-state"
+import { getLibraryHeaderImage, libraryHeaderEpisodeAtom, libraryHeaderImageAtom } from "../header/library-header-state"
+import { useLibraryHeaderImage } from "../header/use-library-header-image"
 import { TorrentAvailabilityBadge } from "./torrent-availability-badge"
 import { useContinueWatchingCommands } from "./use-continue-watching-commands"
-import { useLibraryHeaderImage } from "./use-library-header-image"
 
 const AUTO_SCROLL_DELAY = 8000
 const FIRST_DRAWN = 5

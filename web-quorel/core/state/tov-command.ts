@@ -1,0 +1,18 @@
+import { atom, useSetAtom } from "jotai"
+import { storedAtom } from "./stored-atom"
+
+export const tovCommandOpenAtom = atom(false)
+export const tovCommandInputAtom = atom("")
+
+export const TOV_COMMAND_SHORTCUTS_DEFAULT = ["meta+j", "q"]
+
+/** Two key combinations (see `describeKeyPress`), either of which opens the command palette. */
+export const tovCommandShortcutsAtom = storedAtom("tov-command-shortcuts", TOV_COMMAND_SHORTCUTS_DEFAULT)
+
+/** For screens that open the palette with a prepared command. Closing it empties the input. */
+export function useTovCommand() {
+    return {
+        setTovCommandOpen: useSetAtom(tovCommandOpenAtom),
+        setTovCommandInput: useSetAtom(tovCommandInputAtom),
+    }
+}

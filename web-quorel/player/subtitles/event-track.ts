@@ -3,6 +3,7 @@ import { BLANK_SCRIPT } from "./libass-layer"
 import type { LibassEvent } from "./libass-records"
 
 export const PGS_CODEC = "S_HDMV/PGS"
+const PLAIN_TEXT_CODEC = "S_TEXT/UTF8"
 
 /** A subtitle track of the file, with all that has come of it, so that it can be shown again without the server. */
 export class EventTrack {
@@ -16,6 +17,10 @@ export class EventTrack {
     /** The script that the lines belong to. */
     get header(): string {
         return this.info.codecPrivate?.slice(0, -1) || BLANK_SCRIPT
+    }
+
+    get isPlainText(): boolean {
+        return this.info.codecID === PLAIN_TEXT_CODEC
     }
 
     get hasSeveralStyles(): boolean {

@@ -61,8 +61,9 @@ export class LibassLayer {
         return new LibassLayer(libass, video, canvas, life)
     }
 
-    /** The lines of the script before go with it. */
-    setScript(script: string): void {
+    /** The lines of the script before go with it. Plain text makes room for the controls; signs belong to the picture. */
+    setScript(script: string, { isPlainText = false } = {}): void {
+        this.canvas.classList.toggle("vc-plain-subtitles", isPlainText)
         void this.libass.renderer.setTrack(script)
         this.planRedraw()
     }

@@ -103,13 +103,19 @@ test("only the last of several choices counts", async () => {
     const changes: number[] = []
     manager.setTrackChangedEventListener((number) => changes.push(number))
     await Promise.all([manager.selectTrack(3), manager.selectTrack(1000)])
-    expect(changes).toEqual([1000])
+    expect(changes).toEqual([3, 1000])
 
     await manager.selectTrack(4)
     replies.get("/film.ass")?.(new Response("the file"))
     await vi.waitFor(() => expect(manager.getTrackContent(1000)).toBe("the file"))
     expect(layer.lines).toEqual(["uno"])
     expect(startLayer).toHaveBeenCalledOnce()
+})
+
+test("a track counts as chosen while libass still starts", () => {
+    startLayer.mockReturnValue(new Promise(() => {}))
+    const manager = play()
+    expect(manager.getSelectedTrackNumberOrNull()).toBe(3)
 })
 
 test("a page with an error is no subtitle, and the next choice asks again", async () => {

@@ -127,10 +127,15 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     async selectTrack(number: number): Promise<void> {
         log.info("Track selection requested", number)
         const choice = ++this.choice
-        await this.renderers.start()
-        if (choice !== this.choice) return
         const eventTrack = this.tracks.events.get(number)
         const file = this.tracks.files.get(number)
+        if (eventTrack ?? file) {
+            // Menus show the choice while libass still starts, which can take seconds.
+            this.selectedNumber = number
+            this.onTrackChanged?.(number)
+        }
+        await this.renderers.start()
+        if (choice !== this.choice) return
         if (number === -1 || !(eventTrack ?? file)) {
             if (number !== -1) log.error("Track not found", number)
             this.setNoTrack()
@@ -138,8 +143,6 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         }
 
         this.disableNativeTextTracks()
-        this.selectedNumber = number
-        this.onTrackChanged?.(number)
         if (eventTrack) {
             this.showEventTrack(number, eventTrack)
             this.announce("trackselected", { trackNumber: number, kind: "event" })
@@ -238,7 +241,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
             this.pgsRenderer?.addEvents([...pictures.values()])
             return
         }
-        this.libassRenderer?.setScript(track.header)
+        this.libassRenderer?.setScript(track.header, { isPlainText: track.isPlainText })
         this.applyStyle()
         if (this.translation.language && !this.translation.isNeededFor(track)) {
             log.info("Translation target language matches event track language, not translating")
@@ -250,7 +253,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         file.content ??= await loadAssText(file.info, this.options.fetchAndConvertToASS)
         if (choice !== this.choice || file.content === undefined) return
         this.pgsRenderer?.clear()
-        this.libassRenderer?.setScript(file.content)
+        this.libassRenderer?.setScript(file.content, { isPlainText: file.info.type !== "ass" })
         this.applyStyle()
         this.announce("trackselected", { trackNumber: number, kind: "file" })
         this.translateFile(number)

@@ -1,5 +1,6 @@
 import { measureEntry } from "./bench/entry"
 import { measureHome } from "./bench/home"
+import { measureOnline } from "./bench/online"
 import { measurePlayer } from "./bench/player"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
@@ -10,6 +11,7 @@ const GROUPS = new Map([
     ["entry", measureEntry],
     ["torrents", measureTorrents],
     ["player", measurePlayer],
+    ["online", measureOnline],
 ])
 
 const names = process.argv.slice(2)

@@ -33,6 +33,7 @@ export class PreviewManager {
     ) {
         const url = prefetches ? `${streamUrl}${streamUrl.includes("?") ? "&" : "?"}thumbnail=true` : streamUrl
         this.source = new PreviewSource(url, isHlsStream(streamUrl, streamType))
+        watchedVideo.requestVideoFrameCallback(() => this.source.load())
         watchedVideo.addEventListener("timeupdate", () => this.captureWatchedSoon(), { signal: this.life.signal })
     }
 

@@ -12,19 +12,30 @@ const FRAME_TIMEOUT = 250
 export class PreviewSource {
     readonly video = document.createElement("video")
     private hls: HlsPlayer | undefined
+    private isLoaded = false
     private isReleased = false
 
-    constructor(streamUrl: string, isHls: boolean) {
+    constructor(
+        private readonly streamUrl: string,
+        private readonly isHls: boolean,
+    ) {
         this.video.crossOrigin = "anonymous"
         this.video.muted = true
         this.video.preload = "metadata"
-        if (isHls) void this.loadPlaylist(streamUrl)
-        else this.video.src = streamUrl
+    }
+
+    /** To be called when the film that is watched has come: both share the connection and the decoder. */
+    load(): void {
+        if (this.isLoaded || this.isReleased) return
+        this.isLoaded = true
+        if (this.isHls) void this.loadPlaylist()
+        else this.video.src = this.streamUrl
     }
 
     /** Ends when the element shows that moment. */
     async showMoment(time: number): Promise<void> {
         const { video } = this
+        this.load()
         // It says so only once.
         if (video.error) throw new Error("Video failed to load")
         if (video.readyState < HTMLMediaElement.HAVE_METADATA) await once(video, "loadedmetadata", METADATA_TIMEOUT)
@@ -44,16 +55,16 @@ export class PreviewSource {
         this.video.load()
     }
 
-    private async loadPlaylist(streamUrl: string): Promise<void> {
+    private async loadPlaylist(): Promise<void> {
         const hls = await createHlsPlayer("previews")
         if (this.isReleased) {
             hls?.destroy()
         } else if (hls) {
             this.hls = hls
-            hls.loadSource(streamUrl)
+            hls.loadSource(this.streamUrl)
             hls.attachMedia(this.video)
         } else if (playsHlsItself(this.video)) {
-            this.video.src = streamUrl
+            this.video.src = this.streamUrl
         } else {
             log.warning("HLS is not supported in this browser for thumbnails")
         }

@@ -20,9 +20,16 @@ const CONFIGURATIONS = {
     },
 } satisfies Record<string, Partial<HlsConfig>>
 
+const loadLibrary = () => import("hls.js")
+
+/** Where a playlist is likely, its first picture comes sooner. A failure shows when one is to be played. */
+export function preloadHlsPlayer(): void {
+    loadLibrary().catch(() => {})
+}
+
 /** The library loads with the first playlist. Nothing where the browser can't be fed by scripts. */
 export async function createHlsPlayer(purpose: keyof typeof CONFIGURATIONS): Promise<HlsPlayer | undefined> {
-    const { default: Hls } = await import("hls.js")
+    const { default: Hls } = await loadLibrary()
     return Hls.isSupported() ? new Hls(CONFIGURATIONS[purpose]) : undefined
 }
 

@@ -1,10 +1,12 @@
 import { useSetAtom } from "jotai"
+import { useEffect } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import { useSkipData } from "@/player/engine/use-skip-data"
 import { VideoCore } from "@/player/engine/video-core"
 import { VideoCoreScope } from "@/player/engine/video-core-scope"
+import { preloadHlsPlayer } from "@/player/stream/hls-player"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { OnlineStreamAudioTrackPreference } from "../tracks/online-stream-audio-track-preference"
 import { OnlineStreamSubtitleTrackPreference } from "../tracks/online-stream-subtitle-track-preference"
@@ -21,6 +23,8 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
     const state = usePlayerState(entry, page)
     const { data: skipData } = useSkipData(entry.media?.idMal, episodeNumber ?? undefined)
     const setSubtitlePreferences = useSetAtom(onlinestreamSubtitlePreferenceByMediaAtom)
+
+    useEffect(preloadHlsPlayer, [])
 
     const fail = useLatestCallback((reason: string) => {
         log.error("onFatalError", reason)

@@ -1,0 +1,55 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { OnlineStreamManualMatchPanel } from "./online-stream-manual-match-panel"
+
+const MAPPING = "POST /onlinestream/get-mapping"
+const SAVING = "POST /onlinestream/manual-mapping"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
+
+async function searchAndChoose() {
+    server.replies = {
+        [MAPPING]: {},
+        "POST /onlinestream/search": [
+            { id: "wrong", title: "Ferry Stream" },
+            { id: "right", title: "Night Signal", url: "javascript:alert(1)" },
+        ],
+    }
+    await renderOnTestPage(<OnlineStreamManualMatchPanel entry={{ mediaId: 7 }} provider="night" />)
+    await user.type(await screen.findByRole("textbox", { name: "Title" }), "signal{Enter}")
+    await press("Night Signal")
+}
+
+test("a result is pinned once the user confirms, and can be removed", async () => {
+    await searchAndChoose()
+    expect(screen.queryByRole("button", { name: "Open in browser" })).toBeNull()
+    expect(server.events.some((event) => event.startsWith(SAVING))).toBe(false)
+
+    server.replies[MAPPING] = { animeId: "right" }
+    await press("Confirm")
+    await screen.findByRole("button", { name: "Remove mapping" })
+    expect(server.events).toContain(`${SAVING} {"provider":"night","mediaId":7,"animeId":"right"}`)
+    expect(server.events).toContain("success: Mapping added")
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Night Signal" })).toBeNull())
+
+    server.replies[MAPPING] = {}
+    await press("Remove mapping")
+    await screen.findByText("No manual match")
+    expect(server.events).toContain(`POST /onlinestream/remove-mapping {"provider":"night","mediaId":7}`)
+})
+
+test("results stay when the choice is cancelled, or can't be saved", async () => {
+    await searchAndChoose()
+    await press("Cancel")
+    server.refused.add(SAVING)
+    await press("Night Signal")
+    await press("Confirm")
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("error: "))).toBe(true))
+    expect(await screen.findByRole("button", { name: "Night Signal" })).toBeTruthy()
+    expect(screen.getByText("No manual match")).toBeTruthy()
+})

@@ -1,0 +1,94 @@
+import { act, waitFor } from "@testing-library/react"
+import { getDefaultStore } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { AnimeEntry } from "@/core/records/anime-entry"
+import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
+import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
+import type { PreparedStream } from "../stream/prepare-stream"
+import { type OnlineStream, useOnlineStream } from "./use-online-stream"
+
+/** By the address of the source: ends the check of what kind of stream it is. */
+const checks = vi.hoisted(() => new Map<string, () => void>())
+vi.mock("../stream/prepare-stream", () => ({
+    prepareStream: ({ url }: OnlineStreamVideoSource) =>
+        new Promise<PreparedStream>((resolve) => {
+            checks.set(url ?? "", () => resolve({ url: url ?? "", streamType: "native", subtitleTracks: [] }))
+        }),
+}))
+
+const server = createFakeServer()
+const ENTRY: AnimeEntry = { mediaId: 7, media: {}, listData: { progress: 1 } }
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockImplementation(() => {})
+    server.replies = {
+        "GET /extensions/list/onlinestream-provider": [{ id: "night", name: "Night Signal" }],
+        "POST /onlinestream/episode-list": { episodes: [1, 2, 3].map((number) => ({ number })) },
+        "POST /onlinestream/episode-source": {
+            videoSources: ["A", "B", "C"].map((name) => ({ server: name, url: `/${name}`, quality: "auto" })),
+        },
+    }
+})
+afterEach(() => {
+    checks.clear()
+    getDefaultStore().set(onlinestreamProviderAtom, null)
+    getDefaultStore().set(onlinestreamServerAtom, undefined)
+    localStorage.clear()
+})
+
+let shown: OnlineStream | undefined
+function Page() {
+    shown = useOnlineStream(ENTRY)
+    return null
+}
+
+async function openPage(address = "/entry?id=7") {
+    const { history } = await renderOnTestPage(<Page />, address)
+    const page = () => shown as OnlineStream
+    const finishCheck = async (url: string) => {
+        await waitFor(() => expect([...checks.keys()]).toContain(url))
+        await act(async () => checks.get(url)?.())
+    }
+    return { page, history, finishCheck }
+}
+
+test("another server goes on where the film is, another episode begins anew", async () => {
+    const { page, finishCheck } = await openPage()
+    await finishCheck("/A")
+    expect([page().episodeNumber, page().stream?.url, page().stream?.initialState]).toEqual([2, "/A", undefined])
+
+    page().playerRef.current = { currentTime: 321, paused: true, readyState: 4 } as HTMLVideoElement
+    act(() => page().chooseServer("B"))
+    expect(page().stream).toBeNull()
+    await finishCheck("/B")
+    expect(page().stream).toMatchObject({ url: "/B", initialState: { currentTime: 321, paused: true } })
+
+    checks.clear()
+    act(() => page().chooseEpisode(3))
+    await finishCheck("/B")
+    expect([page().episodeNumber, page().stream?.initialState]).toEqual([3, undefined])
+})
+
+test("a check that a later choice has overtaken changes nothing", async () => {
+    const { page, finishCheck } = await openPage()
+    await waitFor(() => expect(checks.has("/A")).toBe(true))
+    act(() => page().chooseServer("B"))
+    await finishCheck("/B")
+    await finishCheck("/A")
+    expect(page().stream?.url).toBe("/B")
+})
+
+test("an episode in the address counts whenever it comes, and is gone once it plays", async () => {
+    const { page, history, finishCheck } = await openPage("/entry?id=7&episode=3")
+    await finishCheck("/A")
+    expect(page().episodeNumber).toBe(3)
+    await act(async () => page().cleanAddress())
+    expect(history.location.href).toBe("/entry?id=7")
+
+    await act(async () => history.push("/entry?id=7&episode=1"))
+    expect(page().episodeNumber).toBe(1)
+    await act(async () => page().cleanAddress())
+    expect([history.location.href, page().episodeNumber]).toEqual(["/entry?id=7", 1])
+})

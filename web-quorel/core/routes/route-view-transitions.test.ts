@@ -46,6 +46,7 @@ test.each([
 test("another page is shown from its top, another tab of the same page is not", () => {
     window.scrollY = 9
     change("/settings?tab=ui", "/settings?tab=manga")
+    change("/entry?id=1&episode=3", "/entry?id=1")
     expect(window.scrollTo).not.toHaveBeenCalled()
     change("/entry?id=1", "/entry?id=2")
     change("/manga", "/")

@@ -29,7 +29,7 @@ export function getRouteViewTransitionTypes(change: LocationChange): string[] | 
     if (!change.hrefChanged || isOnlyHashChanged(change) || isExcluded(from) || isExcluded(to)) return false
     if (document.querySelector("[data-mpv-vorta-video]")) return false
 
-    if (change.pathChanged || (getEntryType(from) && getEntryType(to))) scrollSmoothlyToTop()
+    if (change.pathChanged || findEntryId(change.fromLocation) !== findEntryId(change.toLocation)) scrollSmoothlyToTop()
     return [ROUTE_TRANSITION]
 }
 
@@ -45,6 +45,11 @@ export function allowOvertakenTransitions(router: AnyRouter): void {
 
 function isOnlyHashChanged({ hashChanged, pathChanged, fromLocation, toLocation }: LocationChange): boolean {
     return hashChanged && !pathChanged && fromLocation?.searchStr === toLocation.searchStr
+}
+
+/** An entry's address also changes while the user watches it, further down. */
+function findEntryId({ pathname, searchStr }: ParsedLocation): string | null {
+    return getEntryType(pathname) ? new URLSearchParams(searchStr).get("id") : null
 }
 
 function isExcluded(path: string): boolean {

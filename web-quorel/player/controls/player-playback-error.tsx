@@ -25,7 +25,7 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: Pl
         <div
             role="alert"
             data-vc-element="playback-error-container"
-            className="absolute inset-0 z-50 flex items-center justify-center overflow-y-auto bg-black p-4"
+            className="absolute inset-0 z-50 flex [container-type:size] items-center justify-center overflow-y-auto bg-black p-4"
         >
             <div
                 data-vc-element="playback-error-content"
@@ -39,7 +39,12 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: Pl
                         {message}
                     </>
                 ) : (
-                    <LuffyError title="Playback Error" className="mt-0" imageContainerClass="size-14 lg:size-32">
+                    <LuffyError
+                        title="Playback Error"
+                        className="mt-0"
+                        // A player in a phone's page has room for the words and the button only.
+                        imageContainerClass="size-14 lg:size-32 [@container(max-height:18rem)]:hidden"
+                    >
                         {message}
                     </LuffyError>
                 )}

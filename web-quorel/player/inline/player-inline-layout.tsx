@@ -124,14 +124,16 @@ function InlineHeader({
             <div data-vc-element="inline-layout-actions" className="flex flex-1 flex-wrap items-center gap-2">
                 {leftHeaderActions}
                 <div data-vc-element="inline-layout-actions-separator" className="flex-1" />
-                {rightHeaderActions}
-                <NamedIconButton
-                    label={isTheaterMode ? "Leave theater mode" : "Theater mode"}
-                    icon={isTheaterMode ? <Square /> : <RectangleHorizontal />}
-                    intent="gray-basic"
-                    className="hidden 2xl:inline-flex"
-                    onClick={onTheaterModeToggle}
-                />
+                <div className="ml-auto flex items-center gap-2">
+                    {rightHeaderActions}
+                    <NamedIconButton
+                        label={isTheaterMode ? "Leave theater mode" : "Theater mode"}
+                        icon={isTheaterMode ? <Square /> : <RectangleHorizontal />}
+                        intent="gray-basic"
+                        className="hidden 2xl:inline-flex"
+                        onClick={onTheaterModeToggle}
+                    />
+                </div>
             </div>
         </div>
     )

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from "react"
+import { type RefObject, useEffect, useRef } from "react"
 import { useWindowWidth } from "@/core/browser/window-width"
 
 /** Pixels; up to there the list lies below the player, or hardly beside it. */
@@ -20,14 +20,20 @@ export function useScrollToCurrentEpisode(
     { episodes, currentEpisodeNumber, isEnabled }: CurrentEpisode,
 ): void {
     const isWide = useWindowWidth() > WIDE_WINDOW
+    const broughtNumber = useRef<number>(undefined)
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: other episodes move the current one
     useEffect(() => {
+        if (!isEnabled) broughtNumber.current = undefined
         if (!isWide || !isEnabled || currentEpisodeNumber === null) return
         let timer = setTimeout(() => {
             const viewport = list.current
             if (!viewport) return
-            scrollBelow(window, viewport.getBoundingClientRect().top + window.scrollY)
+            // Who chooses another source above the player goes on seeing the choice.
+            if (broughtNumber.current !== currentEpisodeNumber) {
+                scrollBelow(window, viewport.getBoundingClientRect().top + window.scrollY)
+            }
+            broughtNumber.current = currentEpisodeNumber
             timer = setTimeout(() => {
                 const episode = document.getElementById(`episode-${currentEpisodeNumber}`)
                 if (!episode) return

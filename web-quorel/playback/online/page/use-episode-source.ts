@@ -1,12 +1,13 @@
 import type { UseQueryResult } from "@tanstack/react-query"
 import { useAtom } from "jotai"
-import { useMemo } from "react"
+import { useEffect, useMemo } from "react"
 import {
     useGetOnlineStreamEpisodeList,
     useGetOnlineStreamEpisodeSource,
     useRefreshOnlineStreamEpisodeSource,
 } from "@/core/api/onlinestream"
 import { FailedRequest, getReplyError } from "@/core/api/request-errors"
+import { createLogger } from "@/core/browser/logger"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
 import { onlinestreamQualityAtom } from "@/core/state/onlinestream-preferences"
@@ -14,6 +15,8 @@ import type { Answer } from "../failover/failover-records"
 import { listOnlinestreamServers } from "../onlinestream-source"
 import { chooseVideoSource, listServerSources } from "../stream/choose-video-source"
 import { useEpisodeChoice } from "./use-episode-choice"
+
+const log = createLogger("ONLINESTREAM")
 
 export type NumberedOnlineEpisode = OnlineStreamEpisode & { number: number }
 
@@ -44,6 +47,14 @@ export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed
     const currentServer = server !== null && servers.includes(server) ? server : (servers[0] ?? server)
     const serverSources = useMemo(() => listServerSources(videos, currentServer), [videos, currentServer])
     const videoSource = useMemo(() => chooseVideoSource(serverSources, quality), [serverSources, quality])
+
+    useEffect(() => {
+        if (videos) log.info("Updating servers", servers)
+        else log.info("Updating servers, no episode source")
+    }, [videos, servers])
+    useEffect(() => {
+        if (videoSource) log.info("Selected video source", videoSource.server, videoSource.quality)
+    }, [videoSource])
 
     return {
         ...choice,

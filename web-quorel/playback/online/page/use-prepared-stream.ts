@@ -44,6 +44,7 @@ export function usePreparedStream(
     useEffect(() => {
         const { videoSource: source } = subject
         if (!source?.url) return
+        log.info("Changing stream URL using videoSource", source.server, source.quality)
         let isOvertaken = false
         prepareStream(source, getHMACTokenQueryParam).then((prepared) => {
             if (!isOvertaken) start(prepared)

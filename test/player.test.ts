@@ -34,7 +34,20 @@ async function startConnected() {
             }))(document.querySelector("video") ?? {})`)
             return film.isPlaying && isMeant(film) && film
         })
-    return { application, run, press, playing }
+    const click = (what: string, find: string) =>
+        until(what, () => run<boolean>(`(() => { const found = ${find}; found?.click(); return !!found })()`))
+    const clickButton = (text: string) =>
+        click(
+            text,
+            `[...document.querySelectorAll("button, [role=button]")].find((each) => each.textContent.includes("${text}"))`,
+        )
+    const openAnime = async () => {
+        await click("the anime", `document.querySelector('a[href*="entry?id=${LIGHTHOUSE}"]')`)
+        await until("its page", () =>
+            run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
+        )
+    }
+    return { application, run, press, playing, click, clickButton, openAnime }
 }
 
 const positionOn = async (application: RunningApplication) => {
@@ -45,17 +58,9 @@ const positionOn = async (application: RunningApplication) => {
 }
 
 test("an episode plays, goes on in a corner of the window, and the next one follows", async () => {
-    const { application, run, press, playing } = await startConnected()
-    const click = (what: string, find: string) =>
-        until(what, () => run<boolean>(`(() => { const found = ${find}; found?.click(); return !!found })()`))
-    await click("the anime", `document.querySelector('a[href*="entry?id=${LIGHTHOUSE}"]')`)
-    await until("its page", () =>
-        run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
-    )
-    await click(
-        "the seventh episode",
-        "[...document.querySelectorAll('button, [role=button]')].find((each) => each.textContent.includes('Episode 7 / 13'))",
-    )
+    const { application, run, press, playing, click, clickButton, openAnime } = await startConnected()
+    await openAnime()
+    await clickButton("Episode 7 / 13")
     const first = await playing("the film")
 
     await click("the button for subtitles", "document.querySelector('[aria-label=Subtitles]')")
@@ -83,4 +88,31 @@ test("an episode plays, goes on in a corner of the window, and the next one foll
         return position?.episodeNumber === 8 && position
     })
     expect(position.currentTime).toBeLessThan(1000)
+})
+
+test("an online stream that comes in segments plays in the page, and a change of the server keeps the moment", async () => {
+    const { run, press, playing, clickButton, openAnime } = await startConnected()
+    const chooseServer = async (name: string) => {
+        await run("document.querySelector('[role=combobox][aria-label=Server]').focus()")
+        await press("ArrowDown", 40)
+        await until(`${name} in the list`, () =>
+            run<boolean>(`(() => {
+                const option = [...document.querySelectorAll("[role=option]")].find((each) => each.textContent === "${name}")
+                option?.focus()
+                return !!option && document.activeElement === option
+            })()`),
+        )
+        await press("Enter", 13)
+    }
+    await openAnime()
+    await clickButton("Online streaming")
+    const whole = await playing("a whole file")
+    await chooseServer("Lighthouse")
+    await playing("segments", ({ source }) => source.startsWith("blob:"))
+
+    await run("document.querySelector('video').currentTime = 900")
+    await playing("segments from the middle", ({ time }) => time > 900)
+    await chooseServer("Harbour")
+    const { time } = await playing("the whole file again", ({ source }) => source === whole.source)
+    expect(time).toBeGreaterThan(895)
 })

@@ -8,7 +8,7 @@ import { findHostFile } from "./file-streams"
 import { openInPlayer } from "./film-playback"
 import { play } from "./playback-manager"
 import { serverSettings } from "./stored-settings"
-import { dismissFollowers, follow, unfollow } from "./watch-party"
+import { closeParty, follow, openParty, unfollow } from "./watch-party"
 
 const HOST = "host"
 /** Is always there, and only watches. */
@@ -96,7 +96,7 @@ function leaveWatchParty(call: MessageCall) {
     const links = call.state.host.get(covenaLinks)
     if (isHost) {
         links.watchParty = undefined
-        dismissFollowers(call)
+        closeParty(call)
     } else {
         delete links.watchParty?.participants[id]
         unfollow(call, id)
@@ -139,11 +139,12 @@ export const covenaOperations: Operations<"COVENA"> = {
     },
     CovenaDisconnectFromRoom(call) {
         Object.assign(call.state.host.get(covenaLinks), { room: undefined, watchParty: undefined })
-        dismissFollowers(call)
+        closeParty(call)
         call.announce("covena-room-closed", null)
     },
     CovenaCreateWatchParty(call) {
         openWatchParty(call.state)
+        openParty(call.state.host)
         tellOfWatchParty(call)
     },
     CovenaJoinWatchParty(call) {

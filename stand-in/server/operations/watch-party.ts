@@ -1,6 +1,7 @@
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { PlaybackPosition, VideoCoreEvent } from "@/core/records/video-core-messages"
 import type { MessageCall } from "../operation"
+import type { ServerState } from "../server-state"
 import { findStreamedFile } from "./file-streams"
 import { closePlayer, currentPlayback, openInPlayer } from "./film-playback"
 
@@ -19,12 +20,17 @@ interface Follower {
 
 /** Seconds that a follower may be ahead or behind. */
 const TOLERANCE = 3
+/** A friend whose film hasn't come by then doesn't hold up the others any longer. */
+const PATIENCE = 10_000
 
 /** What the host plays, and who follows it, by their ids. It belongs to the host. */
 const sharedPlayback = () => ({
+    isPartyOpen: false,
     clientId: "",
     stream: undefined as VideoCorePlaybackInfo | undefined,
     position: undefined as Position | undefined,
+    /** Since when the film is held until everybody has it. */
+    heldSince: undefined as number | undefined,
     followers: new Map<string, Follower>(),
 })
 
@@ -39,6 +45,14 @@ const toPosition = ({ currentTime, paused }: Pick<PlaybackPosition, "currentTime
 const timeAt = ({ currentTime, at, paused }: Position, now: number) =>
     paused ? currentTime : currentTime + (now - at) / 1000
 
+export const openParty = (host: ServerState) => void Object.assign(host.get(sharedPlayback), { isPartyOpen: true })
+
+export function closeParty(call: MessageCall) {
+    const playback = playbackOf(call)
+    playback.isPartyOpen = false
+    playback.followers.clear()
+}
+
 /** What the host opened before is opened here at once. */
 export function follow(call: MessageCall, peerId: string) {
     const { followers, stream } = playbackOf(call)
@@ -48,8 +62,6 @@ export function follow(call: MessageCall, peerId: string) {
 }
 
 export const unfollow = (call: MessageCall, peerId: string) => playbackOf(call).followers.delete(peerId)
-
-export const dismissFollowers = (call: MessageCall) => playbackOf(call).followers.clear()
 
 function openFor(call: MessageCall, { onlinestreamParams, localFile, streamPath }: VideoCorePlaybackInfo) {
     const path = localFile?.path ?? streamPath
@@ -80,6 +92,16 @@ function align(follower: Follower, host: Position | undefined) {
     follower.position = { ...host, currentTime, at: now }
 }
 
+/** In a watch party no player begins by itself. The host's begins when everybody has the film, and the others follow. */
+function beginTogether(call: MessageCall) {
+    const playback = playbackOf(call)
+    if (playback.heldSince === undefined) return
+    const isAwaited = [...playback.followers.values()].some(({ position }) => !position)
+    if (isAwaited && Date.now() - playback.heldSince < PATIENCE) return
+    playback.heldSince = undefined
+    call.tell("videocore", { type: "resume" })
+}
+
 /** Hears what every player tells. */
 export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     const playback = playbackOf(call)
@@ -91,7 +113,8 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     }
     if (event.type === "video-loaded") {
         const { playbackInfo } = event.payload.state
-        Object.assign(playback, { clientId: call.client.id, stream: playbackInfo, position: undefined })
+        const heldSince = playback.isPartyOpen ? Date.now() : undefined
+        Object.assign(playback, { clientId: call.client.id, stream: playbackInfo, position: undefined, heldSince })
         for (const follower of playback.followers.values()) {
             follower.position = undefined
             openFor(follower.call, playbackInfo)
@@ -100,6 +123,9 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     if (playback.clientId !== call.client.id) return
     switch (event.type) {
         case "video-status":
+            playback.position = toPosition(event.payload)
+            beginTogether(call)
+            break
         case "video-paused":
         case "video-seeked":
             playback.position = toPosition(event.payload)

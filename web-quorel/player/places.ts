@@ -21,4 +21,6 @@ export const StreamStatusPill = place<{ isNativePlayerComponent: "control-bar"; 
 export const TorrentSearchDrawer = place<{ entry: AnimeEntry }>(() =>
     import("@/torrents/search/torrent-search-drawer").then((module) => module.TorrentSearchDrawer),
 )
-export const WatchPartyChat = place<{ layout: "videocore" }>()
+export const WatchPartyChat = place<{ layout: "videocore" }>(() =>
+    import("@/playback/covena/chat/watch-party-chat").then((module) => module.WatchPartyChat),
+)

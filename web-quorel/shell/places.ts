@@ -2,6 +2,7 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
@@ -41,9 +42,15 @@ export const TorrentstreamPreloadNextListener = dialogPlace(torrentstreamLoadedA
 export const MediaPreviewModal = dialogPlace(mediaPreviewModalOpenAtom, () =>
     import("@/entry/preview/media-preview-modal").then((module) => module.MediaPreviewModal),
 )
-export const CovenaManagerModal = place()
-export const WatchPartyChatListener = place()
-export const WatchPartyChat = place()
+export const CovenaManagerModal = place(() =>
+    import("@/playback/covena/covena-manager-modal").then((module) => module.CovenaManagerModal),
+)
+export const WatchPartyChatListener = place(() =>
+    import("@/playback/covena/chat/watch-party-chat-listener").then((module) => module.WatchPartyChatListener),
+)
+export const WatchPartyChat = dialogPlace(isInWatchPartyAtom, () =>
+    import("@/playback/covena/chat/watch-party-chat").then((module) => module.WatchPartyChat),
+)
 export const Announcements = place()
 export const LibraryExplorerDrawer = place()
 export const TourOverlay = place()

@@ -10,6 +10,9 @@ export function useCovenaStatus(): CovenaStatus | null | undefined {
     return useAtomValue(covenaStatusAtom)
 }
 
+/** Whether the user has joined the watch party that there is. */
+export const isInWatchPartyAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isParticipant)
+
 export interface WatchPartyRole {
     watchPartySession: WatchPartySession | null | undefined
     /** "host" for the host, else this server's id there. */

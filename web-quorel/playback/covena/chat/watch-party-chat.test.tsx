@@ -1,0 +1,78 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { CovenaStatus } from "@/core/records/covena"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { covenaStatusAtom } from "../covena-state"
+import { watchPartyChatCollapsedAtom } from "../watch-party-chat-state"
+import { WatchPartyChat } from "./watch-party-chat"
+import { WatchPartyChatListener } from "./watch-party-chat-listener"
+
+const server = createFakeServer()
+const SEND = "POST /covena/watch-party/chat"
+
+const PARTY: CovenaStatus = {
+    hostConnectionStatus: { peerId: "me" },
+    currentWatchPartySession: { participants: { host: { id: "host" }, me: { id: "me" } } },
+}
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockReturnValue()
+    appStore.set(covenaStatusAtom, PARTY)
+    appStore.set(watchPartyChatCollapsedAtom, true)
+})
+
+async function openWith(senders: string[]) {
+    const page = renderWithServerEvents(
+        <>
+            <WatchPartyChatListener />
+            <WatchPartyChat />
+        </>,
+    )
+    for (const [index, peerId] of senders.entries()) {
+        await page.push("covena-watch-party-chat-message", {
+            messageId: `${index}`,
+            peerId,
+            username: "Haruka",
+            message: `Line ${index}`,
+            timestamp: "2026-01-02T20:15:00Z",
+        })
+    }
+    return page
+}
+
+test.each([
+    [["me"], null],
+    [["host", "me", "host"], "2"],
+    [Array(10).fill("host"), "9+"],
+])("what others write is counted until it is read (%j)", async (senders, badge) => {
+    await openWith(senders)
+    expect(screen.queryByRole("status")?.textContent ?? null).toBe(badge)
+    await userEvent.click(screen.getByText("Watch Party Chat"))
+    await userEvent.click(screen.getByText("Watch Party Chat"))
+    expect(screen.queryByRole("status")).toBeNull()
+})
+
+test("what is written is sent trimmed, and stays in the field when that fails", async () => {
+    await openWith(["host"])
+    await userEvent.click(screen.getByText("Watch Party Chat"))
+    const field = screen.getByPlaceholderText("Type a message...")
+    expect(document.activeElement).toBe(field)
+
+    await userEvent.keyboard("  {Enter}")
+    server.refused.add(SEND)
+    await userEvent.keyboard("Hello {Enter}")
+    await waitFor(() => expect(server.events).toContain(`${SEND} {"message":"Hello"}`))
+    expect(screen.getByDisplayValue("Hello", { exact: false })).toBe(field)
+    expect(server.events.filter((event) => event.startsWith(SEND))).toHaveLength(1)
+})
+
+test("the messages end with their watch party", async () => {
+    await openWith(["host"])
+    act(() => appStore.set(covenaStatusAtom, {}))
+    expect(screen.queryByText("Watch Party Chat")).toBeNull()
+    act(() => appStore.set(covenaStatusAtom, PARTY))
+    screen.getByText("No messages yet")
+})

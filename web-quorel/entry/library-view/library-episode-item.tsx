@@ -1,4 +1,4 @@
-import { ClipboardList, EllipsisVertical, Link, Lock, LockOpen, MonitorPlay, Unlink } from "lucide-react"
+import { ClipboardList, Link, Lock, LockOpen, Unlink } from "lucide-react"
 import { memo, useState } from "react"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { useUpdateLocalFileData } from "@/core/api/localfiles"
@@ -8,12 +8,13 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LocalFile, UpdateLocalFileDataRequest } from "@/core/records/local-file"
 import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal"
+import { EpisodeActionsMenu, PlayExternallyItem } from "@/entry/episodes/episode-actions-menu"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
-import { DropdownMenu, DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { EpisodeMetadataModal } from "./episode-metadata-modal"
 
 export interface LibraryEpisodeItemProps {
@@ -73,27 +74,14 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                 onClick={() => update({ locked: !localFile?.locked })}
                             />
                         )}
-                        <DropdownMenu
-                            trigger={
-                                <IconButton
-                                    aria-label="Episode actions"
-                                    intent="gray-basic"
-                                    size="xs"
-                                    icon={<EllipsisVertical />}
-                                />
-                            }
-                        >
+                        <EpisodeActionsMenu>
                             {!isOfHost && (
                                 <DropdownMenuItem disabled={!localFile} onSelect={() => setCorrecting(true)}>
                                     <ClipboardList aria-hidden="true" /> Update metadata
                                 </DropdownMenuItem>
                             )}
                             {localFile && <CopyStreamUrlItem file={localFile} isOnCovenaHost={isOfHost} />}
-                            {onPlayExternally && (
-                                <DropdownMenuItem onSelect={() => onPlayExternally(episode)}>
-                                    <MonitorPlay aria-hidden="true" /> Play externally
-                                </DropdownMenuItem>
-                            )}
+                            {onPlayExternally && <PlayExternallyItem onSelect={() => onPlayExternally(episode)} />}
                             {!isOfHost && (
                                 <>
                                     <PluginEpisodeGridItemMenuItems
@@ -111,7 +99,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                     </DropdownMenuItem>
                                 </>
                             )}
-                        </DropdownMenu>
+                        </EpisodeActionsMenu>
                         {hasMoreToTell && <AnimeEpisodeInfoModal episode={episode} />}
                     </>
                 }

@@ -1,13 +1,11 @@
-import { EllipsisVertical, MonitorPlay } from "lucide-react"
 import { memo } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
+import { EpisodeActionsMenu, PlayExternallyItem } from "@/entry/episodes/episode-actions-menu"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
-import { IconButton } from "@/ui/feedback/button"
-import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 
 interface StreamingEpisodeItemProps {
     episode: AnimeEntryEpisode
@@ -50,25 +48,14 @@ export const StreamingEpisodeItem = memo(function StreamingEpisodeItem({
                         isInvalid={values.isInvalid}
                     />
                     {onPlayExternally ? (
-                        <DropdownMenu
-                            trigger={
-                                <IconButton
-                                    aria-label="Episode actions"
-                                    intent="gray-basic"
-                                    size="xs"
-                                    icon={<EllipsisVertical />}
-                                />
-                            }
-                        >
-                            <DropdownMenuItem onSelect={() => onPlayExternally(episode)}>
-                                <MonitorPlay aria-hidden="true" /> Play externally
-                            </DropdownMenuItem>
+                        <EpisodeActionsMenu>
+                            <PlayExternallyItem onSelect={() => onPlayExternally(episode)} />
                             <PluginEpisodeGridItemMenuItems
                                 isDropdownMenu={false}
                                 type={contextType}
                                 episode={episode}
                             />
-                        </DropdownMenu>
+                        </EpisodeActionsMenu>
                     ) : (
                         <PluginEpisodeGridItemMenuItems isDropdownMenu type={contextType} episode={episode} />
                     )}

@@ -123,6 +123,8 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     if (playback.clientId !== call.client.id) return
     switch (event.type) {
         case "video-status":
+            // The film hasn't come yet.
+            if (!event.payload.duration) return
             playback.position = toPosition(event.payload)
             beginTogether(call)
             break

@@ -51,11 +51,14 @@ export function screenPlace<Props extends object = object>(
 }
 
 /** A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. */
-export function dialogPlace(openAtom: Atom<boolean>, load: () => Promise<ComponentType>): ComponentType {
+export function dialogPlace<Props extends object = object>(
+    openAtom: Atom<boolean>,
+    load: () => Promise<ComponentType<Props>>,
+): ComponentType<Props> {
     const Dialog = place(load)
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
-    return function DialogPlace() {
-        return useHasBeen(useAtomValue(openAtom)) && <Dialog />
+    return function DialogPlace(props: Props) {
+        return useHasBeen(useAtomValue(openAtom)) && <Dialog {...props} />
     }
 }
 

@@ -2,7 +2,8 @@ import { createElement } from "react"
 import type { HomeItem } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
-import { place } from "@/ui/layout/place"
+import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
+import { dialogPlace, place } from "@/ui/layout/place"
 import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
 import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
 
@@ -54,7 +55,12 @@ export const DetailedLibraryView = place<
 // Dialogs that the library's tools open.
 
 export const HomeSettingsModal = place()
-export const UnmatchedFileManager = place<{ unmatchedGroups: UnmatchedGroup[] }>()
-export const UnknownMediaManager = place<{ unknownGroups: UnknownGroup[] }>()
+export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGroup[] }>(
+    unmatchedFileManagerOpenAtom,
+    () => import("@/local-files/matching/unmatched-file-manager").then((module) => module.UnmatchedFileManager),
+)
+export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[] }>(unknownMediaManagerOpenAtom, () =>
+    import("@/local-files/matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
+)
 export const IgnoredFilesModal = place<{ files: LocalFile[] }>()
 export const LibraryBulkActionsModal = place()

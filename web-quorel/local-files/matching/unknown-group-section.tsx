@@ -1,0 +1,72 @@
+import { ExternalLink } from "lucide-react"
+import { pathUtils } from "@/core/browser/file-paths"
+import type { UnknownGroup } from "@/core/records/library-collection"
+import type { LocalFile } from "@/core/records/local-file"
+import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
+import { Button } from "@/ui/feedback/button"
+import { sortByEpisode } from "./files-by-episode"
+
+export interface UnknownGroupSectionProps {
+    group: UnknownGroup
+    /** Where its media can be added to. */
+    destination: string
+    isAdding: boolean
+    isUnmatching: boolean
+    onAdd: (mediaId: number) => void
+    onUnmatch: (mediaId: number) => void
+}
+
+export function UnknownGroupSection({
+    group,
+    destination,
+    isAdding,
+    isUnmatching,
+    onAdd,
+    onUnmatch,
+}: UnknownGroupSectionProps) {
+    const { setPreviewModalMediaId } = useMediaPreviewModal()
+    const mediaId = group.mediaId ?? 0
+    return (
+        <section className="space-y-3 py-5">
+            <div className="flex flex-wrap items-center gap-2">
+                <h3 className="grow font-semibold text-lg leading-6">
+                    Matched to{" "}
+                    <button
+                        type="button"
+                        className="inline-flex cursor-pointer items-center gap-1 rounded-xs tabular-nums underline underline-offset-4 transition-colors focus-ring hover:text-brand"
+                        onClick={() => setPreviewModalMediaId(mediaId, "anime")}
+                    >
+                        {mediaId}
+                        <ExternalLink aria-hidden="true" className="size-4" />
+                    </button>
+                </h3>
+                <Button size="sm" rounded intent="primary-subtle" disabled={isAdding} onClick={() => onAdd(mediaId)}>
+                    Add to {destination}
+                </Button>
+                <Button
+                    size="sm"
+                    rounded
+                    intent="warning-subtle"
+                    disabled={isUnmatching}
+                    onClick={() => onUnmatch(mediaId)}
+                >
+                    Unmatch
+                </Button>
+            </div>
+            <ul className="max-h-52 select-text overflow-y-auto rounded-lg border text-sm">
+                {sortByEpisode(group.localFiles).map((file) => (
+                    <FileLine key={file.path} file={file} />
+                ))}
+            </ul>
+        </section>
+    )
+}
+
+function FileLine({ file: { path, parsedInfo } }: { file: LocalFile }) {
+    return (
+        <li className="wrap-anywhere px-3 py-1.5 even:bg-subtle">
+            <span className="text-muted">{pathUtils.dirname(path)}/</span>
+            {parsedInfo?.original || pathUtils.basename(path)}
+        </li>
+    )
+}

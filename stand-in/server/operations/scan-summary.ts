@@ -1,4 +1,5 @@
 import { groupByMedia, type SampleFile } from "../library/local-files"
+import { seedOf } from "../library/random"
 import { findWork } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
@@ -7,14 +8,27 @@ const DAY = 86_400_000
 /** What the first scans of a new library found. */
 const FIRST_FINDS = [150, 60]
 
+type LogLine = [level: "info" | "warning" | "error", message: string]
+
+const NO_MATCH: LogLine = ["warning", "No media has a title that is close enough"]
+const PANIC: LogLine = [
+    "error",
+    "PANIC: index 2 is out of range\n\nat compareTitles (matcher:212)\nat matchFile (matcher:96)\nat scan (scanner:88)",
+]
+const NO_METADATA: LogLine = ["error", "The episode's metadata could not be fetched: no answer within 10 seconds"]
+/** One file in so many. */
+const NO_METADATA_RATE = 12
+
 /** The latest comes last. */
 export function scanSummaries(state: ServerState) {
     const { scanned } = state.get(libraryFiles)
-    const unmatched = scanned.filter(({ mediaId }) => !mediaId)
+    const { anime } = state.get(sampleLibrary)
+    const listed = new Set(anime.flatMap(({ media, listEntry }) => (listEntry ? media.id : [])))
+    const strays = scanned.filter(({ mediaId }) => !listed.has(mediaId))
     return FIRST_FINDS.filter(() => scanned.length).map((count, index) => {
         const begin = index * (FIRST_FINDS[0] ?? 0)
         const createdAt = new Date(Date.now() - (9 - index * 6) * DAY)
-        return summariseScan(state, [...scanned.slice(begin, begin + count), ...unmatched], createdAt)
+        return summariseScan(state, [...scanned.slice(begin, begin + count), ...strays], createdAt)
     })
 }
 
@@ -27,9 +41,7 @@ export function summariseScan(state: ServerState, files: SampleFile[], createdAt
         scanSummary: {
             id: String(createdAt.getTime()),
             groups: [...groups].map(([mediaId, matched]) => describeGroup(state, mediaId, matched)),
-            unmatchedFiles: unmatchedFiles.map((file) =>
-                describeFile(file, ["warning", "No media has a title that is close enough"]),
-            ),
+            unmatchedFiles: unmatchedFiles.map((file, index) => describeFile(file, index ? NO_MATCH : PANIC)),
         },
     }
 }
@@ -47,6 +59,7 @@ function describeGroup(state: ServerState, mediaId: number, files: SampleFile[])
             describeFile(
                 file,
                 ["info", `Matched to "${title}"`],
+                ...(seedOf(file.path) % NO_METADATA_RATE ? [] : [NO_METADATA]),
                 file.metadata.type === "main"
                     ? ["info", `Taken for episode ${file.metadata.episode}`]
                     : ["warning", `${file.metadata.aniDBEpisode} is not one of the main episodes`],
@@ -55,7 +68,7 @@ function describeGroup(state: ServerState, mediaId: number, files: SampleFile[])
     }
 }
 
-const describeFile = (localFile: SampleFile, ...lines: [level: "info" | "warning", message: string][]) => ({
+const describeFile = (localFile: SampleFile, ...lines: LogLine[]) => ({
     id: localFile.path,
     localFile,
     logs: lines.map(([level, message], index) => ({ id: `${localFile.path} ${index}`, level, message })),

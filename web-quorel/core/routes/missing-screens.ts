@@ -17,7 +17,6 @@ export const MISSING_SCREENS = {
         "/qbittorrent",
         "/debrid",
         "/auto-downloader",
-        "/scan-summaries",
         "/sync",
         "/offline",
         "/offline/manga",

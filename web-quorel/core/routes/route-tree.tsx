@@ -84,6 +84,15 @@ const MainMedialinksIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/playback/start/medialinks-page"), "MedialinksPage"),
 })
 
+const MainScanSummariesIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/scan-summaries",
+    component: lazyRouteComponent(
+        () => import("@/local-files/scan-summaries/scan-summaries-page"),
+        "ScanSummariesPage",
+    ),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -119,6 +128,7 @@ export const routeTree = RootRoute.addChildren([
         MainEntryIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
+        MainScanSummariesIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

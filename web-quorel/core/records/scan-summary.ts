@@ -1,0 +1,37 @@
+import type { LocalFile } from "./local-file"
+import type { OrOther, Received } from "./received"
+
+export type ScanSummaryLog = Received<{
+    id: string
+    level: OrOther<"info" | "warning" | "error">
+    /** Begins with "PANIC" where the scanner itself has failed. */
+    message: string
+}>
+
+export type ScanSummaryFile = Received<{
+    id: string
+    localFile: LocalFile
+    logs: ScanSummaryLog[]
+}>
+
+/** The files that a scan matched to one media. */
+export type ScanSummaryGroup = Received<{
+    id: string
+    mediaId: number
+    mediaTitle: string
+    mediaImage: string
+    /** Whether the media is in one of the user's lists. */
+    mediaIsInCollection: boolean
+    files: ScanSummaryFile[]
+}>
+
+export type ScanSummary = Received<{
+    id: string
+    groups: ScanSummaryGroup[]
+    unmatchedFiles: ScanSummaryFile[]
+}>
+
+export type ScanSummaryItem = Received<{
+    createdAt: string
+    scanSummary: ScanSummary
+}>

@@ -1,0 +1,82 @@
+import { Search } from "lucide-react"
+import { useState } from "react"
+import { useGetScanSummaries } from "@/core/api/scan-summary"
+import type { ScanSummaryItem } from "@/core/records/scan-summary"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Select } from "@/ui/fields/select"
+import { TextInput } from "@/ui/fields/text-input"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { formatShortDateTime } from "../format-short-date-time"
+import { ScanSummaryCard } from "./scan-summary-card"
+
+const SEARCH_DELAY = 300
+/** Stands for a summary without an id, and for none. */
+const NO_ID = "-"
+
+/** What the latest scans found, and how the scanner came to it. */
+export function ScanSummariesPage() {
+    const { data, isLoading } = useGetScanSummaries()
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
+                <header className="space-y-1">
+                    <h1 className="font-bold text-2xl">Scan summaries</h1>
+                    <p className="text-muted text-sm">View the logs of your latest scans</p>
+                </header>
+                {isLoading && <LoadingSpinner />}
+                {data?.length ? <Summaries items={data} /> : !isLoading && <NoSummaries />}
+            </PageWrapper>
+        </>
+    )
+}
+
+function Summaries({ items }: { items: ScanSummaryItem[] }) {
+    // A new scan is what the user wants to see next.
+    const [id, setId] = useStatePer(items, items.at(-1)?.scanSummary?.id || NO_ID)
+    const [search, setSearch] = useState("")
+    const settledSearch = useDebounce(search, SEARCH_DELAY)
+
+    const { createdAt, scanSummary } = items.find((item) => item.scanSummary?.id === id) ?? {}
+    const summary = createdAt ? scanSummary : undefined
+    return (
+        <>
+            <div className="flex flex-col gap-2 lg:flex-row">
+                <Select
+                    name="Scan"
+                    value={id}
+                    onValueChange={setId}
+                    options={items
+                        .filter((item) => item.scanSummary)
+                        .map((item) => ({
+                            value: item.scanSummary?.id || NO_ID,
+                            label: item.createdAt ? formatShortDateTime(item.createdAt) : NO_ID,
+                        }))
+                        .reverse()}
+                    fieldClass="lg:w-70 lg:shrink-0"
+                />
+                {summary && (
+                    <TextInput
+                        aria-label="Search filenames"
+                        placeholder="Search filenames..."
+                        leftIcon={<Search />}
+                        value={search}
+                        onValueChange={setSearch}
+                    />
+                )}
+            </div>
+            {summary && <ScanSummaryCard key={id} summary={summary} search={settledSearch} />}
+        </>
+    )
+}
+
+function NoSummaries() {
+    return (
+        <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+            No scan summaries available
+        </p>
+    )
+}

@@ -1,0 +1,31 @@
+import type { ScanSummary, ScanSummaryFile, ScanSummaryGroup } from "@/core/records/scan-summary"
+
+export interface FoundFiles {
+    unmatchedFiles: ScanSummaryFile[]
+    /** Each with the files that were found of it; those without any are left out. */
+    groups: ScanSummaryGroup[]
+}
+
+const titleOrder = new Intl.Collator(undefined, { numeric: true })
+
+export function isSearch(text: string): boolean {
+    return text.trim() !== ""
+}
+
+/** Finds files by what their paths contain; without a search, all of them. */
+export function searchSummary({ groups, unmatchedFiles }: ScanSummary, text: string): FoundFiles {
+    const find = (files: ScanSummaryFile[] | null | undefined) => findFiles(files ?? [], text)
+    return {
+        unmatchedFiles: find(unmatchedFiles),
+        groups: (groups ?? [])
+            .map((group) => ({ ...group, files: find(group.files) }))
+            .filter(({ files }) => files.length > 0)
+            .sort((one, other) => titleOrder.compare(one.mediaTitle ?? "", other.mediaTitle ?? "")),
+    }
+}
+
+function findFiles(files: ScanSummaryFile[], text: string): ScanSummaryFile[] {
+    if (!isSearch(text)) return files
+    const needle = text.toLowerCase()
+    return files.filter(({ localFile }) => localFile?.path?.toLowerCase().includes(needle))
+}

@@ -1,0 +1,59 @@
+import type { KeyboardEvent } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
+import { Button } from "@/ui/feedback/button"
+import { languageOf } from "@/ui/media/media-text"
+import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
+import { TovImage } from "@/ui/media/tov-image"
+
+const COVER_PLACEHOLDER = shimmerPlaceholder(700, 475)
+
+interface TovCommandMediaItemProps {
+    media: AnimeMedia | MangaMedia
+    type: EntryType
+}
+
+/** What a row of the command palette shows of a media. */
+export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
+    const { setPreviewModalMediaId } = useMediaPreviewModal()
+    const { id } = media
+    const title = media.title?.userPreferred ?? ""
+    return (
+        <div className="flex w-full min-w-0 items-center gap-3">
+            <div className="picture-edge relative size-12 shrink-0 overflow-hidden rounded-lg bg-subtle">
+                <TovImage
+                    src={media.coverImage?.medium ?? ""}
+                    alt="episode image"
+                    fill
+                    placeholder={COVER_PLACEHOLDER}
+                    className="object-cover object-center"
+                />
+            </div>
+            <p lang={languageOf(title)} className="min-w-0 truncate">
+                {title}
+            </p>
+            <div className="flex-1" />
+            {id != null && (
+                <Button
+                    size="sm"
+                    intent="gray-basic"
+                    className="shrink-0"
+                    onKeyDown={keepKeyFromMenu}
+                    onClick={(event) => {
+                        event.stopPropagation()
+                        setPreviewModalMediaId(id, type)
+                    }}
+                >
+                    Preview
+                </Button>
+            )}
+        </div>
+    )
+}
+
+/** The menu takes every Enter inside it for a choice of its highlighted row. */
+function keepKeyFromMenu(event: KeyboardEvent): void {
+    if (event.key === "Enter") event.stopPropagation()
+}

@@ -9,6 +9,7 @@ import { ErrorExplainer } from "./notices/error-explainer"
 import { LibraryWatcherNotice } from "./notices/library-watcher-notice"
 import { ScanProgressBar } from "./notices/scan-progress-bar"
 import { PageFrame } from "./page-frame"
+import { TovCommand } from "./palette/tov-command"
 import {
     Announcements,
     ChapterDownloadsModal,
@@ -27,7 +28,6 @@ import {
     RateLimitLoader,
     StreamStatusPill,
     TorrentstreamPreloadNextListener,
-    TovCommand,
     WatchPartyChat,
     WatchPartyChatListener,
 } from "./places"

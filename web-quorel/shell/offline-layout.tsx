@@ -8,6 +8,7 @@ import { useInvalidateQueriesListener } from "./listeners/use-invalidate-queries
 import { OfflineSidebar } from "./navigation/offline-sidebar"
 import { ErrorExplainer } from "./notices/error-explainer"
 import { PageFrame } from "./page-frame"
+import { TovCommand } from "./palette/tov-command"
 import {
     IndefiniteLoader,
     IssueRecorder,
@@ -16,7 +17,6 @@ import {
     PlaybackProgressTrackingModal,
     PluginScreenBridge,
     RateLimitLoader,
-    TovCommand,
 } from "./places"
 import { PlayerHost } from "./player-host"
 

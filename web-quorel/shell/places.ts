@@ -69,7 +69,6 @@ export const ManualProgressTrackingModal = place(() =>
     import("@/playback/tracking/manual-progress-tracking-modal").then((module) => module.ManualProgressTrackingModal),
 )
 export const IssueRecorder = place()
-export const TovCommand = place()
 export const PluginScreenBridge = place()
 export const MpvCore = place()
 export const NativePlayerHost = place(() =>

@@ -1,3 +1,4 @@
+import { useCallback } from "react"
 import { copyToClipboard } from "../browser/clipboard"
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
@@ -50,6 +51,11 @@ export function useGetLogContent(filename: string, { enabled = true } = {}) {
 export const useGetLatestLogContent = mutation("STATUS", "GetLatestLogContent").sends<void, string>({
     onSuccess: [copyLog],
 })
+
+export function useCopyLatestLogs() {
+    const { mutate } = useGetLatestLogContent()
+    return { handleCopyLatestLogs: useCallback(() => mutate(), [mutate]) }
+}
 
 async function copyLog(text: string | undefined): Promise<void> {
     if (!text) {

@@ -1,8 +1,12 @@
 import type { MediaTitle } from "../records/anime-media"
 
-/** Whether the English or romaji title contains the query, case and punctuation aside. */
+/**
+ * Whether the English or romaji title contains the query, case and punctuation aside. A query without a Latin letter or
+ * digit, such as a Japanese one, matches nothing.
+ */
 export function isMediaTitleMatch(title: MediaTitle | null | undefined, query: string): boolean {
     const wanted = normalize(query)
+    if (!wanted.trim()) return false
     return [title?.english, title?.romaji].some((text) => !!text && normalize(text).includes(wanted))
 }
 

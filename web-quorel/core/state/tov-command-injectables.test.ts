@@ -31,9 +31,9 @@ test.each([
     [{ english: "Re:Zero - Starting Life" }, "rezero", true],
     [{ romaji: "Kimi no Na wa." }, "NA WA", true],
     [{ english: "", romaji: null, userPreferred: "Hyouka" }, "hyouka", false],
-    [{ romaji: "Hyouka" }, "!?", true],
-    [{}, "", false],
-    [undefined, "", false],
+    [{ romaji: "Hyouka" }, "!?", false],
+    [{ romaji: "Kimi no Na wa." }, "君の 名は", false],
+    [undefined, "hyouka", false],
 ])("the title %o against %j", (title, query, isMatch) => {
     expect(isMediaTitleMatch(title, query)).toBe(isMatch)
 })

@@ -15,6 +15,11 @@ export const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
     set(selectedMangaAtom, null)
 })
 
+/** Ends a request that nothing was picked for. What was picked waits for its requester. */
+export const withdrawMediaRequestAtom = atom(null, (get, set) => {
+    if (!get(selectedAnimeAtom) && !get(selectedMangaAtom)) set(mediaSelectionRequestAtom, null)
+})
+
 /**
  * A requester calls `searchAndSelectMedia`, opens the palette on "/search ", and watches its selected value: once that
  * is set, it takes it, acknowledges it and closes the palette.

@@ -1,5 +1,5 @@
 import { type Atom, useAtomValue } from "jotai"
-import { type ComponentType, lazy, type ReactNode, Suspense, useState } from "react"
+import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from "react"
 import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
@@ -50,15 +50,49 @@ export function screenPlace<Props extends object = object>(
     }
 }
 
-/** A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. */
+/**
+ * A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. Not through
+ * suspense, which would keep the dialog back for 300 ms after the fallback.
+ */
 export function dialogPlace<Props extends object = object>(
     openAtom: Atom<boolean>,
     load: () => Promise<ComponentType<Props>>,
+    fallback?: ReactNode,
 ): ComponentType<Props> {
-    const Dialog = place(load)
+    let loaded: ComponentType<Props> | undefined
+
+    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    function Occupant(props: Props) {
+        const [Dialog, setDialog] = useState(() => loaded)
+
+        useEffect(() => {
+            if (loaded) return
+            load().then(
+                (component) => {
+                    loaded = component
+                    setDialog(() => component)
+                },
+                (error: unknown) =>
+                    setDialog(() => {
+                        throw error
+                    }),
+            )
+        }, [])
+
+        return Dialog ? <Dialog {...props} /> : fallback
+    }
+
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
     return function DialogPlace(props: Props) {
-        return useHasBeen(useAtomValue(openAtom)) && <Dialog {...props} />
+        return (
+            useHasBeen(useAtomValue(openAtom)) && (
+                <ErrorBoundary fallback={Nothing}>
+                    <Suspense>
+                        <Occupant {...props} />
+                    </Suspense>
+                </ErrorBoundary>
+            )
+        )
     }
 }
 

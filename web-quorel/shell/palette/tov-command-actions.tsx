@@ -1,0 +1,70 @@
+import { useSetAtom } from "jotai"
+import { useCopyLatestLogs } from "@/core/api/status"
+import { useTorrentstreamDropTorrent } from "@/core/api/torrentstream"
+import { useRouter } from "@/core/navigation/router"
+import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "@/diagnostics/issue-recorder-state"
+import { isFilled } from "@/ui/layout/place"
+import { CommandGroup } from "@/ui/overlays/command-menu"
+import { IssueRecorder } from "../places"
+import { useTovCommandContext } from "./tov-command-context"
+import { TovCommandRow } from "./tov-command-row"
+
+/** The palette has faded away by then, and is not in the recording. */
+const RECORDING_DELAY = 500
+
+interface Action {
+    text: string
+    hint?: string
+    run: () => void
+}
+
+/** Commands that do one thing. */
+export function TovCommandActions() {
+    const { command, close, select } = useTovCommandContext()
+    const { handleCopyLatestLogs } = useCopyLatestLogs()
+    const { mutate: dropTorrent, isPending: isDropping } = useTorrentstreamDropTorrent()
+    const { refresh } = useRouter()
+    const setRecorderOpen = useSetAtom(issueRecorderOpenAtom)
+    const setRecording = useSetAtom(issueRecorderRecordingAtom)
+
+    const actions: Record<string, Action | false> = {
+        logs: { text: "Copy current server logs", run: handleCopyLatestLogs },
+        issue: isFilled(IssueRecorder) && {
+            text: "Record an issue",
+            run: () => {
+                close()
+                setRecorderOpen(true)
+                setTimeout(() => setRecording(true), RECORDING_DELAY)
+            },
+        },
+        droptorrent: {
+            text: "Drop all torrents from the torrent streaming client",
+            hint: isDropping ? "Dropping..." : undefined,
+            run: () => {
+                close()
+                dropTorrent()
+            },
+        },
+        reload: {
+            text: "Reload the page",
+            run: () => {
+                close()
+                refresh()
+            },
+        },
+    }
+    const action = actions[command.command]
+
+    if (!action) return null
+    return (
+        <CommandGroup heading="Actions">
+            <TovCommandRow
+                id={`action-${command.command}`}
+                hint={action.hint ?? "Enter"}
+                onSelect={() => select(action.run)}
+            >
+                {action.text}
+            </TovCommandRow>
+        </CommandGroup>
+    )
+}

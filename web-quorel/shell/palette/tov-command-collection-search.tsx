@@ -1,0 +1,87 @@
+import { useMemo } from "react"
+import { useGetAnimeCollection } from "@/core/api/anilist"
+import { useGetMangaCollection } from "@/core/api/manga"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+import { useLoadedLibraryCollection } from "@/core/state/library-collection"
+import { isMediaTitleMatch } from "@/core/state/media-title-match"
+import { TovCommandHelpLine } from "@/entry/palette/tov-command-help-line"
+import { CommandGroup } from "@/ui/overlays/command-menu"
+import { useTovCommandContext } from "./tov-command-context"
+import { TovCommandMediaRows } from "./tov-command-media-rows"
+import { useOpenEntry } from "./use-open-entry"
+
+/** Finds among the user's own anime and manga. */
+export function TovCommandCollectionSearch() {
+    const { command, args } = useTovCommandContext().command
+    const query = args.join(" ")
+    return (
+        <>
+            <TovCommandHelpLine
+                command="/anime [title]"
+                description="Find anime in your collection"
+                show={!query && command === "anime"}
+            />
+            <TovCommandHelpLine
+                command="/manga [title]"
+                description="Find manga in your collection"
+                show={!query && command === "manga"}
+            />
+            <TovCommandHelpLine
+                command="/library [title]"
+                description="Find anime in your library"
+                show={!query && command === "library"}
+            />
+            {query && command === "anime" && <AnimeMatches query={query} />}
+            {query && command === "manga" && <MangaMatches query={query} />}
+            {query && command === "library" && <LibraryMatches query={query} />}
+        </>
+    )
+}
+
+function AnimeMatches({ query }: { query: string }) {
+    const { data } = useGetAnimeCollection()
+    return <Matches heading="My anime" type="anime" lists={data?.MediaListCollection?.lists} query={query} />
+}
+
+function MangaMatches({ query }: { query: string }) {
+    const { data } = useGetMangaCollection()
+    return <Matches heading="My manga" type="manga" lists={data?.lists} query={query} />
+}
+
+function LibraryMatches({ query }: { query: string }) {
+    const collection = useLoadedLibraryCollection()
+    return <Matches heading="Library anime" type="anime" lists={collection?.lists} query={query} />
+}
+
+interface MediaList {
+    entries?: ({ media?: AnimeMedia | MangaMedia | null } | null)[] | null
+}
+
+interface MatchesProps {
+    heading: string
+    type: EntryType
+    lists: (MediaList | null)[] | null | undefined
+    query: string
+}
+
+function Matches({ heading, type, lists, query }: MatchesProps) {
+    const { select } = useTovCommandContext()
+    const openEntry = useOpenEntry()
+    const media = useMemo(() => listMedia(lists ?? []), [lists])
+    const matches = useMemo(() => media.filter(({ title }) => isMediaTitleMatch(title, query)), [media, query])
+
+    if (matches.length === 0) return null
+    return (
+        <CommandGroup heading={heading}>
+            <TovCommandMediaRows media={matches} type={type} onSelect={({ id }) => select(() => openEntry(type, id))} />
+        </CommandGroup>
+    )
+}
+
+/** A media may be in several of the user's lists. */
+function listMedia(lists: (MediaList | null)[]): (AnimeMedia | MangaMedia)[] {
+    const media = lists.flatMap((list) => list?.entries ?? []).flatMap((entry) => entry?.media ?? [])
+    return [...new Map(media.map((each) => [each.id, each])).values()]
+}

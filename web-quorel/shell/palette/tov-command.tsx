@@ -1,0 +1,39 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useEffect } from "react"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
+import { tovCommandInputAtom, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
+import { withdrawMediaRequestAtom } from "@/core/state/tov-command-media-selection"
+import { dialogPlace } from "@/ui/layout/place"
+import { TypingAhead } from "./use-typing-ahead"
+
+const TovCommandDialog = dialogPlace(
+    tovCommandOpenAtom,
+    () => import("./tov-command-dialog").then((module) => module.TovCommandDialog),
+    <TypingAhead />,
+)
+
+/** The command palette: its keys, and its dialog once they have been used. */
+export function TovCommand() {
+    const [isOpen, setOpen] = useAtom(tovCommandOpenAtom)
+    const setInput = useSetAtom(tovCommandInputAtom)
+    const withdrawMediaRequest = useSetAtom(withdrawMediaRequestAtom)
+    const [firstShortcut, secondShortcut] = useAtomValue(tovCommandShortcutsAtom)
+
+    function openWith(input: string): false {
+        setInput(input)
+        setOpen(true)
+        return false
+    }
+
+    useKeyBinding("s", () => openWith("/search "))
+    useKeyBinding(firstShortcut, () => openWith(""))
+    useKeyBinding(secondShortcut, () => openWith(""))
+
+    useEffect(() => {
+        if (isOpen) return
+        setInput("")
+        withdrawMediaRequest()
+    }, [isOpen, setInput, withdrawMediaRequest])
+
+    return <TovCommandDialog />
+}

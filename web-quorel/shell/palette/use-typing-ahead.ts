@@ -1,0 +1,39 @@
+import { useSetAtom } from "jotai"
+import { useLayoutEffect } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
+
+/** From the palette's opening until its field has the focus, what is typed becomes its input nevertheless. */
+export function useTypingAhead(isOpen: boolean): void {
+    const setOpen = useSetAtom(tovCommandOpenAtom)
+    const setInput = useSetAtom(tovCommandInputAtom)
+
+    useLayoutEffect(() => {
+        if (!isOpen) return
+        const listening = new AbortController()
+
+        function handlePress(event: KeyboardEvent): void {
+            const { key, ctrlKey, metaKey, altKey } = event
+            if (isEditableTarget(event.target)) {
+                listening.abort()
+                return
+            }
+            if (ctrlKey || metaKey || altKey) return
+            if (key === "Escape") setOpen(false)
+            else if (key === "Backspace") setInput((input) => input.slice(0, -1))
+            else if (key.length === 1) setInput((input) => input + key)
+            else return
+            event.preventDefault()
+            event.stopPropagation()
+        }
+
+        window.addEventListener("keydown", handlePress, { capture: true, signal: listening.signal })
+        return () => listening.abort()
+    }, [isOpen, setOpen, setInput])
+}
+
+/** Stands in for the palette while its code loads. */
+export function TypingAhead() {
+    useTypingAhead(true)
+    return null
+}

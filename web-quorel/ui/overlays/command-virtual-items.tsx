@@ -1,0 +1,94 @@
+import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual"
+import { useCommandState } from "cmdk"
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react"
+import { CommandItem } from "@/ui/overlays/command-menu"
+
+const FIRST_VIEW = { width: 0, height: 300 }
+
+export interface CommandVirtualItemsProps<Row> {
+    rows: readonly Row[]
+    /** Unique within the whole menu, and the same function at every drawing. */
+    getValue: (row: Row) => string
+    /** Of a row that has not been drawn yet, in pixels. */
+    usualHeight: number
+    disabled?: boolean
+    onSelect: (row: Row) => void
+    children: (row: Row) => ReactNode
+}
+
+/**
+ * Items of a command menu, thousands if need be, of which only those near the view are in the page. The arrow keys go
+ * from item to item in the page, so the ends and the selection's neighbours are always there.
+ */
+export function CommandVirtualItems<Row>({
+    rows,
+    getValue,
+    usualHeight,
+    disabled,
+    onSelect,
+    children,
+}: CommandVirtualItemsProps<Row>) {
+    const container = useRef<HTMLDivElement>(null)
+    const [scrollMargin, setScrollMargin] = useState(0)
+    const selectedValue = useCommandState<string>(({ value }) => value)
+    const selected = useMemo(
+        () => rows.findIndex((row) => getValue(row) === selectedValue),
+        [rows, getValue, selectedValue],
+    )
+    const items = useVirtualizer<HTMLElement, HTMLElement>({
+        count: rows.length,
+        getScrollElement: () => findList(container.current),
+        getItemKey: useCallback((index: number) => getValue(rows[index] as Row), [rows, getValue]),
+        estimateSize: () => usualHeight,
+        measureElement: (item, change) => change?.borderBoxSize[0]?.blockSize || item.offsetHeight || usualHeight,
+        initialRect: FIRST_VIEW,
+        overscan: 4,
+        scrollMargin,
+        rangeExtractor: (range) => getDrawnIndexes(range, selected),
+    })
+
+    // What is above the items may have changed since they were last drawn.
+    useLayoutEffect(() => setScrollMargin(measureSpaceAbove(container.current)))
+
+    const drawn = items.getVirtualItems()
+    return (
+        <div ref={container}>
+            {drawn.flatMap(({ key, index, start }, place) => {
+                const row = rows[index] as Row
+                const previousEnd = drawn[place - 1]?.end ?? scrollMargin
+                return [
+                    start > previousEnd && <div key={`${key} gap`} style={{ height: start - previousEnd }} />,
+                    <CommandItem
+                        key={key}
+                        ref={items.measureElement}
+                        data-index={index}
+                        aria-posinset={index + 1}
+                        aria-setsize={rows.length}
+                        value={getValue(row)}
+                        disabled={disabled}
+                        onSelect={() => onSelect(row)}
+                    >
+                        {children(row)}
+                    </CommandItem>,
+                ]
+            })}
+        </div>
+    )
+}
+
+function getDrawnIndexes(range: Range, selected: number): number[] {
+    const last = range.count - 1
+    const needed = selected < 0 ? [0, last] : [0, selected - 1, selected, selected + 1, last]
+    const indexes = new Set([...defaultRangeExtractor(range), ...needed])
+    return [...indexes].filter((index) => index >= 0 && index <= last).sort((a, b) => a - b)
+}
+
+function findList(container: HTMLElement | null): HTMLElement | null {
+    return container?.closest<HTMLElement>("[cmdk-list]") ?? null
+}
+
+function measureSpaceAbove(container: HTMLElement | null): number {
+    const list = findList(container)
+    if (!container || !list) return 0
+    return Math.round(container.getBoundingClientRect().top - list.getBoundingClientRect().top + list.scrollTop)
+}

@@ -2,6 +2,7 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
 import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
@@ -52,7 +53,9 @@ export const WatchPartyChat = dialogPlace(isInWatchPartyAtom, () =>
     import("@/playback/covena/chat/watch-party-chat").then((module) => module.WatchPartyChat),
 )
 export const Announcements = place()
-export const LibraryExplorerDrawer = place()
+export const LibraryExplorerDrawer = dialogPlace(libraryExplorerOpenAtom, () =>
+    import("@/local-files/explorer/library-explorer-drawer").then((module) => module.LibraryExplorerDrawer),
+)
 export const TourOverlay = place()
 
 // On every page, online and offline.

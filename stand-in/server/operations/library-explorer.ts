@@ -12,7 +12,7 @@ function readTree(state: ServerState): Folder {
     const root = openFolder(LIBRARY_FOLDER, folders)
     for (const file of scanned) addFile(file, folders, file)
     for (const file of unscanned) addFile(file, folders)
-    return root
+    return { ...root, name: "root" }
 }
 
 function openFolder(path: string, folders: Map<string, Folder>): Folder {

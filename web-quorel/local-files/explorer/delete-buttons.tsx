@@ -1,0 +1,39 @@
+import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
+import { useDeleteLocalFiles } from "@/core/api/localfiles"
+import { Button } from "@/ui/feedback/button"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+
+interface DeleteButtonsProps {
+    paths: string[]
+    /** Of the question that comes before it. */
+    title: string
+    onClose: () => void
+}
+
+export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
+    const { mutate: refresh } = useRefreshLibraryExplorerFileTree()
+    const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles(() => {
+        onClose()
+        refresh()
+    })
+    const question = useConfirmationDialog({
+        title,
+        description: "This action cannot be undone.",
+        actionText: "Delete",
+        actionIntent: "alert",
+        onConfirm: () => {
+            if (paths.length > 0) deleteFiles({ paths })
+        },
+    })
+    return (
+        <div className="flex justify-end gap-2">
+            <Button intent="gray-subtle" disabled={isDeleting} onClick={onClose}>
+                Cancel
+            </Button>
+            <Button intent="alert-subtle" loading={isDeleting} onClick={question.open}>
+                Delete
+            </Button>
+            <ConfirmationDialog {...question} />
+        </div>
+    )
+}

@@ -1,0 +1,73 @@
+import { useAtomValue } from "jotai"
+import { Eye, EyeOff, FileSearch, Link2Off, Trash2 } from "lucide-react"
+import { useState } from "react"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { Button } from "@/ui/feedback/button"
+import { useExplorer } from "./explorer-context"
+import { libraryExplorerSelectedPathsAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
+import { LibraryExplorerSelectionDeleteDialog } from "./library-explorer-selection-delete-dialog"
+
+/** What can be done with the ticked files. */
+export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
+    const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
+    const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
+    const { isUpdating, updateFiles, matchFiles } = useExplorer()
+    const [isDeleting, setIsDeleting] = useState(false)
+
+    const files = isSelecting ? fileNodes.filter(({ path }) => selectedPaths.has(path ?? "")) : []
+    const paths = [...selectedPaths]
+    const count = `${files.length} file${files.length === 1 ? "" : "s"}`
+    const hasMatched = files.some(({ localFile }) => localFile?.mediaId)
+    const canIgnore = files.some(({ localFile }) => localFile && !localFile.ignored)
+    const areAllIgnored = files.every(({ localFile }) => localFile?.ignored)
+
+    return (
+        <>
+            {files.length > 0 && (
+                <div className="flex flex-wrap items-center gap-2">
+                    {hasMatched ? (
+                        <Button
+                            size="sm"
+                            intent="warning-subtle"
+                            leftIcon={<Link2Off />}
+                            disabled={isUpdating}
+                            onClick={() => updateFiles(paths, "unmatch")}
+                        >
+                            Unmatch {count}
+                        </Button>
+                    ) : (
+                        <Button
+                            size="sm"
+                            intent="success-subtle"
+                            leftIcon={<FileSearch />}
+                            disabled={isUpdating}
+                            onClick={() => matchFiles(files)}
+                        >
+                            Match {count}
+                        </Button>
+                    )}
+                    {(canIgnore || areAllIgnored) && (
+                        <Button
+                            size="sm"
+                            intent="gray-subtle"
+                            leftIcon={canIgnore ? <EyeOff /> : <Eye />}
+                            disabled={isUpdating}
+                            onClick={() => updateFiles(paths, canIgnore ? "ignore" : "unignore")}
+                        >
+                            {canIgnore ? "Ignore" : "Un-ignore"} {count}
+                        </Button>
+                    )}
+                    <Button size="sm" intent="alert-subtle" leftIcon={<Trash2 />} onClick={() => setIsDeleting(true)}>
+                        Delete {count}
+                    </Button>
+                </div>
+            )}
+            <LibraryExplorerSelectionDeleteDialog
+                open={isDeleting}
+                onOpenChange={setIsDeleting}
+                selectedPaths={paths}
+                fileNodes={files}
+            />
+        </>
+    )
+}

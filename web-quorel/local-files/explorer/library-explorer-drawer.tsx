@@ -1,0 +1,30 @@
+import { useAtom } from "jotai"
+import { useIsMobile } from "@/core/browser/window-width"
+import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import { libraryExplorerOpenAtom } from "../library-explorer-state"
+import { ExplorerMatchScope } from "./explorer-match-drawers"
+import { LibraryExplorer } from "./library-explorer"
+
+export function LibraryExplorerDrawer() {
+    const [isOpen, setIsOpen] = useAtom(libraryExplorerOpenAtom)
+    const { isMobile } = useIsMobile()
+    return (
+        <BottomSheet open={isOpen} onOpenChange={setIsOpen}>
+            <BottomSheetContent aria-label="Library Explorer" className={isMobile ? undefined : "h-[92dvh]"}>
+                <div aria-hidden="true" className="mx-auto mt-2.5 h-1 w-12 shrink-0 rounded-full bg-white/20" />
+                {isMobile ? (
+                    <p className="px-6 py-16 text-center text-muted-highlight text-sm">
+                        Library explorer can only be rendered on larger screens.
+                    </p>
+                ) : (
+                    // The pointer selects text here: only the sheet's edge moves it.
+                    <div data-vaul-no-drag className="min-h-0 grow">
+                        <ExplorerMatchScope>
+                            <LibraryExplorer />
+                        </ExplorerMatchScope>
+                    </div>
+                )}
+            </BottomSheetContent>
+        </BottomSheet>
+    )
+}

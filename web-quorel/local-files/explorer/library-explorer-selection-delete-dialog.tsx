@@ -1,0 +1,50 @@
+import { useState } from "react"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { Modal } from "@/ui/overlays/modal"
+import { DeleteButtons } from "./delete-buttons"
+import { collectFilePaths } from "./explorer-tree"
+
+interface LibraryExplorerSelectionDeleteDialogProps {
+    open: boolean
+    onOpenChange: (open: boolean) => void
+    selectedPaths: string[]
+    /** Those of the selected files that are still in the tree. */
+    fileNodes: LibraryExplorerNode[]
+}
+
+/** Deletes the ticked files. */
+export function LibraryExplorerSelectionDeleteDialog({
+    open,
+    onOpenChange,
+    ...files
+}: LibraryExplorerSelectionDeleteDialogProps) {
+    return (
+        <Modal title="Select files to delete" open={open} onOpenChange={onOpenChange} contentClass="max-w-3xl">
+            <DeleteForm {...files} onClose={() => onOpenChange(false)} />
+        </Modal>
+    )
+}
+
+interface DeleteFormProps extends Pick<LibraryExplorerSelectionDeleteDialogProps, "selectedPaths" | "fileNodes"> {
+    onClose: () => void
+}
+
+/** What is deleted stays as it was on opening. */
+function DeleteForm({ selectedPaths, fileNodes, onClose }: DeleteFormProps) {
+    const [paths] = useState(() => fileNodes.flatMap(collectFilePaths))
+    return (
+        <>
+            <ul className="max-h-[50dvh] select-text space-y-1.5 overflow-y-auto">
+                {selectedPaths.map((path) => (
+                    <li
+                        key={path}
+                        className="wrap-anywhere rounded-lg border px-3 py-2 text-muted-highlight text-sm [content-visibility:auto] [contain-intrinsic-size:auto_2.375rem]"
+                    >
+                        {path}
+                    </li>
+                ))}
+            </ul>
+            <DeleteButtons title="Delete files" paths={paths} onClose={onClose} />
+        </>
+    )
+}

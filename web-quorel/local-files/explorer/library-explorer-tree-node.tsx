@@ -1,0 +1,200 @@
+import { ChevronRight, Lock, LockOpen } from "lucide-react"
+import { memo } from "react"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { Badge, type BadgeProps } from "@/ui/feedback/badge"
+import { Checkbox, type CheckedState } from "@/ui/fields/checkbox"
+import { cn } from "@/ui/foundation/class-names"
+import { TovImage } from "@/ui/media/tov-image"
+import { ContextMenu, ContextMenuContent, ContextMenuTrigger } from "@/ui/overlays/context-menu"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import { useExplorer } from "./explorer-context"
+import { getMediaIds, isFolder } from "./explorer-tree"
+import { type FilesSummary, summaryOf } from "./files-summary"
+import { LibraryExplorerNodeMenu } from "./library-explorer-node-menu"
+import { NodeIcon } from "./node-icon"
+
+const INDENT = 20
+
+export interface LibraryExplorerTreeNodeProps {
+    node: LibraryExplorerNode
+    level: number
+    isExpanded: boolean
+    isSelected: boolean
+    /** It lies with the selected file. */
+    isNearSelected: boolean
+    /** Whether its files are ticked; absent without the selection mode. */
+    ticked?: CheckedState
+    onTick: (node: LibraryExplorerNode, isTicked: boolean) => void
+    onSelect: (node: LibraryExplorerNode) => void
+}
+
+/** One row of the tree. */
+export const LibraryExplorerTreeNode = memo(function LibraryExplorerTreeNode({
+    node,
+    level,
+    isExpanded,
+    isSelected,
+    isNearSelected,
+    ticked,
+    onTick,
+    onSelect,
+}: LibraryExplorerTreeNodeProps) {
+    const hasChildren = isFolder(node) && !!node.children?.length
+    const name = getShownName(node)
+    return (
+        <ContextMenu>
+            <ContextMenuTrigger
+                data-library-explorer-row={node.path}
+                className={cn(
+                    "relative flex h-9 items-center gap-2.5 rounded-lg pr-1.5 text-sm hover:bg-subtle data-[state=open]:bg-subtle-highlight",
+                    isNearSelected && "bg-white/3",
+                    isSelected && "bg-subtle-highlight hover:bg-subtle-highlight",
+                )}
+                style={{ paddingLeft: 8 + level * INDENT }}
+            >
+                <button
+                    type="button"
+                    aria-label={name}
+                    aria-expanded={hasChildren ? isExpanded : undefined}
+                    aria-current={isSelected || undefined}
+                    onClick={() => onSelect(node)}
+                    className="absolute inset-0 cursor-pointer rounded-[inherit] focus-ring"
+                />
+                <ChevronRight
+                    aria-hidden="true"
+                    className={cn(
+                        "pointer-events-none size-4 shrink-0 text-muted transition-transform duration-150 ease-quick",
+                        isExpanded && "rotate-90",
+                        !hasChildren && "invisible",
+                    )}
+                />
+                {ticked !== undefined && (isFolder(node) || node.localFile) && (
+                    <Checkbox
+                        aria-label={`Select ${name}`}
+                        containerClass="relative z-1"
+                        value={ticked}
+                        onValueChange={(isTicked) => onTick(node, isTicked === true)}
+                    />
+                )}
+                <NodeIcon node={node} isRoot={level === 0} isOpen={isExpanded} className="pointer-events-none" />
+                <NodeMedia node={node} />
+                <span className={cn("pointer-events-none min-w-0 truncate", getNameLook(node))}>{name}</span>
+                <NodeState node={node} />
+            </ContextMenuTrigger>
+            <ContextMenuContent className="max-w-80">
+                <LibraryExplorerNodeMenu node={node} name={name} />
+            </ContextMenuContent>
+        </ContextMenu>
+    )
+})
+
+function getShownName({ name }: LibraryExplorerNode): string {
+    return name === "root" ? "Anime Libraries" : (name ?? "")
+}
+
+function getNameLook(node: LibraryExplorerNode): string {
+    if (isFolder(node)) return "font-medium text-gray-100"
+    const { localFile } = node
+    if (!localFile) return "text-red-300"
+    if (localFile.ignored) return "text-muted italic"
+    return localFile.mediaId ? "text-gray-200" : "text-orange-300"
+}
+
+/** The cover of a folder's anime, or how many it has. */
+function NodeMedia({ node }: { node: LibraryExplorerNode }) {
+    const { media } = useExplorer()
+    if (!isFolder(node) || !node.mediaIds?.length) return null
+    const [mediaId = 0, ...others] = node.mediaIds
+    if (others.length > 0) {
+        return (
+            <Badge size="sm" className="pointer-events-none">
+                {node.mediaIds.length}
+            </Badge>
+        )
+    }
+    const anime = media.get(mediaId)
+    if (!anime) return null
+    return (
+        <span className="picture-edge pointer-events-none relative h-7 w-5.25 shrink-0 overflow-hidden rounded-xs">
+            <TovImage
+                src={anime.coverImage?.medium ?? ""}
+                alt={anime.title?.userPreferred ?? ""}
+                fill
+                className="object-cover"
+            />
+        </span>
+    )
+}
+
+/** What stands at the row's end. */
+function NodeState({ node }: { node: LibraryExplorerNode }) {
+    const { media, summaries } = useExplorer()
+    const { localFile } = node
+    const mediaIds = getMediaIds(node)
+    const onlyId = mediaIds.length === 1 ? mediaIds[0] : undefined
+    const isUnknown = onlyId !== undefined && !media.has(onlyId)
+    const summary = isFolder(node) ? summaryOf(summaries, node) : undefined
+    const title = isUnknown ? "Unknown anime" : onlyId && media.get(onlyId)?.title?.userPreferred
+    return (
+        <span className="ml-auto flex shrink-0 items-center gap-2 pl-4">
+            {title && (
+                <span className="pointer-events-none max-w-72 truncate text-muted text-xs max-2xl:hidden">{title}</span>
+            )}
+            {isUnknown && (
+                <Explained text="This media is not in your collection." intent="warning">
+                    Unknown media
+                </Explained>
+            )}
+            {summary && summary.all > 0 && summary.live === 0 && (
+                <Badge size="sm" className="pointer-events-none max-2xl:hidden">
+                    Ignored
+                </Badge>
+            )}
+            {summary && summary.live > 0 && (
+                <Explained text="Matched files" intent={getIntent(summary)}>
+                    {summary.matched} / {summary.live}
+                </Explained>
+            )}
+            {localFile && !localFile.mediaId && !localFile.ignored && (
+                <Badge size="sm" intent="warning" className="pointer-events-none">
+                    Not matched
+                </Badge>
+            )}
+            {!isFolder(node) && !localFile && (
+                <Badge size="sm" intent="alert" className="pointer-events-none">
+                    Not scanned
+                </Badge>
+            )}
+            {summary
+                ? summary.matched > 0 && <LockButton node={node} />
+                : localFile?.mediaId && <LockButton node={node} />}
+        </span>
+    )
+}
+
+function getIntent({ live, matched, unscanned }: FilesSummary): BadgeProps["intent"] {
+    if (unscanned > 0) return "alert"
+    return matched < live ? "warning" : "success"
+}
+
+function Explained({ text, ...badge }: BadgeProps & { text: string }) {
+    return <Tooltip trigger={<Badge size="sm" {...badge} className="relative z-1" />}>{text}</Tooltip>
+}
+
+function LockButton({ node }: { node: LibraryExplorerNode }) {
+    const { isLocked, isUpdating, toggleLock, openDialog } = useExplorer()
+    const isShownLocked = isLocked(node)
+    const asksFirst = isFolder(node) && node.children?.some(isFolder)
+    return (
+        <NamedIconButton
+            label={`${isShownLocked ? "Unlock" : "Lock"}${isFolder(node) ? " all files" : ""}`}
+            icon={isShownLocked ? <Lock /> : <LockOpen />}
+            intent={isShownLocked ? "success-basic" : "warning-basic"}
+            size="sm"
+            loading={isUpdating}
+            className="relative z-1 text-base"
+            onClick={() => (asksFirst ? openDialog("lock", node) : toggleLock(node))}
+        />
+    )
+}

@@ -1,0 +1,103 @@
+import { useVirtualizer } from "@tanstack/react-virtual"
+import { useAtom, useAtomValue } from "jotai"
+import { useCallback, useLayoutEffect, useRef } from "react"
+import { pathUtils } from "@/core/browser/file-paths"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import type { CheckedState } from "@/ui/fields/checkbox"
+import { ScrollArea } from "@/ui/fields/scroll-area"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import {
+    libraryExplorerSelectedNodeAtom,
+    libraryExplorerSelectedPathsAtom,
+    libraryExplorerSelectionModeAtom,
+} from "./explorer-state"
+import { collectFilePaths, isFolder, type LibraryExplorerRow } from "./explorer-tree"
+import { LibraryExplorerTreeNode } from "./library-explorer-tree-node"
+
+const ROW_HEIGHT = 36
+const FIRST_VIEW = { width: 0, height: 800 }
+
+interface LibraryExplorerTreeProps {
+    rows: LibraryExplorerRow[]
+    expandedPaths: ReadonlySet<string>
+    onSelect: (node: LibraryExplorerNode) => void
+    /** What another screen asked for last: it goes to the top. */
+    revealed: { node: LibraryExplorerNode } | undefined
+}
+
+/** The rows, of which only those near the view are in the page. */
+export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
+    const viewport = useRef<HTMLDivElement>(null)
+    const selectedNode = useAtomValue(libraryExplorerSelectedNodeAtom)
+    const { getTicked, tick } = useTicks()
+    const list = useVirtualizer({
+        count: rows.length,
+        getScrollElement: () => viewport.current,
+        getItemKey: (index) => rows[index]?.node.path ?? index,
+        estimateSize: () => ROW_HEIGHT,
+        initialRect: FIRST_VIEW,
+        overscan: 4,
+    })
+
+    const scrollTo = useLatestCallback((node: LibraryExplorerNode) => {
+        const index = rows.findIndex((row) => row.node === node)
+        if (index >= 0) list.scrollToIndex(index, { align: "start" })
+    })
+    useLayoutEffect(() => {
+        if (revealed) scrollTo(revealed.node)
+    }, [revealed, scrollTo])
+
+    const selectedFolder = selectedNode && !isFolder(selectedNode) ? pathUtils.dirname(selectedNode.path) : undefined
+    const isNearSelected = ({ path }: LibraryExplorerNode) =>
+        selectedFolder !== undefined && (path === selectedFolder || !!path?.startsWith(`${selectedFolder}/`))
+
+    return (
+        <ScrollArea viewportRef={viewport} className="min-h-0 grow" viewportClass="pr-3">
+            <div className="relative" style={{ height: list.getTotalSize() }}>
+                {list.getVirtualItems().map(({ key, index, start }) => {
+                    const { node, level } = rows[index] as LibraryExplorerRow
+                    return (
+                        <div key={key} className="absolute inset-x-0 top-0" style={{ translate: `0 ${start}px` }}>
+                            <LibraryExplorerTreeNode
+                                node={node}
+                                level={level}
+                                isExpanded={expandedPaths.has(node.path ?? "")}
+                                isSelected={node.path === selectedNode?.path}
+                                isNearSelected={isNearSelected(node)}
+                                ticked={getTicked(node)}
+                                onTick={tick}
+                                onSelect={onSelect}
+                            />
+                        </div>
+                    )
+                })}
+            </div>
+            <p className="py-4 text-center text-muted text-xs">End</p>
+        </ScrollArea>
+    )
+}
+
+function useTicks() {
+    const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
+    const [selectedPaths, setSelectedPaths] = useAtom(libraryExplorerSelectedPathsAtom)
+
+    const tick = useCallback(
+        (node: LibraryExplorerNode, isTicked: boolean) =>
+            setSelectedPaths((before) => {
+                const paths = new Set(collectFilePaths(node))
+                return isTicked
+                    ? new Set([...before, ...paths])
+                    : new Set([...before].filter((path) => !paths.has(path)))
+            }),
+        [setSelectedPaths],
+    )
+
+    function getTicked(node: LibraryExplorerNode): CheckedState | undefined {
+        if (!isSelecting) return undefined
+        if (selectedPaths.size === 0) return false
+        const paths = collectFilePaths(node)
+        const count = paths.filter((path) => selectedPaths.has(path)).length
+        return count > 0 && (count === paths.length || "indeterminate")
+    }
+    return { getTicked, tick }
+}

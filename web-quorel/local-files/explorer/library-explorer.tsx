@@ -1,0 +1,146 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useCallback, useEffect, useMemo, useState } from "react"
+import { useGetLibraryExplorerFileTree } from "@/core/api/library-explorer"
+import type { LibraryExplorerFileTree, LibraryExplorerNode } from "@/core/records/library-explorer"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
+import { ExplorerContext, type ExplorerContextValue } from "./explorer-context"
+import { ExplorerMatchDrawers, useMatchDrawers } from "./explorer-match-drawers"
+import {
+    libraryExplorerSelectedNodeAtom,
+    libraryExplorerSelectedPathsAtom,
+    libraryExplorerSelectionModeAtom,
+    listedMediaAtom,
+} from "./explorer-state"
+import {
+    collectFileNodes,
+    findWayTo,
+    flattenLibraryExplorerTree,
+    type LibraryExplorerFilter,
+    toggleExpanded,
+} from "./explorer-tree"
+import { summarizeFiles, summaryOf } from "./files-summary"
+import { LibraryExplorerDetailsPanel } from "./library-explorer-details-panel"
+import { LibraryExplorerHeader } from "./library-explorer-header"
+import { LibraryExplorerTree } from "./library-explorer-tree"
+import { type NodeDialog, NodeDialogs } from "./node-dialogs"
+import { SuperUpdateModal } from "./places"
+import { useFileUpdates } from "./use-file-updates"
+
+/** The library's folders and files, and what the scanner made of them. */
+export function LibraryExplorer() {
+    const { data, dataUpdatedAt, isError, refetch } = useGetLibraryExplorerFileTree()
+    if (data?.root) return <LoadedExplorer tree={data} root={data.root} treeTime={dataUpdatedAt} />
+    if (isError) return <LuffyError reset={refetch}>The library's files could not be loaded.</LuffyError>
+    return <LoadingSpinner containerClass="h-full" />
+}
+
+interface LoadedExplorerProps {
+    tree: LibraryExplorerFileTree
+    root: LibraryExplorerNode
+    treeTime: number
+}
+
+function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
+    const media = useAtomValue(listedMediaAtom)
+    const summaries = useMemo(() => summarizeFiles(root, media), [root, media])
+    const fileNodes = useMemo(() => collectFileNodes(root), [root])
+    const [dialog, setDialog] = useState<NodeDialog>()
+    const [searchText, setSearchText] = useState("")
+    const [filter, setFilter] = useState<LibraryExplorerFilter>()
+    const { expandedPaths, select, revealed } = useTreeSelection(root)
+    const { isUpdating, updateFiles, isLocked, toggleLock } = useFileUpdates(summaries, treeTime)
+    const { matchFiles, resolveMedia } = useMatchDrawers()
+    useEmptySelection()
+
+    const rows = useMemo(
+        () => flattenLibraryExplorerTree(media, root, expandedPaths, searchText.toLowerCase(), filter),
+        [media, root, expandedPaths, searchText, filter],
+    )
+    const explorer = useMemo<ExplorerContextValue>(
+        () => ({
+            media,
+            summaries,
+            localFiles: tree.localFiles,
+            isUpdating,
+            updateFiles,
+            isLocked,
+            toggleLock,
+            matchFiles,
+            resolveMedia,
+            openDialog: (kind, node) => setDialog({ kind, node, isOpen: true }),
+        }),
+        [media, summaries, tree.localFiles, isUpdating, updateFiles, isLocked, toggleLock, matchFiles, resolveMedia],
+    )
+
+    return (
+        <ExplorerContext value={explorer}>
+            <div className="flex h-full min-h-0">
+                <div className="flex min-w-0 grow flex-col gap-3 p-6 pr-3">
+                    <LibraryExplorerHeader
+                        fileNodes={fileNodes}
+                        summary={summaryOf(summaries, root)}
+                        searchText={searchText}
+                        onSearch={setSearchText}
+                        filter={filter}
+                        onFilter={setFilter}
+                    />
+                    <LibraryExplorerTree
+                        rows={rows}
+                        expandedPaths={expandedPaths}
+                        onSelect={select}
+                        revealed={revealed}
+                    />
+                </div>
+                <LibraryExplorerDetailsPanel />
+            </div>
+            {dialog && <NodeDialogs dialog={dialog} onClose={() => setDialog({ ...dialog, isOpen: false })} />}
+            <ExplorerMatchDrawers />
+            <SuperUpdateModal fileNodes={fileNodes} />
+        </ExplorerContext>
+    )
+}
+
+/** Which folders are open and which node is selected, by a click or because another screen asked for it. */
+function useTreeSelection(root: LibraryExplorerNode) {
+    const [expandedPaths, setExpandedPaths] = useState<ReadonlySet<string>>(() => new Set([root.path ?? ""]))
+    const [revealed, setRevealed] = useState<{ node: LibraryExplorerNode }>()
+    const [revealPath, setRevealPath] = useAtom(libraryExplorerRevealPathAtom)
+    const setSelectedNode = useSetAtom(libraryExplorerSelectedNodeAtom)
+
+    useEffect(() => {
+        // A changed file is another node with the same path.
+        setSelectedNode((before) => (before?.path ? (findWayTo(before.path, root)?.at(-1) ?? null) : null))
+    }, [root, setSelectedNode])
+
+    useEffect(() => {
+        if (revealPath === null) return
+        const way = findWayTo(revealPath, root)
+        const node = way?.at(-1)
+        if (way && node) {
+            setSelectedNode(node)
+            setExpandedPaths((before) => new Set([...before, ...way.map(({ path }) => path ?? "")]))
+            setRevealed({ node })
+        }
+        setRevealPath(null)
+    }, [revealPath, root, setRevealPath, setSelectedNode])
+
+    const select = useCallback(
+        (node: LibraryExplorerNode) => {
+            setSelectedNode(node)
+            if (node.children?.length) setExpandedPaths((before) => toggleExpanded(before, node.path ?? ""))
+        },
+        [setSelectedNode],
+    )
+    return { expandedPaths, select, revealed }
+}
+
+/** Without the selection mode nothing is ticked. */
+function useEmptySelection() {
+    const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
+    const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
+    useEffect(() => {
+        if (!isSelecting) setSelectedPaths(new Set<string>())
+    }, [isSelecting, setSelectedPaths])
+}

@@ -1,0 +1,44 @@
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { type NodeDialogKind, useExplorer } from "./explorer-context"
+import { collectFilePaths, isFolder } from "./explorer-tree"
+import { FileMetadataModal } from "./file-metadata-modal"
+import { LibraryExplorerDeleteDialog } from "./library-explorer-delete-dialog"
+
+export interface NodeDialog {
+    kind: NodeDialogKind
+    node: LibraryExplorerNode
+    /** Closed, it still shows while it fades. */
+    isOpen: boolean
+}
+
+/** The dialogs that a row and its menu open. */
+export function NodeDialogs({ dialog, onClose }: { dialog: NodeDialog; onClose: () => void }) {
+    const { isLocked, toggleLock } = useExplorer()
+    const { kind, node, isOpen } = dialog
+    if (kind === "lock") {
+        const verb = isLocked(node) ? "Unlock" : "Lock"
+        return (
+            <ConfirmationDialog
+                isOpen={isOpen}
+                close={onClose}
+                title={`${verb} all files`}
+                description={`This will ${verb.toLowerCase()} all files in the directory. Are you sure you want to proceed?`}
+                actionText={`${verb} all`}
+                actionIntent="primary"
+                onConfirm={() => toggleLock(node)}
+            />
+        )
+    }
+    if (kind === "metadata") {
+        return node.localFile && <FileMetadataModal file={node.localFile} isOpen={isOpen} onClose={onClose} />
+    }
+    return (
+        <LibraryExplorerDeleteDialog
+            open={isOpen}
+            onOpenChange={onClose}
+            selectedPaths={collectFilePaths(node)}
+            isDirectory={isFolder(node)}
+        />
+    )
+}

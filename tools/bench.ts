@@ -1,4 +1,5 @@
 import { measureEntry } from "./bench/entry"
+import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
 import { measureOnline } from "./bench/online"
 import { measurePlayer } from "./bench/player"
@@ -9,6 +10,7 @@ import { provideWebEngine } from "./web-engine"
 const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],
+    ["explorer", measureExplorer],
     ["torrents", measureTorrents],
     ["player", measurePlayer],
     ["online", measureOnline],

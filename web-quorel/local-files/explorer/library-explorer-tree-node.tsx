@@ -1,18 +1,16 @@
-import { ChevronRight, Lock, LockOpen } from "lucide-react"
+import { ChevronRight } from "lucide-react"
 import { memo } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
-import { Badge, type BadgeProps } from "@/ui/feedback/badge"
+import { Badge } from "@/ui/feedback/badge"
 import { Checkbox, type CheckedState } from "@/ui/fields/checkbox"
 import { cn } from "@/ui/foundation/class-names"
 import { TovImage } from "@/ui/media/tov-image"
 import { ContextMenu, ContextMenuContent, ContextMenuTrigger } from "@/ui/overlays/context-menu"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
-import { Tooltip } from "@/ui/overlays/tooltip"
 import { useExplorer } from "./explorer-context"
-import { getMediaIds, isFolder } from "./explorer-tree"
-import { type FilesSummary, summaryOf } from "./files-summary"
+import { isFolder } from "./explorer-tree"
 import { LibraryExplorerNodeMenu } from "./library-explorer-node-menu"
 import { NodeIcon } from "./node-icon"
+import { NodeState } from "./node-state"
 
 const INDENT = 20
 
@@ -70,12 +68,13 @@ export const LibraryExplorerTreeNode = memo(function LibraryExplorerTreeNode({
                     )}
                 />
                 {ticked !== undefined && (isFolder(node) || node.localFile) && (
-                    <Checkbox
-                        aria-label={`Select ${name}`}
-                        containerClass="relative z-1"
-                        value={ticked}
-                        onValueChange={(isTicked) => onTick(node, isTicked === true)}
-                    />
+                    <span className="relative z-1 w-5 shrink-0">
+                        <Checkbox
+                            aria-label={`Select ${name}`}
+                            value={ticked}
+                            onValueChange={(isTicked) => onTick(node, isTicked === true)}
+                        />
+                    </span>
                 )}
                 <NodeIcon node={node} isRoot={level === 0} isOpen={isExpanded} className="pointer-events-none" />
                 <NodeMedia node={node} />
@@ -124,77 +123,5 @@ function NodeMedia({ node }: { node: LibraryExplorerNode }) {
                 className="object-cover"
             />
         </span>
-    )
-}
-
-/** What stands at the row's end. */
-function NodeState({ node }: { node: LibraryExplorerNode }) {
-    const { media, summaries } = useExplorer()
-    const { localFile } = node
-    const mediaIds = getMediaIds(node)
-    const onlyId = mediaIds.length === 1 ? mediaIds[0] : undefined
-    const isUnknown = onlyId !== undefined && !media.has(onlyId)
-    const summary = isFolder(node) ? summaryOf(summaries, node) : undefined
-    const title = isUnknown ? "Unknown anime" : onlyId && media.get(onlyId)?.title?.userPreferred
-    return (
-        <span className="ml-auto flex shrink-0 items-center gap-2 pl-4">
-            {title && (
-                <span className="pointer-events-none max-w-72 truncate text-muted text-xs max-2xl:hidden">{title}</span>
-            )}
-            {isUnknown && (
-                <Explained text="This media is not in your collection." intent="warning">
-                    Unknown media
-                </Explained>
-            )}
-            {summary && summary.all > 0 && summary.live === 0 && (
-                <Badge size="sm" className="pointer-events-none max-2xl:hidden">
-                    Ignored
-                </Badge>
-            )}
-            {summary && summary.live > 0 && (
-                <Explained text="Matched files" intent={getIntent(summary)}>
-                    {summary.matched} / {summary.live}
-                </Explained>
-            )}
-            {localFile && !localFile.mediaId && !localFile.ignored && (
-                <Badge size="sm" intent="warning" className="pointer-events-none">
-                    Not matched
-                </Badge>
-            )}
-            {!isFolder(node) && !localFile && (
-                <Badge size="sm" intent="alert" className="pointer-events-none">
-                    Not scanned
-                </Badge>
-            )}
-            {summary
-                ? summary.matched > 0 && <LockButton node={node} />
-                : localFile?.mediaId && <LockButton node={node} />}
-        </span>
-    )
-}
-
-function getIntent({ live, matched, unscanned }: FilesSummary): BadgeProps["intent"] {
-    if (unscanned > 0) return "alert"
-    return matched < live ? "warning" : "success"
-}
-
-function Explained({ text, ...badge }: BadgeProps & { text: string }) {
-    return <Tooltip trigger={<Badge size="sm" {...badge} className="relative z-1" />}>{text}</Tooltip>
-}
-
-function LockButton({ node }: { node: LibraryExplorerNode }) {
-    const { isLocked, isUpdating, toggleLock, openDialog } = useExplorer()
-    const isShownLocked = isLocked(node)
-    const asksFirst = isFolder(node) && node.children?.some(isFolder)
-    return (
-        <NamedIconButton
-            label={`${isShownLocked ? "Unlock" : "Lock"}${isFolder(node) ? " all files" : ""}`}
-            icon={isShownLocked ? <Lock /> : <LockOpen />}
-            intent={isShownLocked ? "success-basic" : "warning-basic"}
-            size="sm"
-            loading={isUpdating}
-            className="relative z-1 text-base"
-            onClick={() => (asksFirst ? openDialog("lock", node) : toggleLock(node))}
-        />
     )
 }

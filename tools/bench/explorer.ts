@@ -1,0 +1,60 @@
+import { until } from "../running-application"
+import { median, print } from "./figures"
+import { type MeasuredPage, withApplication } from "./measured-page"
+
+const PAGE = "/entry?id=1001"
+/** Each letter leaves fewer rows. */
+const SEARCH = "no s"
+const SEARCHES = 5
+
+/** Notes how long it takes from a key until the rows that follow from it are drawn: each time there are more or fewer. */
+const WATCH = `(() => {
+    const rows = document.querySelector("[data-library-explorer-row]").closest(".UI-ScrollArea__viewport")
+    addEventListener("keydown", () => {
+        const pressed = performance.now()
+        const before = rows.scrollHeight
+        bench.rows = undefined
+        const look = () => {
+            if (rows.scrollHeight === before) requestAnimationFrame(look)
+            else requestAnimationFrame(() => (bench.rows = performance.now() - pressed))
+        }
+        requestAnimationFrame(look)
+    }, { capture: true })
+})()`
+
+/** The search in the library explorer, among 32,000 files and folders. */
+export async function measureExplorer() {
+    await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
+        await page.load(PAGE, "entryTitle")
+        await click(page, `[aria-label="More actions"]`)
+        await click(page, "[role=menuitem]", "Open in Library Explorer")
+        await until("the files", () => page.run(`!!document.querySelector("[data-library-explorer-row]")`))
+        await page.run(WATCH)
+        await click(page, `[aria-label="Search files and folders"]`)
+        const times: number[] = []
+        for (let search = 0; search < SEARCHES; search++) {
+            for (const letter of SEARCH) times.push(await press(page, letter))
+            await page.run(`document.activeElement.select()`)
+        }
+        print("explorer-key", median(times), "ms")
+    })
+}
+
+async function press(page: MeasuredPage, letter: string) {
+    await page.command("Input.dispatchKeyEvent", { type: "keyDown", key: letter, text: letter })
+    await page.command("Input.dispatchKeyEvent", { type: "keyUp", key: letter })
+    return page.time("rows")
+}
+
+async function click(page: MeasuredPage, selector: string, text = "") {
+    const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`
+    const { x, y } = await until(selector, () =>
+        page.run<{ x: number; y: number } | undefined>(`(() => {
+            const box = ${find}?.getBoundingClientRect()
+            return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+        })()`),
+    )
+    for (const type of ["mousePressed", "mouseReleased"]) {
+        await page.command("Input.dispatchMouseEvent", { type, x, y, button: "left", clickCount: 1 })
+    }
+}

@@ -10,6 +10,7 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 
 // Their buttons and menu items.
 
+export const PluginAnimeLibraryDropdownItems = place()
 export const PluginAnimePageButtons = place<{ media: AnimeMedia }>()
 export const PluginAnimePageDropdownItems = place<{ media: AnimeMedia }>()
 export const PluginEpisodeCardContextMenuItems = place<{ episode?: AnimeEntryEpisode | null; type?: string }>()

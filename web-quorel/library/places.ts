@@ -6,6 +6,7 @@ import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/loc
 import { dialogPlace, place } from "@/ui/layout/place"
 import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
 import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
+import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-modal-state"
 
 // At the top of the home screen.
 
@@ -15,12 +16,6 @@ export const DiscoverTrendingCarousel = place()
 export const DiscoverTrendingMangaCarousel = place<{ country: string; forDiscoverHeader: boolean }>()
 /** Reads the manga collection itself, which the home screen does not load for it. */
 export const MangaLibraryHeader = place()
-export const LibraryToolbar = place<
-    Pick<
-        LibraryCollectionViewModel,
-        "unmatchedLocalFiles" | "unknownGroups" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
-    > & { className?: string }
->()
 
 // Items of the home screen.
 
@@ -63,4 +58,6 @@ export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[] }
     import("@/local-files/matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
 )
 export const IgnoredFilesModal = place<{ files: LocalFile[] }>()
-export const LibraryBulkActionsModal = place()
+export const LibraryBulkActionsModal = dialogPlace(libraryBulkActionsModalOpenAtom, () =>
+    import("./toolbar/library-bulk-actions-modal").then((module) => module.LibraryBulkActionsModal),
+)

@@ -1,5 +1,5 @@
 import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
-import { LibraryToolbar } from "../places"
+import { LibraryToolbar } from "../toolbar/library-toolbar"
 
 /** The library's tools, pulled up onto a header when there is one. */
 export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionViewModel; isRaised: boolean }) {

@@ -1,0 +1,200 @@
+import { useAtom, useSetAtom } from "jotai"
+import { EyeOff, FolderTree, LayoutGrid, ListVideo, PackagePlus, RefreshCw, TriangleAlert, Users } from "lucide-react"
+import { useGetAllExtensions } from "@/core/api/extensions"
+import { useServerStatus } from "@/core/state/server-status"
+import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
+import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
+import { useCovenaStatus } from "@/playback/covena/covena-state"
+import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
+import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { AppLink } from "@/ui/navigation/app-link"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import { libraryViewModeAtom } from "../collection/library-view-mode"
+import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
+import { HomeSettingsButton } from "../layout-editor/home-settings-button"
+import { LibraryToolsMenu } from "./library-tools-menu"
+import { useBulkActionCommands } from "./use-bulk-action-commands"
+
+export interface LibraryToolbarProps
+    extends Pick<
+        LibraryCollectionViewModel,
+        "unmatchedLocalFiles" | "unknownGroups" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
+    > {
+    className?: string
+}
+
+/** The library's tools, at the top of the home screen. */
+export function LibraryToolbar({
+    unmatchedLocalFiles,
+    unknownGroups,
+    hasEntries,
+    isStreamingOnly,
+    isCovenaLibrary,
+    className,
+}: LibraryToolbarProps) {
+    const libraryPath = useServerStatus()?.settings?.library?.libraryPath
+    const { setModalOpen: openPlaylists } = usePlaylistEditorManager()
+    useBulkActionCommands()
+
+    const handlesFiles = !isCovenaLibrary && !!libraryPath
+    const hasDetailedView = hasEntries && !isStreamingOnly && !isCovenaLibrary
+    return (
+        <div
+            data-home-toolbar-container
+            className={cn("relative z-5 flex flex-wrap items-center justify-end gap-2 px-gutter", className)}
+        >
+            <div data-home-toolbar-spacer className="grow" />
+            {isCovenaLibrary && <CovenaMark />}
+            <MissingExtensionsLink />
+            {hasDetailedView && <ViewSwitch />}
+            {hasDetailedView && libraryPath && <ExplorerButton hasUnmatched={unmatchedLocalFiles.length > 0} />}
+            {hasEntries && (
+                <NamedIconButton
+                    data-home-toolbar-playlists-button
+                    label="Playlists"
+                    intent="gray-subtle"
+                    icon={<ListVideo />}
+                    className="on-picture"
+                    onClick={() => openPlaylists(true)}
+                />
+            )}
+            {handlesFiles && <ScanButton hasEntries={hasEntries} />}
+            {!isCovenaLibrary && unmatchedLocalFiles.length > 0 && (
+                <ResolveUnmatchedButton count={unmatchedLocalFiles.length} />
+            )}
+            {!isCovenaLibrary && unknownGroups.length > 0 && <ResolveHiddenButton count={unknownGroups.length} />}
+            <HomeSettingsButton />
+            {handlesFiles && !isStreamingOnly && <LibraryToolsMenu libraryPath={libraryPath} hasEntries={hasEntries} />}
+        </div>
+    )
+}
+
+function CovenaMark() {
+    const name = `${useCovenaStatus()?.hostConnectionStatus?.username ?? ""}'s Library`
+    return (
+        <Tooltip
+            trigger={
+                <span role="img" aria-label={name} className="flex size-9 items-center justify-center text-brand">
+                    <Users className="size-5" />
+                </span>
+            }
+        >
+            {name}
+        </Tooltip>
+    )
+}
+
+/** What asks for attention is large enough to be read on a narrow screen, in a line of its own. */
+const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce max-md:order-last"
+
+function MissingExtensionsLink() {
+    const { data: extensions, isLoading } = useGetAllExtensions(false)
+    const torrentProvider = useServerStatus()?.settings?.library?.torrentProvider
+    const hasProvider = extensions?.extensions?.some((extension) => extension?.type === "anime-torrent-provider")
+    if (isLoading || hasProvider || torrentProvider === "none") return null
+    return (
+        <Tooltip
+            trigger={
+                <AppLink
+                    href="/extensions?tab=marketplace&type=anime-torrent-provider"
+                    className="rounded-lg focus-ring max-md:order-last"
+                >
+                    <span
+                        data-home-toolbar-missing-extensions-button
+                        className={cn(BUTTON_STYLES.root({ intent: "warning-subtle" }), NOTICE_CLASS, "gap-2")}
+                    >
+                        <PackagePlus className="size-4" />
+                        Add missing extensions
+                    </span>
+                </AppLink>
+            }
+        >
+            No torrent providers installed.
+        </Tooltip>
+    )
+}
+
+function ViewSwitch() {
+    const [viewMode, setViewMode] = useAtom(libraryViewModeAtom)
+    const isDetailed = viewMode === "detailed"
+    return (
+        <NamedIconButton
+            data-home-toolbar-switch-view-button
+            label={isDetailed ? "Home" : "Local Anime Library"}
+            intent={isDetailed ? "white" : "gray-subtle"}
+            icon={<LayoutGrid />}
+            className="on-picture"
+            onClick={() => setViewMode(isDetailed ? "base" : "detailed")}
+        />
+    )
+}
+
+function ExplorerButton({ hasUnmatched }: { hasUnmatched: boolean }) {
+    const openExplorer = useSetAtom(libraryExplorerOpenAtom)
+    return (
+        <NamedIconButton
+            data-home-toolbar-switch-view-button
+            label="Library Explorer"
+            intent="gray-subtle"
+            icon={<FolderTree className={cn(hasUnmatched && "motion-safe:animate-notice")} />}
+            className="on-picture"
+            onClick={() => openExplorer(true)}
+        />
+    )
+}
+
+function ScanButton({ hasEntries }: { hasEntries: boolean }) {
+    const openScanner = useSetAtom(libraryScannerModalOpenAtom)
+    return (
+        <Tooltip
+            trigger={
+                <Button
+                    data-home-toolbar-scan-button
+                    aria-label={hasEntries ? "Refresh" : "Scan"}
+                    intent={hasEntries ? "gray-subtle" : "primary"}
+                    leftIcon={<RefreshCw />}
+                    hideTextOnSmallScreen
+                    className={cn("max-md:px-2.5", hasEntries && "on-picture")}
+                    onClick={() => openScanner(true)}
+                >
+                    {hasEntries ? "Refresh" : "Scan"}
+                </Button>
+            }
+        >
+            {hasEntries ? "Refresh Anime Library" : "Scan Anime Library"}
+        </Tooltip>
+    )
+}
+
+function ResolveUnmatchedButton({ count }: { count: number }) {
+    const openManager = useSetAtom(unmatchedFileManagerOpenAtom)
+    return (
+        <Button
+            data-home-toolbar-unmatched-button
+            intent="alert-subtle"
+            leftIcon={<TriangleAlert />}
+            className={NOTICE_CLASS}
+            onClick={() => openManager(true)}
+        >
+            Resolve unmatched ({count})
+        </Button>
+    )
+}
+
+function ResolveHiddenButton({ count }: { count: number }) {
+    const openManager = useSetAtom(unknownMediaManagerOpenAtom)
+    return (
+        <Button
+            data-home-toolbar-unknown-button
+            intent="warning-subtle"
+            leftIcon={<EyeOff />}
+            className={NOTICE_CLASS}
+            onClick={() => openManager(true)}
+        >
+            Resolve hidden media ({count})
+        </Button>
+    )
+}

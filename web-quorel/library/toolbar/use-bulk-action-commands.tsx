@@ -1,0 +1,29 @@
+import { useEffect } from "react"
+import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { useLockAllFiles } from "./use-lock-all-files"
+
+const GROUP = "anime-library-bulk-actions"
+
+/** The command palette locks and unlocks the library's files on the home screen. */
+export function useBulkActionCommands(): void {
+    const { inject, remove } = useTovCommandInjectables()
+    const { mutate: changeAllFiles } = useLockAllFiles()
+
+    useEffect(() => {
+        const makeRow = (action: "lock" | "unlock", text: string): TovCommandItem => ({
+            id: `${action}-files`,
+            value: action,
+            heading: "Library",
+            render: () => <p>{text}</p>,
+            onSelect: () => changeAllFiles({ action }),
+        })
+        inject(GROUP, {
+            priority: 1,
+            showBasedOnInput: "startsWith",
+            shouldShow: ({ ctx }) => ctx.router.pathname === "/",
+            filter: ({ item, input }) => !input || item.value.toLowerCase().includes(input.toLowerCase()),
+            items: [makeRow("lock", "Lock all files"), makeRow("unlock", "Unlock all files")],
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, changeAllFiles])
+}

@@ -7,6 +7,8 @@ import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
+import { changelogTourDueAtom } from "./tours/changelog-tour-due"
+import { tourActiveAtom } from "./tours/tour-state"
 
 // Screens of the gate, which most starts never show.
 
@@ -56,7 +58,12 @@ export const Announcements = place()
 export const LibraryExplorerDrawer = dialogPlace(libraryExplorerOpenAtom, () =>
     import("@/local-files/explorer/library-explorer-drawer").then((module) => module.LibraryExplorerDrawer),
 )
-export const TourOverlay = place()
+export const ChangelogTourStart = dialogPlace(changelogTourDueAtom, () =>
+    import("./tours/changelog/changelog-tour-start").then((module) => module.ChangelogTourStart),
+)
+export const TourOverlay = dialogPlace(tourActiveAtom, () =>
+    import("./tours/tour-overlay").then((module) => module.TourOverlay),
+)
 
 // On every page, online and offline.
 

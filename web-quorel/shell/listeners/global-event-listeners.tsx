@@ -15,6 +15,7 @@ import {
     useMissingEpisodesLoader,
 } from "@/core/views/collection-loaders"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { ChangelogTourStart } from "../places"
 import { useAutoDownloaderItemsLoader } from "./auto-downloader-items"
 import { refetchInOrder } from "./refetch-in-order"
 import { REFETCHES_ON_EVENTS } from "./refetches-on-events"
@@ -40,6 +41,7 @@ export function GlobalEventListeners() {
                 <EventListener key={type} type={type} onMessage={REACTIONS[type]} />
             ))}
             {isPageShown && <ListLoaders />}
+            <ChangelogTourStart />
             {isOffline && <LoadingScreen />}
         </>
     )

@@ -1,0 +1,23 @@
+import { atom } from "jotai"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { readText } from "@/core/state/stored-values"
+
+/** The version whose changelog tour has ended last, however it ended. */
+export const seenChangelogAtom = checkedStoredAtom("tov-seen-changelog", undefined, readText)
+
+/** A narrow window has no room for a card beside what it explains. */
+const MIN_WIDTH = 768
+
+const wideWindowAtom = atom(false)
+wideWindowAtom.onMount = (setWide) => {
+    const update = () => setWide(window.innerWidth >= MIN_WIDTH)
+    update()
+    window.addEventListener("resize", update)
+    return () => window.removeEventListener("resize", update)
+}
+
+export const changelogTourDueAtom = atom((get) => {
+    const { showChangelogTour: version, isOffline } = get(serverStatusAtom) ?? {}
+    return !!version && !isOffline && version !== get(seenChangelogAtom) && get(wideWindowAtom)
+})

@@ -1,0 +1,37 @@
+import { expect, test } from "vitest"
+import { type Box, type CardSide, chooseTourPlacement, positionTourCard } from "./tour-card-place"
+
+const VIEWPORT = { width: 1000, height: 800 }
+const CARD = { width: 340, height: 200 }
+const box = (left: number, top: number, width: number, height: number): Box => ({ left, top, width, height })
+
+test.each<{ what: string; spotlight: Box; card?: typeof CARD; preferred?: CardSide; side: CardSide; at: number[] }>([
+    { what: "below by default", spotlight: box(400, 100, 100, 50), side: "bottom", at: [280, 162] },
+    { what: "exactly as much room as needed", spotlight: box(400, 538, 100, 50), side: "bottom", at: [280, 600 - 16] },
+    { what: "too little room below", spotlight: box(400, 539, 100, 50), side: "top", at: [280, 327] },
+    { what: "beside it", spotlight: box(500, 300, 100, 50), preferred: "left", side: "left", at: [148, 225] },
+    {
+        what: "no room at the left",
+        spotlight: box(100, 300, 100, 50),
+        preferred: "left",
+        side: "right",
+        at: [212, 225],
+    },
+    { what: "at the left edge", spotlight: box(8, 300, 50, 50), side: "bottom", at: [16, 362] },
+    { what: "at the right edge", spotlight: box(940, 300, 50, 50), side: "bottom", at: [644, 362] },
+    { what: "nowhere, above as much as below", spotlight: box(0, 100, 1000, 600), side: "bottom", at: [330, 584] },
+    { what: "nowhere, all rooms equal but below", spotlight: box(92, 92, 816, 700), side: "top", at: [330, 16] },
+    { what: "only right and left equal", spotlight: box(90, 0, 820, 800), side: "right", at: [644, 300] },
+    { what: "too wide", spotlight: box(0, 0, 9, 9), card: { width: 990, height: 9 }, side: "bottom", at: [-6, 21] },
+    {
+        what: "too high",
+        spotlight: box(500, 0, 9, 9),
+        card: { width: 340, height: 790 },
+        side: "bottom",
+        at: [334.5, -6],
+    },
+])("$what: the card goes to the $side", ({ spotlight, card = CARD, preferred, side, at }) => {
+    expect(chooseTourPlacement(spotlight, card, VIEWPORT, preferred)).toBe(side)
+    const { left, top } = positionTourCard(spotlight, card, VIEWPORT, side)
+    expect([left, top]).toEqual(at)
+})

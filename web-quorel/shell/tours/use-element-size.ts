@@ -1,0 +1,22 @@
+import { type RefObject, useLayoutEffect, useState } from "react"
+import type { Size } from "./tour-card-place"
+
+/** As laid out, whatever an animation makes of it. Zero until the first measurement, which comes before the first frame. */
+export function useElementSize(element: RefObject<HTMLElement | null>): Size {
+    const [size, setSize] = useState<Size>({ width: 0, height: 0 })
+
+    useLayoutEffect(() => {
+        const { current } = element
+        if (!current) return
+        const measure = () => {
+            const { offsetWidth: width, offsetHeight: height } = current
+            setSize((last) => (last.width === width && last.height === height ? last : { width, height }))
+        }
+        measure()
+        const sizes = new ResizeObserver(measure)
+        sizes.observe(current)
+        return () => sizes.disconnect()
+    }, [element])
+
+    return size
+}

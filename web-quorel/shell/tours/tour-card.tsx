@@ -38,10 +38,11 @@ export function TourCard({
                 {...rest}
                 ref={ref}
                 role="dialog"
+                tabIndex={-1}
                 aria-labelledby={textId}
                 style={style}
                 className={cn(
-                    "surface-float pointer-events-auto max-h-[calc(100dvh-2rem)] overflow-y-auto rounded-2xl shadow-2xl",
+                    "surface-float pointer-events-auto max-h-[calc(100dvh-2rem)] overflow-y-auto rounded-2xl shadow-2xl outline-none",
                     "fade-in-0 zoom-in-95 slide-in-from-bottom-2 zoom-out-95 slide-out-to-bottom-2 fill-mode-forwards duration-250 ease-[cubic-bezier(0.23,1,0.32,1)]",
                     ENTER,
                     FADE_AWAY,

@@ -97,11 +97,16 @@ test("the tour takes its keys before the focused control; during a transition on
     expect(fireEvent.keyDown(target, { key: "Enter" })).toBe(true)
 })
 
-test("the page scrolls again as it did before the tour", async () => {
+test("after the tour the page has its scrolling and its focus back", async () => {
     document.body.style.overflow = "clip"
+    const field = document.body.appendChild(document.createElement("input"))
+    field.focus()
     await begin({})
     expect(document.body.style.overflow).toBe("hidden")
+    expect(document.activeElement).toBe(screen.getByRole("dialog"))
     act(() => stop())
     expect(document.body.style.overflow).toBe("clip")
+    expect(document.activeElement).toBe(field)
+    field.remove()
     document.body.style.overflow = ""
 })

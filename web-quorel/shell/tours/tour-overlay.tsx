@@ -16,6 +16,7 @@ function RunningTour() {
     const tour = useTour()
     useTourKeys(tour)
     useStillPage()
+    useFocusReturn()
     const stage = useRef<HTMLDivElement>(null)
     const { shown, isLeaving } = useExitFirst(tour.status === "idle" ? tour.currentIndex : NOTHING, stage)
     const step = tour.steps[shown]
@@ -52,6 +53,16 @@ function useStillPage(): void {
         style.overflow = "hidden"
         return () => {
             Object.assign(style, { overflow, paddingRight })
+        }
+    }, [])
+}
+
+/** Each card takes the focus; in the end it is back where it was before the first one. */
+function useFocusReturn(): void {
+    useLayoutEffect(() => {
+        const origin = document.activeElement
+        return () => {
+            if (origin instanceof HTMLElement) origin.focus({ preventScroll: true })
         }
     }, [])
 }

@@ -32,6 +32,8 @@ export function TourStepView({ step, index, totalSteps, isLeaving, onNext, onPre
     const card = useRef<HTMLElement>(null)
     const { height } = useElementSize(card)
 
+    useEffect(() => card.current?.focus({ preventScroll: true }), [])
+
     useEffect(() => {
         if (isLeaving || !target || !advanceOnTargetClick) return
         const element = document.querySelector(target)

@@ -24,7 +24,9 @@ export function useSpotlight(target: string | undefined, padding = PADDING, isFo
             frame = 0
             // A page that loads its data anew may have replaced it.
             if (!element?.isConnected) element = document.querySelector(target as string)
-            const box = element ? growBox(element.getBoundingClientRect(), padding) : EMPTY_SPOTLIGHT_RECT
+            const bounds = element?.getBoundingClientRect()
+            // What is hidden, such as the sidebar of a narrow window, has no size.
+            const box = bounds?.width && bounds.height ? growBox(bounds, padding) : EMPTY_SPOTLIGHT_RECT
             setSpotlight((last) => (isSameBox(last, box) ? last : box))
             if (performance.now() - startedAt < PAGE_MOVES_FOR) measureSoon()
         }

@@ -4,7 +4,9 @@ import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collec
 import type { LocalFile } from "@/core/records/local-file"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
 import { dialogPlace, place } from "@/ui/layout/place"
+import { LibraryListsSkeleton } from "./collection/library-lists-skeleton"
 import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
+import { ignoredFilesModalOpenAtom } from "./detailed-view/ignored-files-modal-state"
 import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
 import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-modal-state"
 
@@ -35,17 +37,20 @@ export const UpcomingEpisodes = place(
 )
 export const HomeMyLists = place<{ item: HomeItem }>()
 export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>()
-export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>()
+export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>(
+    () => import("./detailed-view/home-local-anime-library").then((module) => module.HomeLocalAnimeLibrary),
+    createElement(LibraryListsSkeleton),
+)
 export const HomeScheduleCalendar = place<{ item: HomeItem }>()
 export const DiscoverAiredRecently = place()
 export const DiscoverMissedSequels = place<{ title?: string }>()
 
 export const DetailedLibraryView = place<
-    Pick<LibraryCollectionViewModel, "isLoading" | "hasEntries" | "streamingMediaIds" | "isCovenaLibrary"> & {
-        isHomeItem?: boolean
-        type?: "grid" | "carousel"
-    }
->()
+    Pick<LibraryCollectionViewModel, "isLoading" | "hasEntries" | "isCovenaLibrary">
+>(
+    () => import("./detailed-view/detailed-library-view").then((module) => module.DetailedLibraryView),
+    createElement(LibraryListsSkeleton),
+)
 
 // Dialogs that the library's tools open.
 
@@ -57,7 +62,9 @@ export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGrou
 export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[] }>(unknownMediaManagerOpenAtom, () =>
     import("@/local-files/matching/unknown-media-manager").then((module) => module.UnknownMediaManager),
 )
-export const IgnoredFilesModal = place<{ files: LocalFile[] }>()
+export const IgnoredFilesModal = dialogPlace<{ files: LocalFile[] }>(ignoredFilesModalOpenAtom, () =>
+    import("./detailed-view/ignored-files-modal").then((module) => module.IgnoredFilesModal),
+)
 export const LibraryBulkActionsModal = dialogPlace(libraryBulkActionsModalOpenAtom, () =>
     import("./toolbar/library-bulk-actions-modal").then((module) => module.LibraryBulkActionsModal),
 )

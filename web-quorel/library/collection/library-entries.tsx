@@ -6,7 +6,7 @@ import { LibraryEntryCarousel } from "./library-entry-carousel"
 
 export interface LibraryEntriesOptions {
     /** Anime that are streamed; the others among them are marked. */
-    streamingMediaIds: number[]
+    streamingMediaIds?: number[]
     type: "grid" | "carousel"
 }
 

@@ -12,27 +12,30 @@ const FIGURES: { name: keyof LibraryStats; label: string }[] = [
     { name: "totalSpecials", label: "Specials" },
 ]
 
-export function LocalAnimeLibraryStats({ isCovenaLibrary }: { isCovenaLibrary: boolean }) {
+export function LocalAnimeLibraryStats(props: { isCovenaLibrary: boolean }) {
+    return (
+        <PageWrapper className="px-gutter py-5">
+            <LibraryStatistics {...props} />
+        </PageWrapper>
+    )
+}
+
+export function LibraryStatistics({ isCovenaLibrary }: { isCovenaLibrary: boolean }) {
     // The home screen has just loaded it.
     const stats = useGetLibraryCollection({ refetchOnMount: false }).data?.stats
     // The size is that of this server's disks.
     const figures = isCovenaLibrary ? FIGURES.filter(({ name }) => name !== "totalSize") : FIGURES
     return (
-        <PageWrapper className="px-gutter py-5">
-            <dl
-                data-detailed-library-view-stats-container
-                className={cn(
-                    "grid grid-cols-3 gap-6 text-center",
-                    isCovenaLibrary ? "lg:grid-cols-5" : "lg:grid-cols-6",
-                )}
-            >
-                {figures.map(({ name, label }) => (
-                    <div key={name} className="flex flex-col-reverse">
-                        <dt className="text-muted text-sm">{label}</dt>
-                        <dd className="font-semibold text-2xl tabular-nums">{stats?.[name] ?? "-"}</dd>
-                    </div>
-                ))}
-            </dl>
-        </PageWrapper>
+        <dl
+            data-detailed-library-view-stats-container
+            className={cn("grid grid-cols-3 gap-6 text-center", isCovenaLibrary ? "lg:grid-cols-5" : "lg:grid-cols-6")}
+        >
+            {figures.map(({ name, label }) => (
+                <div key={name} className="flex flex-col-reverse">
+                    <dt className="text-muted text-sm">{label}</dt>
+                    <dd className="font-semibold text-2xl tabular-nums">{stats?.[name] ?? "-"}</dd>
+                </div>
+            ))}
+        </dl>
     )
 }

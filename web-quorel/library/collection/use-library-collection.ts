@@ -1,6 +1,5 @@
-import { replaceEqualDeep } from "@tanstack/react-query"
 import { useAtomValue, useSetAtom } from "jotai"
-import { useEffect, useMemo, useState } from "react"
+import { useEffect, useMemo } from "react"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { useGetContinuityWatchHistory } from "@/core/api/continuity"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
@@ -19,6 +18,7 @@ import { sortContinueWatchingEpisodes } from "../continue-watching/continue-watc
 import { DEFAULT_COLLECTION_FILTERS, filterAnimeCollectionEntries } from "./collection-filters"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
 import { addStreamedAnime, collectGenres, type LibraryStatusList, selectStatusLists } from "./library-collection-lists"
+import { useAirings } from "./use-airings"
 
 /** One object for all renders, so that nothing that depends on it runs anew. */
 const NONE: never[] = []
@@ -144,21 +144,4 @@ function useContinueWatchingList(
 function useAdultContentSettings() {
     const { enableAdultContent, blurAdultContent } = useServerStatus()?.settings?.anilist ?? {}
     return { showsAdultContent: !!enableAdultContent, blursAdultContent: !!blurAdultContent }
-}
-
-/**
- * Of the episodes, what the lists depend on. It stays the same object while nothing in it changes: as long as the server
- * looks for torrents, new episodes arrive every second, and thousands of entries need not be ordered anew for them.
- */
-function useAirings(episodes: AnimeEntryEpisode[] | null | undefined): AnimeEntryEpisode[] | undefined {
-    const [known, setKnown] = useState<AnimeEntryEpisode[]>()
-    const airings = replaceEqualDeep(
-        known,
-        episodes?.map(({ baseAnime, episodeMetadata }) => ({
-            baseAnime: { id: baseAnime?.id },
-            episodeMetadata: { airDate: episodeMetadata?.airDate },
-        })),
-    )
-    if (airings !== known) setKnown(airings)
-    return airings
 }

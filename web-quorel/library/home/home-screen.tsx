@@ -44,8 +44,10 @@ interface ArrangedHomeScreenProps {
 
 function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()
-    const viewMode = useAtomValue(libraryViewModeAtom)
     const { hasEntries, continueWatchingList } = library
+    // Without a library there is nothing to detail, nor a tool that leads back.
+    const chosenViewMode = useAtomValue(libraryViewModeAtom)
+    const viewMode = hasEntries ? chosenViewMode : "base"
 
     const [first] = layout
     const startsWith = (...types: HomeItem["type"][]) => types.includes(first?.type)
@@ -91,7 +93,6 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
                             <DetailedLibraryView
                                 isLoading={library.isLoading}
                                 hasEntries={hasEntries}
-                                streamingMediaIds={library.streamingMediaIds}
                                 isCovenaLibrary={library.isCovenaLibrary}
                             />
                         </PageWrapper>

@@ -5,12 +5,12 @@ import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import { success } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
 import type { UnmatchedGroup } from "@/core/records/library-collection"
+import { FileSelection } from "@/local-files/file-selection"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { NumberInput } from "@/ui/fields/number-input"
 import { AnimeSuggestions } from "./anime-suggestions"
 import { sortByEpisode } from "./files-by-episode"
-import { UnmatchedFileSelection } from "./unmatched-file-selection"
 import { useAnimePicker } from "./use-anime-picker"
 import { useHasCustomSources } from "./use-has-custom-sources"
 
@@ -74,7 +74,7 @@ export function UnmatchedGroupForm({ group, onDone }: UnmatchedGroupFormProps) {
                     Match selection
                 </Button>
             </div>
-            <UnmatchedFileSelection allPaths={allPaths} selectedPaths={paths} onSelect={setTicked} />
+            <FileSelection allPaths={allPaths} selectedPaths={paths} onSelect={setTicked} />
             <div className="flex flex-wrap items-center gap-2">
                 <Button
                     intent="primary-link"

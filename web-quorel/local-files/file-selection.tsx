@@ -2,18 +2,19 @@ import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { cn } from "@/ui/foundation/class-names"
 
-export interface UnmatchedFileSelectionProps {
+export interface FileSelectionProps {
     allPaths: string[]
     selectedPaths: string[]
     onSelect: (paths: string[]) => void
+    className?: string
 }
 
-export function UnmatchedFileSelection({ allPaths, selectedPaths, onSelect }: UnmatchedFileSelectionProps) {
+export function FileSelection({ allPaths, selectedPaths, onSelect, className }: FileSelectionProps) {
     const selected = new Set(selectedPaths)
     const areAllSelected = selected.size === allPaths.length
 
     return (
-        <div className="max-h-[50dvh] space-y-3 overflow-y-auto rounded-xl border p-4">
+        <div className={cn("max-h-[50dvh] space-y-3 overflow-y-auto rounded-xl border p-4", className)}>
             <Checkbox
                 label="Select all files"
                 labelClass="font-semibold"

@@ -1,0 +1,51 @@
+import type { LucideIcon } from "lucide-react"
+import { Combobox, type ComboboxProps } from "@/ui/fields/combobox"
+import { Select, type SelectProps } from "@/ui/fields/select"
+import { cn } from "@/ui/foundation/class-names"
+
+interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" | "className"> {
+    label: string
+    icon: LucideIcon
+    value: string | null | undefined
+    /** Gets the empty text when the placeholder is chosen. */
+    onChange: (value: string) => void
+    /** Whether the value narrows anything: else any does. */
+    isSet?: boolean
+}
+
+/** One choice by which a list of media is narrowed or ordered. Its icon lights up while it has an effect. */
+export function FilterSelect({ label, icon: Icon, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
+    return (
+        <Select
+            {...rest}
+            aria-label={label}
+            leftIcon={<Icon className={cn("size-4 transition", isSet && "scale-115 stroke-3 text-brand")} />}
+            value={value ?? ""}
+            onValueChange={onChange}
+        />
+    )
+}
+
+interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "className"> {
+    label: string
+    icon: LucideIcon
+    names: string[]
+    chosen: string[] | null | undefined
+    onChange: (chosen: string[]) => void
+}
+
+/** Any number of names by which a list of media is narrowed. What is chosen takes the icon's place. */
+export function FilterPicker({ label, icon: Icon, names, chosen, onChange, ...rest }: FilterPickerProps) {
+    return (
+        <Combobox
+            {...rest}
+            multiple
+            aria-label={label}
+            leftIcon={!chosen?.length && <Icon className="size-4" />}
+            emptyMessage="No options found"
+            options={names.map((name) => ({ value: name, label: name }))}
+            value={chosen ?? []}
+            onValueChange={onChange}
+        />
+    )
+}

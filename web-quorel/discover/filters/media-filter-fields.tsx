@@ -1,0 +1,58 @@
+import { CalendarDays, Clapperboard, Leaf, RadioTower, Tags } from "lucide-react"
+import { ANIME_FORMAT_OPTIONS, SEASONS, STATUS_OPTIONS } from "../release-filter-options"
+import { FilterPicker, FilterSelect } from "./filter-fields"
+
+interface MediaFilterProps {
+    value: string | null | undefined
+    /** The empty text narrows nothing. */
+    onChange: (value: string) => void
+}
+
+export function AnimeFormatFilter(props: MediaFilterProps) {
+    return (
+        <FilterSelect
+            label="Format"
+            icon={Clapperboard}
+            placeholder="All formats"
+            options={ANIME_FORMAT_OPTIONS}
+            {...props}
+        />
+    )
+}
+
+export function ReleaseStatusFilter(props: MediaFilterProps) {
+    return (
+        <FilterSelect label="Status" icon={RadioTower} placeholder="All statuses" options={STATUS_OPTIONS} {...props} />
+    )
+}
+
+const SEASON_OPTIONS = SEASONS.map((name) => ({ value: name.toUpperCase(), label: name }))
+
+export function SeasonFilter(props: MediaFilterProps) {
+    return <FilterSelect label="Season" icon={Leaf} placeholder="All seasons" options={SEASON_OPTIONS} {...props} />
+}
+
+const YEAR_COUNT = 70
+
+export function YearFilter({ latestYear, ...props }: MediaFilterProps & { latestYear: number }) {
+    const years = Array.from({ length: YEAR_COUNT }, (_, age) => String(latestYear - age))
+    return (
+        <FilterSelect
+            label="Year"
+            icon={CalendarDays}
+            placeholder="Timeless"
+            options={years.map((year) => ({ value: year, label: year }))}
+            {...props}
+        />
+    )
+}
+
+interface TagsFilterProps {
+    names: string[]
+    chosen: string[] | null | undefined
+    onChange: (chosen: string[]) => void
+}
+
+export function TagsFilter(props: TagsFilterProps) {
+    return <FilterPicker label="Tags" icon={Tags} placeholder="All tags" {...props} />
+}

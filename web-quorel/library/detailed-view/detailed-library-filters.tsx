@@ -1,0 +1,113 @@
+import { useAtom } from "jotai"
+import { ArrowDownUp, FilterX } from "lucide-react"
+import { useMemo } from "react"
+import { useGetRawAnimeCollectionTags } from "@/core/api/anilist"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
+import { useServerStatus } from "@/core/state/server-status"
+import { FilterSelect } from "@/discover/filters/filter-fields"
+import {
+    AnimeFormatFilter,
+    ReleaseStatusFilter,
+    SeasonFilter,
+    TagsFilter,
+    YearFilter,
+} from "@/discover/filters/media-filter-fields"
+import { Switch } from "@/ui/fields/switch"
+import { StaticTabs } from "@/ui/navigation/static-tabs"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import type { CollectionFilters } from "../collection/collection-filters"
+import { ANIME_COLLECTION_SORTING_OPTIONS } from "../collection/collection-sorting-options"
+import {
+    DETAILED_LIBRARY_DEFAULT_FILTERS,
+    type DetailedLibraryTab,
+    detailedLibrarySelectedListAtom,
+} from "./detailed-library-state"
+import { collectTags } from "./narrow-library"
+import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
+
+const TABS: { name: string; value: DetailedLibraryTab }[] = [
+    { name: "Lists", value: "-" },
+    { name: "All", value: "all" },
+    { name: "Watching", value: "CURRENT" },
+    { name: "Planning", value: "PLANNING" },
+    { name: "Paused", value: "PAUSED" },
+    { name: "Completed", value: "COMPLETED" },
+    { name: "Dropped", value: "DROPPED" },
+]
+
+/** Which lists show, and what they are narrowed to. */
+export function DetailedLibraryFilters() {
+    const [selectedList, selectList] = useAtom(detailedLibrarySelectedListAtom)
+    return (
+        <div data-detailed-library-view-search-options-container className="space-y-stack">
+            <StaticTabs
+                aria-label="Lists"
+                className="justify-center-safe"
+                items={TABS.map(({ name, value }) => ({
+                    name,
+                    isCurrent: value === selectedList,
+                    onClick: () => selectList(value),
+                }))}
+            />
+            <FilterGrid />
+        </div>
+    )
+}
+
+function FilterGrid() {
+    const { filters, setFilters } = useDetailedLibraryFilters()
+    const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
+    const tags = useOfferedTags(filters.isAdult && showsAdultContent)
+    const change = (changes: Partial<CollectionFilters>) => setFilters((latest) => ({ ...latest, ...changes }))
+    return (
+        <div
+            data-detailed-library-view-search-options-grid
+            className="grid grid-cols-2 items-start gap-2 md:grid-cols-3 xl:flex"
+        >
+            <FilterSelect
+                label="Sorting"
+                icon={ArrowDownUp}
+                options={ANIME_COLLECTION_SORTING_OPTIONS}
+                value={filters.sorting || DETAILED_LIBRARY_DEFAULT_FILTERS.sorting}
+                isSet={filters.sorting !== DETAILED_LIBRARY_DEFAULT_FILTERS.sorting}
+                onChange={(sorting) => change({ sorting })}
+            />
+            <AnimeFormatFilter value={filters.format} onChange={(format) => change({ format })} />
+            <ReleaseStatusFilter value={filters.status} onChange={(status) => change({ status })} />
+            {/* One that no anime is left with can still be taken away. */}
+            <TagsFilter
+                names={[...new Set([...tags, ...(filters.tags ?? [])])]}
+                chosen={filters.tags}
+                onChange={(chosen) => change({ tags: chosen })}
+            />
+            <SeasonFilter value={filters.season} onChange={(season) => change({ season })} />
+            <YearFilter
+                latestYear={new Date().getFullYear()}
+                value={filters.year?.toString()}
+                onChange={(year) => change({ year })}
+            />
+            <div className="flex h-10 items-center gap-4">
+                <NamedIconButton
+                    label="Reset filters"
+                    intent="alert-subtle"
+                    icon={<FilterX />}
+                    onClick={() => setFilters(DETAILED_LIBRARY_DEFAULT_FILTERS)}
+                />
+                {showsAdultContent && (
+                    <Switch
+                        label="Adult"
+                        value={filters.isAdult}
+                        onValueChange={(isAdult) => change({ isAdult })}
+                        fieldClass="w-fit"
+                    />
+                )}
+            </div>
+        </div>
+    )
+}
+
+function useOfferedTags(includesAdult: boolean): string[] {
+    const lists = useGetLibraryCollection({ refetchOnMount: false }).data?.lists
+    const { data: tags } = useGetRawAnimeCollectionTags({ refetchOnMount: false })
+    return useMemo(() => collectTags(lists, tags, includesAdult), [lists, tags, includesAdult])
+}

@@ -1,0 +1,58 @@
+import { memo, useDeferredValue } from "react"
+import type { LibraryCollectionEntry } from "@/core/records/library-collection"
+import { NothingToSee } from "@/entry/cards/media-card-grid"
+import { getAnimeListStatusLabel } from "@/local-files/list-status-labels"
+import type { LibraryStatusList } from "../collection/library-collection-lists"
+import { LibraryEntries, type LibraryEntriesOptions } from "../collection/library-entries"
+
+type Layout = LibraryEntriesOptions["type"]
+
+interface DetailedLibraryListsProps {
+    lists: LibraryStatusList[]
+    type: Layout
+}
+
+/** The lists that have anime left, each under its name. */
+export function DetailedLibraryLists({ lists: allLists, type }: DetailedLibraryListsProps) {
+    const filledLists = allLists.filter(({ entries }) => entries.length > 0)
+    // The others come right after the first picture of the page.
+    const lists = useDeferredValue(filledLists, filledLists.slice(0, 1))
+    if (lists.length === 0) return <NothingToSee />
+    return (
+        <div className="space-y-section">
+            {lists.map((list) => (
+                <DetailedLibraryListSection key={list.type} list={list} type={type} />
+            ))}
+        </div>
+    )
+}
+
+const DetailedLibraryListSection = memo(function DetailedLibraryListSection({
+    list: { type: status, entries },
+    type,
+}: {
+    list: LibraryStatusList
+    type: Layout
+}) {
+    return (
+        <section className="space-y-stack">
+            <h2 className="flex min-h-8 items-center gap-3 font-semibold text-2xl">
+                {getAnimeListStatusLabel(status)}
+                <span className="font-medium text-muted tabular-nums">{entries.length}</span>
+            </h2>
+            <LibraryEntries entries={entries} type={type} />
+        </section>
+    )
+})
+
+interface DetailedLibraryAllEntriesProps {
+    entries: LibraryCollectionEntry[]
+    type: Layout
+}
+
+export const DetailedLibraryAllEntries = memo(function DetailedLibraryAllEntries({
+    entries,
+    type,
+}: DetailedLibraryAllEntriesProps) {
+    return entries.length > 0 ? <LibraryEntries entries={entries} type={type} /> : <NothingToSee />
+})

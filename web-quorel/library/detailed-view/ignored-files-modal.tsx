@@ -1,0 +1,51 @@
+import { useAtom } from "jotai"
+import { Eye } from "lucide-react"
+import { useUpdateLocalFiles } from "@/core/api/localfiles"
+import { success } from "@/core/api/success-steps"
+import type { LocalFile } from "@/core/records/local-file"
+import { FileSelection } from "@/local-files/file-selection"
+import { Button } from "@/ui/feedback/button"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { Drawer } from "@/ui/overlays/drawer"
+import { ignoredFilesModalOpenAtom } from "./ignored-files-modal-state"
+
+/** The files that the library leaves out, to take them back in. */
+export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
+    const [isOpen, setOpen] = useAtom(ignoredFilesModalOpenAtom)
+    const allPaths = files.flatMap(({ path }) => path ?? [])
+    const [paths, setPaths] = useStatePer(files, allPaths)
+    const { mutate: updateFiles, isPending } = useUpdateLocalFiles(success("Files un-ignored"))
+
+    function unignore() {
+        if (paths.length > 0) updateFiles({ paths, action: "unignore" })
+    }
+    return (
+        <Drawer title="Ignored files" size="xl" open={isOpen} onOpenChange={setOpen}>
+            {files.length === 0 ? (
+                <LuffyError title="">No ignored files</LuffyError>
+            ) : (
+                <>
+                    <div className="flex justify-end">
+                        <Button
+                            intent="primary-subtle"
+                            size="sm"
+                            rounded
+                            leftIcon={<Eye />}
+                            loading={isPending}
+                            onClick={unignore}
+                        >
+                            Un-ignore selection
+                        </Button>
+                    </div>
+                    <FileSelection
+                        className="max-h-[85dvh]"
+                        allPaths={allPaths}
+                        selectedPaths={paths}
+                        onSelect={setPaths}
+                    />
+                </>
+            )}
+        </Drawer>
+    )
+}

@@ -1,0 +1,63 @@
+import type { AnilistCollectionTags } from "@/core/records/anilist-collection"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { ContinuityWatchHistory } from "@/core/records/continuity"
+import type { LibraryCollectionEntry, LibraryCollectionList } from "@/core/records/library-collection"
+import {
+    type CollectionFilters,
+    filterAnimeCollectionEntries,
+    filterEntriesByTitle,
+} from "../collection/collection-filters"
+import { type LibraryStatusList, selectStatusLists } from "../collection/library-collection-lists"
+
+type Lists = LibraryCollectionList[] | null | undefined
+
+/** What is known about the anime besides their entries. */
+export interface LibraryKnowledge {
+    showsAdultContent: boolean
+    airings?: AnimeEntryEpisode[]
+    watchHistory?: ContinuityWatchHistory | null
+    tags?: AnilistCollectionTags | null
+}
+
+export function narrowLists(lists: Lists, filters: CollectionFilters, known: LibraryKnowledge): LibraryStatusList[] {
+    return selectStatusLists(lists ?? [], (entries) => narrowEntries(entries, filters, known))
+}
+
+/** All lists as one. */
+export function narrowAsOne(
+    lists: Lists,
+    filters: CollectionFilters,
+    known: LibraryKnowledge,
+): LibraryCollectionEntry[] {
+    return narrowEntries(
+        lists?.flatMap(({ entries }) => entries ?? []),
+        filters,
+        known,
+    )
+}
+
+function narrowEntries(
+    entries: LibraryCollectionList["entries"],
+    filters: CollectionFilters,
+    { showsAdultContent, airings, watchHistory, tags }: LibraryKnowledge,
+): LibraryCollectionEntry[] {
+    return filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory, tags)
+}
+
+export function searchLists(lists: LibraryStatusList[], titleQuery: string): LibraryStatusList[] {
+    return lists.map((list) => ({ ...list, entries: filterEntriesByTitle(list.entries, titleQuery) }))
+}
+
+/** The tags that the library's anime carry, without those that only adult ones do, unless these are wanted. */
+export function collectTags(
+    lists: Lists,
+    tags: AnilistCollectionTags | null | undefined,
+    includesAdult: boolean,
+): string[] {
+    const names = new Set<string>()
+    for (const entry of lists?.flatMap(({ entries }) => entries ?? []) ?? []) {
+        if (entry?.media?.isAdult && !includesAdult) continue
+        for (const name of tags?.[entry?.mediaId ?? 0] ?? []) names.add(name)
+    }
+    return [...names].sort((one, other) => one.localeCompare(other))
+}

@@ -1,0 +1,67 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { useEffect, useMemo } from "react"
+import { useGetRawAnimeCollectionTags } from "@/core/api/anilist"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
+import { useGetContinuityWatchHistory } from "@/core/api/continuity"
+import type { LibraryCollectionEntry } from "@/core/records/library-collection"
+import { useServerStatus } from "@/core/state/server-status"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { filterEntriesByTitle } from "../collection/collection-filters"
+import { collectGenres } from "../collection/library-collection-lists"
+import { useAirings } from "../collection/use-airings"
+import {
+    detailedLibraryFiltersAtom,
+    detailedLibrarySelectedListAtom,
+    detailedLibraryTitleQueryAtom,
+} from "./detailed-library-state"
+import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
+import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
+
+/** The home screen has just loaded them. */
+const AS_LOADED = { refetchOnMount: false }
+
+const NONE: LibraryCollectionEntry[] = []
+
+/** The local library, narrowed, searched and in order. */
+export function useDetailedLibraryCollection() {
+    const { data: collection } = useGetLibraryCollection(AS_LOADED)
+    const { data: watchHistory } = useGetContinuityWatchHistory(AS_LOADED)
+    const { data: tags } = useGetRawAnimeCollectionTags()
+    const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
+    const airings = useAirings(collection?.continueWatchingList)
+    const filters = useDebounce(useDetailedLibraryFilters().filters)
+    const titleQuery = useAtomValue(detailedLibraryTitleQueryAtom)
+    const isInOnePiece = useAtomValue(detailedLibrarySelectedListAtom) === "all"
+    useSortingOfVisit()
+
+    const lists = collection?.lists
+    const known = useMemo(
+        () => ({ showsAdultContent, airings, watchHistory, tags }),
+        [showsAdultContent, airings, watchHistory, tags],
+    )
+    const narrowedLists = useMemo(() => narrowLists(lists, filters, known), [lists, filters, known])
+    const narrowedEntries = useMemo(
+        () => (isInOnePiece ? narrowAsOne(lists, filters, known) : NONE),
+        [isInOnePiece, lists, filters, known],
+    )
+
+    const libraryCollectionList = useMemo(() => searchLists(narrowedLists, titleQuery), [narrowedLists, titleQuery])
+    return {
+        libraryCollectionList,
+        /** Everything as one list, while that is what shows. */
+        libraryEntries: useMemo(() => filterEntriesByTitle(narrowedEntries, titleQuery), [narrowedEntries, titleQuery]),
+        libraryGenres: useMemo(() => collectGenres(libraryCollectionList), [libraryCollectionList]),
+    }
+}
+
+/** Each visit begins with the sorting of the theme settings, and a new one there replaces what was chosen. */
+function useSortingOfVisit(): void {
+    const { animeLibraryCollectionDefaultSorting } = useThemeSettings()
+    const setFilters = useSetAtom(detailedLibraryFiltersAtom)
+    // biome-ignore lint/correctness/useExhaustiveDependencies: it also ends with the setting
+    useEffect(
+        () => () => setFilters((filters) => ({ ...filters, sorting: undefined })),
+        [animeLibraryCollectionDefaultSorting, setFilters],
+    )
+}

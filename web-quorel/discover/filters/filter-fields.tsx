@@ -3,7 +3,7 @@ import { Combobox, type ComboboxProps } from "@/ui/fields/combobox"
 import { Select, type SelectProps } from "@/ui/fields/select"
 import { cn } from "@/ui/foundation/class-names"
 
-interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" | "className"> {
+interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" | "fieldClass"> {
     label: string
     icon: LucideIcon
     value: string | null | undefined
@@ -26,7 +26,7 @@ export function FilterSelect({ label, icon: Icon, value, onChange, isSet = !!val
     )
 }
 
-interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "className"> {
+interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "fieldClass"> {
     label: string
     icon: LucideIcon
     names: string[]

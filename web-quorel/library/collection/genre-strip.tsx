@@ -7,7 +7,7 @@ interface GenreStripProps extends Omit<ComponentProps<"div">, "onChange"> {
     genres: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
-    /** Goes before the genres, and away with them. */
+    /** Goes before the genres, and stays when there are none. */
     firstItem?: StaticTabsItem
 }
 
@@ -19,7 +19,7 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
     const [heldNames, setHeldNames] = useState<string[]>()
     const names = heldNames ?? remaining
     const { libraryScreenCustomBackgroundImage } = useThemeSettings()
-    if (names.length === 0) return null
+    if (names.length === 0 && !firstItem) return null
 
     const items = names.map((name) => {
         const isCurrent = pressed.includes(name)

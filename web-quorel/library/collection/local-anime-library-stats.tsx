@@ -32,7 +32,7 @@ export function LibraryStatistics({ isCovenaLibrary }: { isCovenaLibrary: boolea
         >
             {figures.map(({ name, label }) => (
                 <div key={name} className="flex flex-col-reverse">
-                    <dt className="text-muted text-sm">{label}</dt>
+                    <dt className="text-muted-highlight text-sm">{label}</dt>
                     <dd className="font-semibold text-2xl tabular-nums">{stats?.[name] ?? "-"}</dd>
                 </div>
             ))}

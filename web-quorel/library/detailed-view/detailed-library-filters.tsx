@@ -15,7 +15,6 @@ import {
 import { Switch } from "@/ui/fields/switch"
 import { StaticTabs } from "@/ui/navigation/static-tabs"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
-import type { CollectionFilters } from "../collection/collection-filters"
 import { ANIME_COLLECTION_SORTING_OPTIONS } from "../collection/collection-sorting-options"
 import {
     DETAILED_LIBRARY_DEFAULT_FILTERS,
@@ -55,49 +54,49 @@ export function DetailedLibraryFilters() {
 }
 
 function FilterGrid() {
-    const { filters, setFilters } = useDetailedLibraryFilters()
+    const { filters, changeFilters, resetFilters } = useDetailedLibraryFilters()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
     const tags = useOfferedTags(filters.isAdult && showsAdultContent)
-    const change = (changes: Partial<CollectionFilters>) => setFilters((latest) => ({ ...latest, ...changes }))
     return (
         <div
             data-detailed-library-view-search-options-grid
-            className="grid grid-cols-2 items-start gap-2 md:grid-cols-3 xl:flex"
+            className="grid grid-cols-2 items-start gap-2 md:grid-cols-4 xl:flex"
         >
             <FilterSelect
                 label="Sorting"
+                fieldClass="col-span-2"
                 icon={ArrowDownUp}
                 options={ANIME_COLLECTION_SORTING_OPTIONS}
                 value={filters.sorting || DETAILED_LIBRARY_DEFAULT_FILTERS.sorting}
                 isSet={filters.sorting !== DETAILED_LIBRARY_DEFAULT_FILTERS.sorting}
-                onChange={(sorting) => change({ sorting })}
+                onChange={(sorting) => changeFilters({ sorting })}
             />
-            <AnimeFormatFilter value={filters.format} onChange={(format) => change({ format })} />
-            <ReleaseStatusFilter value={filters.status} onChange={(status) => change({ status })} />
+            <AnimeFormatFilter value={filters.format} onChange={(format) => changeFilters({ format })} />
+            <ReleaseStatusFilter value={filters.status} onChange={(status) => changeFilters({ status })} />
             {/* One that no anime is left with can still be taken away. */}
             <TagsFilter
                 names={[...new Set([...tags, ...(filters.tags ?? [])])]}
                 chosen={filters.tags}
-                onChange={(chosen) => change({ tags: chosen })}
+                onChange={(chosen) => changeFilters({ tags: chosen })}
             />
-            <SeasonFilter value={filters.season} onChange={(season) => change({ season })} />
+            <SeasonFilter value={filters.season} onChange={(season) => changeFilters({ season })} />
             <YearFilter
                 latestYear={new Date().getFullYear()}
                 value={filters.year?.toString()}
-                onChange={(year) => change({ year })}
+                onChange={(year) => changeFilters({ year })}
             />
-            <div className="flex h-10 items-center gap-4">
+            <div className="flex h-10 shrink-0 items-center gap-4">
                 <NamedIconButton
                     label="Reset filters"
                     intent="alert-subtle"
                     icon={<FilterX />}
-                    onClick={() => setFilters(DETAILED_LIBRARY_DEFAULT_FILTERS)}
+                    onClick={resetFilters}
                 />
                 {showsAdultContent && (
                     <Switch
                         label="Adult"
                         value={filters.isAdult}
-                        onValueChange={(isAdult) => change({ isAdult })}
+                        onValueChange={(isAdult) => changeFilters({ isAdult })}
                         fieldClass="w-fit"
                     />
                 )}

@@ -2,8 +2,8 @@ import { GenreStrip } from "../collection/genre-strip"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
 export function DetailedLibraryGenreTabs({ genres }: { genres: string[] }) {
-    const { filters, setFilters } = useDetailedLibraryFilters()
-    const setGenre = (genre: string[]) => setFilters((latest) => ({ ...latest, genre }))
+    const { filters, changeFilters } = useDetailedLibraryFilters()
+    const setGenre = (genre: string[]) => changeFilters({ genre })
     return (
         <GenreStrip
             genres={genres}

@@ -54,5 +54,11 @@ export const DetailedLibraryAllEntries = memo(function DetailedLibraryAllEntries
     entries,
     type,
 }: DetailedLibraryAllEntriesProps) {
-    return entries.length > 0 ? <LibraryEntries entries={entries} type={type} /> : <NothingToSee />
+    if (entries.length === 0) return <NothingToSee />
+    return (
+        // A carousel has its controls above it, where no heading makes room for them here.
+        <div className="pt-4">
+            <LibraryEntries entries={entries} type={type} />
+        </div>
+    )
 })

@@ -5,11 +5,13 @@ import { type CollectionFilters, DEFAULT_COLLECTION_FILTERS } from "../collectio
 
 export const DETAILED_LIBRARY_DEFAULT_FILTERS: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS, sorting: "TITLE" }
 
-/** Until the user chooses a sorting, there is none here, and that of the theme settings holds. */
-export const detailedLibraryFiltersAtom = atom<CollectionFilters>({
-    ...DETAILED_LIBRARY_DEFAULT_FILTERS,
-    sorting: undefined,
-})
+interface ChosenFilters {
+    filters: CollectionFilters
+    /** The sorting of the theme settings at that time. Another one there goes before the sorting chosen here. */
+    themeSorting?: string
+}
+
+export const detailedLibraryFiltersAtom = atom<ChosenFilters>({ filters: DETAILED_LIBRARY_DEFAULT_FILTERS })
 
 /** "-": each list in a section of its own. "all": everything in one. */
 export type DetailedLibraryTab = "-" | "all" | ListStatus

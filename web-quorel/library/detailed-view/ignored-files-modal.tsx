@@ -39,7 +39,8 @@ export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
                         </Button>
                     </div>
                     <FileSelection
-                        className="max-h-[85dvh]"
+                        // All that the drawer has room for, so that only the files scroll.
+                        className="max-h-[calc(100dvh-12rem)]"
                         allPaths={allPaths}
                         selectedPaths={paths}
                         onSelect={setPaths}

@@ -1,20 +1,15 @@
-import { useAtomValue, useSetAtom } from "jotai"
-import { useEffect, useMemo } from "react"
+import { useAtomValue } from "jotai"
+import { useMemo } from "react"
 import { useGetRawAnimeCollectionTags } from "@/core/api/anilist"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { useGetContinuityWatchHistory } from "@/core/api/continuity"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import { useServerStatus } from "@/core/state/server-status"
-import { useThemeSettings } from "@/core/state/theme-settings"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { filterEntriesByTitle } from "../collection/collection-filters"
 import { collectGenres } from "../collection/library-collection-lists"
 import { useAirings } from "../collection/use-airings"
-import {
-    detailedLibraryFiltersAtom,
-    detailedLibrarySelectedListAtom,
-    detailedLibraryTitleQueryAtom,
-} from "./detailed-library-state"
+import { detailedLibrarySelectedListAtom, detailedLibraryTitleQueryAtom } from "./detailed-library-state"
 import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
@@ -33,7 +28,6 @@ export function useDetailedLibraryCollection() {
     const filters = useDebounce(useDetailedLibraryFilters().filters)
     const titleQuery = useAtomValue(detailedLibraryTitleQueryAtom)
     const isInOnePiece = useAtomValue(detailedLibrarySelectedListAtom) === "all"
-    useSortingOfVisit()
 
     const lists = collection?.lists
     const known = useMemo(
@@ -53,15 +47,4 @@ export function useDetailedLibraryCollection() {
         libraryEntries: useMemo(() => filterEntriesByTitle(narrowedEntries, titleQuery), [narrowedEntries, titleQuery]),
         libraryGenres: useMemo(() => collectGenres(libraryCollectionList), [libraryCollectionList]),
     }
-}
-
-/** Each visit begins with the sorting of the theme settings, and a new one there replaces what was chosen. */
-function useSortingOfVisit(): void {
-    const { animeLibraryCollectionDefaultSorting } = useThemeSettings()
-    const setFilters = useSetAtom(detailedLibraryFiltersAtom)
-    // biome-ignore lint/correctness/useExhaustiveDependencies: it also ends with the setting
-    useEffect(
-        () => () => setFilters((filters) => ({ ...filters, sorting: undefined })),
-        [animeLibraryCollectionDefaultSorting, setFilters],
-    )
 }

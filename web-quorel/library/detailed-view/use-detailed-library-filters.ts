@@ -1,15 +1,21 @@
 import { useAtom } from "jotai"
 import { useMemo } from "react"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { detailedLibraryFiltersAtom } from "./detailed-library-state"
+import type { CollectionFilters } from "../collection/collection-filters"
+import { DETAILED_LIBRARY_DEFAULT_FILTERS, detailedLibraryFiltersAtom } from "./detailed-library-state"
 
-/** The filters with the sorting that holds. */
+/** The view's filters. Their sorting is that of the theme settings until the user chooses another. */
 export function useDetailedLibraryFilters() {
-    const { animeLibraryCollectionDefaultSorting } = useThemeSettings()
-    const [chosen, setFilters] = useAtom(detailedLibraryFiltersAtom)
+    const { animeLibraryCollectionDefaultSorting: themeSorting } = useThemeSettings()
+    const [chosen, choose] = useAtom(detailedLibraryFiltersAtom)
     const filters = useMemo(
-        () => ({ ...chosen, sorting: chosen.sorting ?? animeLibraryCollectionDefaultSorting }),
-        [chosen, animeLibraryCollectionDefaultSorting],
+        () => (chosen.themeSorting === themeSorting ? chosen.filters : { ...chosen.filters, sorting: themeSorting }),
+        [chosen, themeSorting],
     )
-    return { filters, setFilters }
+    return {
+        filters,
+        changeFilters: (changes: Partial<CollectionFilters>) =>
+            choose({ filters: { ...filters, ...changes }, themeSorting }),
+        resetFilters: () => choose({ filters: DETAILED_LIBRARY_DEFAULT_FILTERS, themeSorting }),
+    }
 }

@@ -9,6 +9,7 @@ import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
 
@@ -185,4 +186,12 @@ test("a carousel asks for its media once it is in view, and shows the best first
     expect(requests()).toEqual([
         `${request} ${JSON.stringify({ page: 1, perPage: 20, sort: ["TRENDING_DESC"], status: ["RELEASING", "FINISHED"] })}`,
     ])
+})
+
+test("a library that has become empty leaves the detailed view for the items of the home screen", async () => {
+    appStore.set(libraryViewModeAtom, "detailed")
+    const items: HomeItem[] = [{ id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } }]
+    await showHome({ library: {}, items })
+    expect(await screen.findByText("Good evening")).toBeTruthy()
+    appStore.set(libraryViewModeAtom, "base")
 })

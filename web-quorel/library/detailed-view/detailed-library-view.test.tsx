@@ -1,0 +1,124 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { libraryViewModeAtom } from "../collection/library-view-mode"
+import {
+    DETAILED_LIBRARY_DEFAULT_FILTERS,
+    detailedLibraryFiltersAtom,
+    detailedLibrarySelectedListAtom,
+    detailedLibraryTitleQueryAtom,
+} from "./detailed-library-state"
+import { DetailedLibraryView, type DetailedLibraryViewProps } from "./detailed-library-view"
+
+const server = createFakeServer()
+const COLLECTION = "GET /library/collection"
+
+function entry(mediaId: number, userPreferred: string, score: number, format = "TV") {
+    return { mediaId, media: { id: mediaId, title: { userPreferred }, format }, listData: { score }, libraryData: {} }
+}
+const current = { type: "CURRENT", entries: [entry(1, "Ferries", 5), entry(2, "Biscuits", 9, "MOVIE")] }
+const paused = { type: "PAUSED", entries: [entry(3, "Drizzle", 7)] }
+
+beforeEach(() => {
+    server.replies = {
+        [COLLECTION]: { lists: [paused, current] },
+        "GET /continuity/history": {},
+        "GET /anilist/collection/raw/tags": { 1: ["Ships"] },
+    }
+    setSorting("TITLE")
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(detailedLibraryFiltersAtom, { filters: DETAILED_LIBRARY_DEFAULT_FILTERS })
+    appStore.set(detailedLibrarySelectedListAtom, "-")
+})
+
+function setSorting(animeLibraryCollectionDefaultSorting: string): void {
+    appStore.set(serverStatusAtom, { themeSettings: { animeLibraryCollectionDefaultSorting } })
+}
+
+async function showLibrary(props: Partial<DetailedLibraryViewProps> = {}) {
+    const page = await renderOnTestPage(
+        <DetailedLibraryView isLoading={false} hasEntries isCovenaLibrary={false} {...props} />,
+    )
+    const titles = () =>
+        Array.from(
+            page.container.querySelectorAll("[data-media-id]"),
+            (card) => card.textContent?.match(/[A-Z][a-z]+/)?.[0],
+        )
+    await waitFor(() => expect(titles()).not.toEqual([]))
+    return { ...page, titles }
+}
+
+async function choose(field: string, option: string): Promise<void> {
+    await userEvent.click(screen.getByRole("combobox", { name: field }))
+    await userEvent.click(await screen.findByRole("option", { name: option }))
+}
+
+test("the chosen sorting outlives a refetch and the visit; another one in the settings replaces it", async () => {
+    const { titles, unmount } = await showLibrary()
+    await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
+    await choose("Sorting", "Lowest score")
+    await waitFor(() => expect(titles()).toEqual(["Ferries", "Biscuits", "Drizzle"]))
+
+    server.replies[COLLECTION] = {
+        lists: [paused, { ...current, entries: [...current.entries, entry(4, "Aerials", 1)] }],
+    }
+    await act(() => queryClient.refetchQueries())
+    await waitFor(() => expect(titles()).toEqual(["Aerials", "Ferries", "Biscuits", "Drizzle"]))
+
+    unmount()
+    const next = await showLibrary()
+    await waitFor(() => expect(next.titles()).toEqual(["Aerials", "Ferries", "Biscuits", "Drizzle"]))
+    act(() => setSorting("TITLE_DESC"))
+    await waitFor(() => expect(next.titles()).toEqual(["Ferries", "Biscuits", "Aerials", "Drizzle"]))
+})
+
+test("a filter leaves what it matches, and the reset button everything", async () => {
+    const { titles } = await showLibrary({ isHomeItem: true })
+    await choose("Format", "Movie")
+    await waitFor(() => expect(titles()).toEqual(["Biscuits"]))
+    await choose("Status", "Hiatus")
+    expect(await screen.findByText("Nothing to see")).toBeTruthy()
+    await userEvent.click(screen.getByRole("button", { name: "Reset filters" }))
+    await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
+})
+
+test("the title search ends with its field", async () => {
+    const { titles, unmount } = await showLibrary()
+    await userEvent.type(screen.getByRole("searchbox"), "driz")
+    await waitFor(() => expect(titles()).toEqual(["Drizzle"]))
+    unmount()
+    expect(appStore.get(detailedLibraryTitleQueryAtom)).toBe("")
+})
+
+test("a single list is shown until the next visit, all in one also then", async () => {
+    const { titles, unmount } = await showLibrary()
+    await userEvent.click(screen.getByRole("button", { name: "Paused" }))
+    await waitFor(() => expect(titles()).toEqual(["Drizzle"]))
+    unmount()
+
+    const next = await showLibrary()
+    await waitFor(() => expect(next.titles()).toHaveLength(3))
+    await userEvent.click(screen.getAllByRole("button", { name: "All" })[0] as HTMLElement)
+    await waitFor(() => expect(next.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
+    next.unmount()
+
+    const last = await showLibrary()
+    await waitFor(() => expect(last.titles()).toEqual(["Biscuits", "Drizzle", "Ferries"]))
+})
+
+test("the library of a host bears its name, without the size of its disks; the way back leads home", async () => {
+    appStore.set(libraryViewModeAtom, "detailed")
+    await showLibrary({ isCovenaLibrary: true })
+    expect(screen.getByRole("heading", { name: "Host's Library" })).toBeTruthy()
+    expect(screen.queryByText("Library")).toBeNull()
+    await userEvent.click(screen.getByRole("button", { name: "Back to home" }))
+    expect(appStore.get(libraryViewModeAtom)).toBe("base")
+})

@@ -1,0 +1,41 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { IgnoredFilesModal } from "./ignored-files-modal"
+import { ignoredFilesModalOpenAtom } from "./ignored-files-modal-state"
+
+const server = createFakeServer()
+const PATCH = "PATCH /library/local-files"
+
+beforeEach(() => {
+    server.replies = { [PATCH]: true }
+    appStore.set(ignoredFilesModalOpenAtom, true)
+})
+afterEach(() => appStore.set(ignoredFilesModalOpenAtom, false))
+
+const sent = () => server.events.filter((event) => event.startsWith(PATCH))
+
+test("all files are selected at first, and those left selected are taken back; without any, nothing is sent", async () => {
+    await renderOnTestPage(<IgnoredFilesModal files={FILES} />)
+    const unignore = await screen.findByRole("button", { name: "Un-ignore selection" })
+    await userEvent.click(screen.getByRole("checkbox", { name: "Select all files" }))
+    await userEvent.click(unignore)
+    expect(sent()).toEqual([])
+
+    await userEvent.click(screen.getByRole("checkbox", { name: "Select all files" }))
+    await userEvent.click(screen.getByRole("checkbox", { name: "01.mkv" }))
+    await userEvent.click(unignore)
+    await waitFor(() => expect(sent()).toHaveLength(1))
+    expect(sent()[0]).toContain("02.mkv")
+    expect(sent()[0]).not.toContain("01.mkv")
+})
+
+const FILES = [{ path: "/anime/01.mkv" }, { path: "/anime/02.mkv" }]
+
+test("without ignored files, it says so", async () => {
+    await renderOnTestPage(<IgnoredFilesModal files={[]} />)
+    expect(await screen.findByText("No ignored files")).toBeTruthy()
+})

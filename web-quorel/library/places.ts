@@ -1,5 +1,5 @@
 import { createElement } from "react"
-import type { HomeItem } from "@/core/records/home-item"
+import type { HomeItem, HomeItemType } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
@@ -7,6 +7,7 @@ import { dialogPlace, place } from "@/ui/layout/place"
 import { LibraryListsSkeleton } from "./collection/library-lists-skeleton"
 import type { LibraryCollectionViewModel } from "./collection/use-library-collection"
 import { ignoredFilesModalOpenAtom } from "./detailed-view/ignored-files-modal-state"
+import { homeSettingsModalOpenAtom } from "./home/home-settings-modal-state"
 import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
 import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-modal-state"
 
@@ -54,7 +55,9 @@ export const DetailedLibraryView = place<
 
 // Dialogs that the library's tools open.
 
-export const HomeSettingsModal = place()
+export const HomeSettingsModal = dialogPlace<{ itemTypes: HomeItemType[] }>(homeSettingsModalOpenAtom, () =>
+    import("./layout-editor/home-settings-modal").then((module) => module.HomeSettingsModal),
+)
 export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGroup[] }>(
     unmatchedFileManagerOpenAtom,
     () => import("@/local-files/matching/unmatched-file-manager").then((module) => module.UnmatchedFileManager),

@@ -28,6 +28,8 @@ export const useGetAnnouncements = mutation("STATUS", "GetAnnouncements").sends<
 export const useGetHomeItems = query("STATUS", "GetHomeItems").returns<HomeItem[]>()
 
 export const useUpdateHomeItems = mutation("STATUS", "UpdateHomeItems").sends<{ items: HomeItem[] }>({
+    // One after another: each sends the whole layout, and the last one stays.
+    scope: { id: "home-items" },
     onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
 })
 

@@ -1,4 +1,4 @@
-import type { HomeItem, HomeItemOptions, HomeItemType } from "@/core/records/home-item"
+import type { HomeItemOptions, HomeItemType } from "@/core/records/home-item"
 import { COUNTRY_OPTIONS, GENRES } from "@/discover/media-filter-options"
 
 export interface HomeItemOptionField {
@@ -15,8 +15,6 @@ export interface HomeItemDefinition {
     name: string
     /** A "row" is drawn among the others. A "header" is drawn only as the first item, at the top of the page. */
     kind: ("row" | "header")[]
-    /** Goes up when stored options lose their meaning. */
-    schemaVersion: number
     description: string
     options?: HomeItemOptionField[]
 }
@@ -61,26 +59,22 @@ export const HOME_ITEM_DEFINITIONS: Record<HomeItemType, HomeItemDefinition> = {
     "centered-title": {
         name: "Centered title",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display a centered title text.",
         options: [{ label: "Text", name: "text", type: "text" }],
     },
     "anime-continue-watching": {
         name: "Continue Watching",
         kind: ["row", "header"],
-        schemaVersion: 1,
         description: "Display a list of episodes you are currently watching.",
     },
     "anime-continue-watching-header": {
         name: "Continue Watching Header",
         kind: ["header"],
-        schemaVersion: 1,
         description: "Display a header with a carousel of anime you are currently watching.",
     },
     "anime-library": {
         name: "Anime Library",
         kind: ["row"],
-        schemaVersion: 2,
         description: "Display anime you have downloaded / you are currently watching by status.",
         options: [
             multiSelect("Statuses", "statuses", {
@@ -96,7 +90,6 @@ export const HOME_ITEM_DEFINITIONS: Record<HomeItemType, HomeItemDefinition> = {
     "my-lists": {
         name: "My Lists",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display media from your lists by status.",
         options: [
             multiSelect("Statuses", "statuses", {
@@ -115,65 +108,55 @@ export const HOME_ITEM_DEFINITIONS: Record<HomeItemType, HomeItemDefinition> = {
     "local-anime-library": {
         name: "Local Anime Library",
         kind: ["row"],
-        schemaVersion: 2,
         description: "Display a complete grid of anime you have in your local library.",
         options: [LAYOUT_FIELD],
     },
     "library-upcoming-episodes": {
         name: "Upcoming Library Episodes",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display a carousel of upcoming episodes from anime you have in your library.",
     },
     "aired-recently": {
         name: "Aired Recently (Global)",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display a carousel of anime episodes that aired recently.",
     },
     "missed-sequels": {
         name: "Missed Sequels",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display a carousel of sequels that aren't in your collection.",
     },
     "anime-schedule-calendar": {
         name: "Anime Schedule Calendar",
         kind: ["row"],
-        schemaVersion: 2,
         description: "Display a calendar of anime episodes based on their airing schedule.",
         options: [select("Type", "type", { "My lists": "my-lists", Global: "global" })],
     },
     "local-anime-library-stats": {
         name: "Local Anime Library Stats",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display the stats for your local anime library.",
     },
     "discover-header": {
         name: "Discover Header",
         kind: ["header"],
-        schemaVersion: 1,
         description: "Display a header with a carousel of anime that are trending.",
     },
     "anime-carousel": {
         name: "Anime Carousel",
         kind: ["row"],
-        schemaVersion: 3,
         description: "Display a carousel of anime based on the selected options.",
         options: CAROUSEL_OPTION_FIELDS,
     },
     "manga-carousel": {
         name: "Manga Carousel",
         kind: ["row"],
-        schemaVersion: 1,
         description: "Display a carousel of manga based on the selected options.",
         options: CAROUSEL_OPTION_FIELDS.map((field) => (field === FORMAT_FIELD ? MANGA_FORMAT_FIELD : field)),
     },
     "manga-library": {
         name: "Manga Library",
         kind: ["row", "header"],
-        schemaVersion: 2,
         description: "Display a list of manga you have in your library by status.",
         options: [
             multiSelect("Statuses", "statuses", { "Currently Reading": "CURRENT", Paused: "PAUSED" }),
@@ -181,17 +164,6 @@ export const HOME_ITEM_DEFINITIONS: Record<HomeItemType, HomeItemDefinition> = {
         ],
     },
 }
-
-/** What the home screen shows until the user has arranged it. */
-export const DEFAULT_HOME_ITEMS: HomeItem[] = [
-    { id: "anime-continue-watching", type: "anime-continue-watching", schemaVersion: 1 },
-    {
-        id: "anime-library",
-        type: "anime-library",
-        schemaVersion: 1,
-        options: { statuses: ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"], layout: "grid" },
-    },
-]
 
 function select(label: string, name: keyof HomeItemOptions, valuesByLabel: Record<string, string>) {
     const options = Object.entries(valuesByLabel).map(([label, value]) => ({ label, value }))

@@ -1,5 +1,16 @@
 import type { HomeItem } from "@/core/records/home-item"
-import { DEFAULT_HOME_ITEMS, HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
+import { HOME_ITEM_VERSIONS } from "./home-item-versions"
+
+/** What the home screen shows until the user has arranged it. */
+export const DEFAULT_HOME_ITEMS: HomeItem[] = [
+    { id: "anime-continue-watching", type: "anime-continue-watching", schemaVersion: 1 },
+    {
+        id: "anime-library",
+        type: "anime-library",
+        schemaVersion: 1,
+        options: { statuses: ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"], layout: "grid" },
+    },
+]
 
 /** Without a library, none of them has anything to show. */
 export const LIBRARY_ITEM_TYPES: HomeItem["type"][] = [
@@ -42,8 +53,7 @@ export function getHomeRows(layout: HomeItem[]): HomeItem[] {
 
 /** Options that were written for another version of the type are left out. Absent for a type that is unknown. */
 export function honourHomeItemOptions(item: HomeItem): HomeItem | undefined {
-    const definition = item.type && HOME_ITEM_DEFINITIONS[item.type]
-    if (!definition) return undefined
-    const { schemaVersion } = definition
+    const schemaVersion = item.type && HOME_ITEM_VERSIONS[item.type]
+    if (!schemaVersion) return undefined
     return item.schemaVersion === schemaVersion ? item : { ...item, schemaVersion, options: undefined }
 }

@@ -6,12 +6,13 @@ import {
     UnknownMediaManager,
     UnmatchedFileManager,
 } from "../places"
+import { DRAWN_ITEM_TYPES } from "./drawn-item-types"
 
 /** What the library's tools open. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
     return (
         <>
-            <HomeSettingsModal />
+            <HomeSettingsModal itemTypes={DRAWN_ITEM_TYPES} />
             <UnmatchedFileManager unmatchedGroups={library.unmatchedGroups} />
             <UnknownMediaManager unknownGroups={library.unknownGroups} />
             <IgnoredFilesModal files={library.ignoredLocalFiles} />

@@ -1,0 +1,20 @@
+import type { HomeItemType } from "@/core/records/home-item"
+import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
+import { HOME_ITEM_ICONS } from "../home/home-item-icons"
+import { getHomeItemKinds } from "./home-item-texts"
+
+/** A type of home item as a row tells of it, under the title that the row gives it. */
+export function HomeItemDescription({ type, title }: { type: HomeItemType; title: string }) {
+    const Icon = HOME_ITEM_ICONS[type]
+    return (
+        <>
+            <Icon aria-hidden="true" className="size-5 shrink-0 text-muted" />
+            <div className="min-w-0 grow">
+                <p className="wrap-anywhere font-semibold text-sm">
+                    {title} <span className="ml-1.5 font-normal text-muted text-xs">{getHomeItemKinds(type)}</span>
+                </p>
+                <p className="text-muted text-sm">{HOME_ITEM_DEFINITIONS[type].description}</p>
+            </div>
+        </>
+    )
+}

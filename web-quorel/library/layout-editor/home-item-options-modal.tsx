@@ -1,0 +1,60 @@
+import { useState } from "react"
+import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
+import { Button } from "@/ui/feedback/button"
+import { Modal } from "@/ui/overlays/modal"
+import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
+import { honourHomeItemOptions } from "../home/home-layout"
+import { HomeItemOptionInput } from "./home-item-option-input"
+import type { KnownHomeItem } from "./home-layout-edits"
+
+interface HomeItemOptionsModalProps {
+    item: KnownHomeItem
+    isOpen: boolean
+    onClose: () => void
+    onSave: (id: HomeItem["id"], options: HomeItemOptions) => void
+    isUpdating: boolean
+}
+
+export function HomeItemOptionsModal({ isOpen, ...form }: HomeItemOptionsModalProps) {
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={form.onClose}
+            title={`Configure ${HOME_ITEM_DEFINITIONS[form.item.type].name}`}
+            description="Customize the settings for this home item."
+        >
+            <HomeItemOptionsForm {...form} />
+        </Modal>
+    )
+}
+
+/** Begins anew whenever it is opened. */
+function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeItemOptionsModalProps, "isOpen">) {
+    const [values, setValues] = useState<HomeItemOptions>(() => honourHomeItemOptions(item)?.options ?? {})
+    return (
+        <form
+            className="space-y-5"
+            onSubmit={(event) => {
+                event.preventDefault()
+                onSave(item.id, values)
+            }}
+        >
+            {HOME_ITEM_DEFINITIONS[item.type].options?.map((option) => (
+                <HomeItemOptionInput
+                    key={option.name}
+                    option={option}
+                    value={values[option.name]}
+                    onChange={(value) => setValues((current) => ({ ...current, [option.name]: value }))}
+                />
+            ))}
+            <div className="flex justify-end gap-2">
+                <Button intent="gray-basic" disabled={isUpdating} onClick={onClose}>
+                    Cancel
+                </Button>
+                <Button type="submit" loading={isUpdating}>
+                    Save
+                </Button>
+            </div>
+        </form>
+    )
+}

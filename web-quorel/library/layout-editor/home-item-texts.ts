@@ -1,0 +1,20 @@
+import type { HomeItemType } from "@/core/records/home-item"
+import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
+import type { KnownHomeItem } from "./home-layout-edits"
+
+/** The type's name, and what tells the item apart from others of its type. */
+export function getHomeItemTitle({ type, options }: KnownHomeItem): string {
+    return [
+        HOME_ITEM_DEFINITIONS[type].name,
+        options?.name && `"${options.name}"`,
+        type === "centered-title" && options?.text && `"${options.text}"`,
+        type === "my-lists" && (options?.type === "manga" ? "Manga" : "Anime"),
+    ]
+        .filter(Boolean)
+        .join(": ")
+}
+
+/** Such as "Row, Header". */
+export function getHomeItemKinds(type: HomeItemType): string {
+    return HOME_ITEM_DEFINITIONS[type].kind.map((kind) => kind.charAt(0).toUpperCase() + kind.slice(1)).join(", ")
+}

@@ -1,0 +1,35 @@
+import { useAtom } from "jotai"
+import { House } from "lucide-react"
+import { useIsMobile } from "@/core/browser/window-width"
+import type { HomeItemType } from "@/core/records/home-item"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { Modal } from "@/ui/overlays/modal"
+import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
+import { HomeLayoutEditor } from "./home-layout-editor"
+import { LibrarySourceSwitch } from "./library-source-switch"
+import { useHomeLayoutEditor } from "./use-home-layout-editor"
+
+/** What the home screen shows, and in which order. */
+export function HomeSettingsModal({ itemTypes }: { itemTypes: HomeItemType[] }) {
+    const [isOpen, setOpen] = useAtom(homeSettingsModalOpenAtom)
+    const { enableBlurringEffects } = useThemeSettings()
+    const { isMobile } = useIsMobile()
+    const editor = useHomeLayoutEditor()
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={setOpen}
+            title={
+                <span className="flex items-center gap-2.5">
+                    <House className="size-5 text-muted" />
+                    Home
+                </span>
+            }
+            contentClass="max-w-5xl gap-8 sm:p-8"
+            overlayClass={enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : undefined}
+        >
+            <LibrarySourceSwitch />
+            {!isMobile && <HomeLayoutEditor {...editor} itemTypes={itemTypes} />}
+        </Modal>
+    )
+}

@@ -1,13 +1,5 @@
 import type { Received } from "./received"
-
-/** Values of `defaultTorrentClient`. */
-export const TorrentClientKind = {
-    /** The server's own client. */
-    TOVARIN: "tovarin",
-    QBITTORRENT: "qbittorrent",
-    TRANSMISSION: "transmission",
-    NONE: "none",
-} as const
+import { TorrentClientKind } from "./torrent-client-kind"
 
 export const DEFAULT_TORRENT_CLIENT = TorrentClientKind.QBITTORRENT
 

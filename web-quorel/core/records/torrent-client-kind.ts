@@ -1,0 +1,8 @@
+/** Values of the setting `defaultTorrentClient`. */
+export const TorrentClientKind = {
+    /** The server's own client. */
+    TOVARIN: "tovarin",
+    QBITTORRENT: "qbittorrent",
+    TRANSMISSION: "transmission",
+    NONE: "none",
+} as const

@@ -10,6 +10,8 @@ import { ignoredFilesModalOpenAtom } from "./detailed-view/ignored-files-modal-s
 import { homeSettingsModalOpenAtom } from "./home/home-settings-modal-state"
 import { UpcomingEpisodesSpace } from "./home/upcoming-episodes-space"
 import { libraryBulkActionsModalOpenAtom } from "./toolbar/library-bulk-actions-modal-state"
+import type { LibraryToolsProps } from "./toolbar/library-tools"
+import { libraryToolsOpenAtom } from "./toolbar/library-tools-state"
 
 // At the top of the home screen.
 
@@ -53,7 +55,14 @@ export const DetailedLibraryView = place<
     createElement(LibraryListsSkeleton),
 )
 
-// Dialogs that the library's tools open.
+// The library's tools, and the dialogs that they open.
+
+export const LibraryTools = dialogPlace<LibraryToolsProps>(
+    libraryToolsOpenAtom,
+    () => import("./toolbar/library-tools").then((module) => module.LibraryTools),
+    /** As high as the menu's entries. */
+    createElement("div", { className: "h-45" }),
+)
 
 export const HomeSettingsModal = dialogPlace<{ itemTypes: HomeItemType[] }>(homeSettingsModalOpenAtom, () =>
     import("./layout-editor/home-settings-modal").then((module) => module.HomeSettingsModal),

@@ -67,7 +67,10 @@ export function LibraryToolbar({
             )}
             {!isCovenaLibrary && unknownGroups.length > 0 && <ResolveHiddenButton count={unknownGroups.length} />}
             <HomeSettingsButton />
-            {handlesFiles && !isStreamingOnly && <LibraryToolsMenu libraryPath={libraryPath} hasEntries={hasEntries} />}
+            {/* Where nothing was matched, one looks into the ignored files and the scan summaries. */}
+            {handlesFiles && !(hasEntries && isStreamingOnly) && (
+                <LibraryToolsMenu libraryPath={libraryPath} hasEntries={hasEntries} />
+            )}
         </div>
     )
 }

@@ -1,39 +1,19 @@
-import { useSetAtom } from "jotai"
-import { EllipsisVertical, FileX, FolderOpen, ListChecks, ScrollText, Search } from "lucide-react"
-import { startTransition } from "react"
-import { useOpenInExplorer } from "@/core/api/explorer"
-import { useTovCommand } from "@/core/state/tov-command"
-import { PluginAnimeLibraryDropdownItems } from "@/extensions/places"
+import { useAtom } from "jotai"
+import { EllipsisVertical } from "lucide-react"
 import { IconButton } from "@/ui/feedback/button"
-import { cn } from "@/ui/foundation/class-names"
-import { AppLink } from "@/ui/navigation/app-link"
-import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
-import { ignoredFilesModalOpenAtom } from "../detailed-view/ignored-files-modal-state"
-import { libraryBulkActionsModalOpenAtom } from "./library-bulk-actions-modal-state"
+import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
+import { LibraryTools } from "../places"
+import type { LibraryToolsProps } from "./library-tools"
+import { libraryToolsOpenAtom } from "./library-tools-state"
 
-/** The command palette is open by then. */
-const SEARCH_DELAY = 300
-
-interface LibraryToolsMenuProps {
-    libraryPath: string
-    hasEntries: boolean
-}
-
-/** What is done with the library's files now and then. */
-export function LibraryToolsMenu({ libraryPath, hasEntries }: LibraryToolsMenuProps) {
-    const { setTovCommandOpen, setTovCommandInput } = useTovCommand()
-    const { mutate: openInExplorer } = useOpenInExplorer()
-    const openBulkActions = useSetAtom(libraryBulkActionsModalOpenAtom)
-    const openIgnoredFiles = useSetAtom(ignoredFilesModalOpenAtom)
-
-    function searchLibrary() {
-        setTovCommandOpen(true)
-        setTimeout(() => startTransition(() => setTovCommandInput("/library ")), SEARCH_DELAY)
-    }
+export function LibraryToolsMenu(props: LibraryToolsProps) {
+    const [isOpen, setOpen] = useAtom(libraryToolsOpenAtom)
     return (
         <DropdownMenu
             data-home-toolbar-dropdown-menu
             align="end"
+            open={isOpen}
+            onOpenChange={setOpen}
             trigger={
                 <IconButton
                     data-home-toolbar-dropdown-menu-trigger
@@ -44,40 +24,7 @@ export function LibraryToolsMenu({ libraryPath, hasEntries }: LibraryToolsMenuPr
                 />
             }
         >
-            <DropdownMenuItem data-home-toolbar-search-library onSelect={searchLibrary}>
-                <Search />
-                Search in library
-            </DropdownMenuItem>
-            <DropdownMenuItem
-                data-home-toolbar-open-directory-button
-                onSelect={() => openInExplorer({ path: libraryPath })}
-            >
-                <FolderOpen />
-                Open directory
-            </DropdownMenuItem>
-            <DropdownMenuItem
-                data-home-toolbar-bulk-actions-button
-                disabled={!hasEntries}
-                onSelect={() => openBulkActions(true)}
-            >
-                <ListChecks />
-                Bulk actions
-            </DropdownMenuItem>
-            <DropdownMenuItem
-                data-home-toolbar-ignored-files-button
-                className={cn(!hasEntries && "text-muted")}
-                onSelect={() => openIgnoredFiles(true)}
-            >
-                <FileX />
-                Ignored files
-            </DropdownMenuItem>
-            <DropdownMenuItem data-home-toolbar-scan-summaries-button asChild>
-                <AppLink href="/scan-summaries">
-                    <ScrollText />
-                    Scan summaries
-                </AppLink>
-            </DropdownMenuItem>
-            <PluginAnimeLibraryDropdownItems />
+            <LibraryTools {...props} />
         </DropdownMenu>
     )
 }

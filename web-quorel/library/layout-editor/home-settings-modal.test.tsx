@@ -1,0 +1,176 @@
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { HomeItem } from "@/core/records/home-item"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { DRAWN_ITEM_TYPES } from "../home/drawn-item-types"
+import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
+import { HomeSettingsModal } from "./home-settings-modal"
+import { useHomeLayoutEditor } from "./use-home-layout-editor"
+
+const server = createFakeServer()
+const SAVE = "POST /status/home-items"
+const READ = "GET /status/home-items"
+
+const readSaves = (): HomeItem[][] =>
+    server.events
+        .filter((event) => event.startsWith(`${SAVE} `))
+        .map((event) => JSON.parse(event.slice(SAVE.length)).items)
+
+/** The server keeps what it is sent, unless it refuses it. */
+function store(items: HomeItem[] | null) {
+    let kept = items
+    server.replies = {
+        get [SAVE]() {
+            kept = readSaves().at(-1) ?? kept
+            return kept
+        },
+        get [READ]() {
+            return kept
+        },
+    }
+}
+
+beforeEach(() => {
+    vi.stubGlobal("innerWidth", 1440)
+    appStore.set(homeSettingsModalOpenAtom, true)
+    appStore.set(serverStatusAtom, {})
+})
+
+const openEditor = () => renderOnTestPage(<HomeSettingsModal itemTypes={DRAWN_ITEM_TYPES} />)
+const readRows = () =>
+    screen.getAllByRole("button", { name: /^Move / }).map((handle) => handle.getAttribute("aria-label")?.slice(5))
+
+const title = (id: string, text?: string): HomeItem => ({
+    id,
+    type: "centered-title",
+    schemaVersion: 1,
+    options: text ? { text } : undefined,
+})
+
+test("the first edit saves the default layout with it", async () => {
+    store(null)
+    await openEditor()
+    fireEvent.click(await screen.findByRole("button", { name: "Add Anime Carousel" }))
+    await waitFor(() => expect(server.events).toContain("success: Home item added"))
+
+    expect(readSaves()).toEqual([
+        [
+            { id: "anime-continue-watching", type: "anime-continue-watching", schemaVersion: 1 },
+            {
+                id: "anime-library",
+                type: "anime-library",
+                schemaVersion: 2,
+                options: { statuses: ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"], layout: "grid" },
+            },
+            { id: expect.any(String), type: "anime-carousel", schemaVersion: 3 },
+        ],
+    ])
+    expect(readRows()).toEqual(["Continue Watching", "Anime Library", "Anime Carousel"])
+    // There can be another carousel, but no other library. What no feature draws yet is not offered.
+    const offered = screen.getAllByRole("button", { name: /^Add / }).map((button) => button.getAttribute("aria-label"))
+    expect(offered).toContain("Add Anime Carousel")
+    expect(offered).not.toContain("Add Anime Library")
+})
+
+test("a layout that could not be loaded can't be overwritten", async () => {
+    store([title("a", "Mine")])
+    server.refused.add(READ)
+    await openEditor()
+    expect(await screen.findByText("Your layout could not be loaded")).toBeTruthy()
+    expect(screen.queryByRole("button", { name: /^Add / })).toBeNull()
+
+    server.refused.clear()
+    fireEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await waitFor(() => expect(readRows()).toEqual(['Centered title: "Mine"']))
+})
+
+test("items of unknown types have no row, and are gone from the server a moment later", async () => {
+    store([{ id: "x", type: "unheard-of" as HomeItem["type"] }, title("a")])
+    await openEditor()
+    await waitFor(() => expect(readRows()).toEqual(["Centered title"]))
+    expect(readSaves()).toEqual([])
+    await waitFor(() => expect(readSaves()).toEqual([[{ id: "a", type: "centered-title", schemaVersion: 1 }]]))
+})
+
+test("options of an older version are in the title, but not in the form", async () => {
+    store([{ id: "a", type: "anime-carousel", schemaVersion: 2, options: { name: "Old", genres: ["Drama"] } }])
+    await openEditor()
+    fireEvent.click(await screen.findByRole("button", { name: 'Options of Anime Carousel: "Old"' }))
+
+    const form = within(screen.getByRole("dialog", { name: "Configure Anime Carousel" }))
+    const name = form.getByLabelText<HTMLInputElement>("Name")
+    expect(name.value).toBe("")
+    fireEvent.change(name, { target: { value: "Night" } })
+    for (const genre of ["Action", "Drama", "Action"]) fireEvent.click(form.getByRole("button", { name: genre }))
+    server.refused.add(SAVE)
+    fireEvent.click(form.getByRole("button", { name: "Save" }))
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    expect(name.value).toBe("Night")
+
+    server.refused.clear()
+    fireEvent.click(await form.findByRole("button", { name: "Save" }))
+    await waitFor(() => expect(screen.queryByRole("dialog", { name: "Configure Anime Carousel" })).toBeNull())
+    expect(readSaves().at(-1)).toEqual([
+        { id: "a", type: "anime-carousel", schemaVersion: 3, options: { name: "Night", genres: ["Drama"] } },
+    ])
+    expect(readRows()).toEqual(['Anime Carousel: "Night"'])
+})
+
+test("quick edits are saved one after another, and no older reply undoes a later one", async () => {
+    const [a, b, c] = [title("a"), title("b"), title("c")]
+    store([a, b, c])
+    const seen: string[] = []
+    const editor = server.render(() => {
+        const current = useHomeLayoutEditor()
+        const order = current.layout.map(({ id }) => id).join("")
+        if (order !== seen.at(-1)) seen.push(order)
+        return current
+    })
+    await waitFor(() => expect(editor.current.isLoaded).toBe(true))
+    seen.length = 0
+    server.events = []
+    act(() => editor.current.save([b, a, c]))
+    act(() => editor.current.save([b, c, a]))
+    await waitFor(() => expect(editor.current.isSaving).toBe(false))
+
+    expect(seen).toEqual(["bac", "bca"])
+    const order = server.events.map((event) => event.split(" {")[0])
+    const saving = [SAVE, READ, "success: Home screen updated"]
+    expect(order).toEqual([...saving, ...saving])
+})
+
+test("a refused edit stays in the editor, also behind one that was saved", async () => {
+    const [a, b, c] = [title("a"), title("b"), title("c")]
+    store([a, b, c])
+    const editor = server.render(useHomeLayoutEditor)
+    await waitFor(() => expect(editor.current.isLoaded).toBe(true))
+    act(() => editor.current.save([b, a, c], () => server.refused.add(SAVE)))
+    act(() => editor.current.save([b, c, a]))
+    await waitFor(() => expect(editor.current.isSaving).toBe(false))
+    expect(server.events.at(-1)).toBe("error: Error: refused")
+    expect(editor.current.layout.map(({ id }) => id)).toEqual(["b", "c", "a"])
+})
+
+test("what is streamed joins the library by three settings, and the library is asked for again after all of them", async () => {
+    appStore.set(serverStatusAtom, {
+        settings: { library: { libraryPath: "/anime" }, autoDownloader: { enabled: true } },
+        torrentstreamSettings: { enabled: true },
+        debridSettings: { provider: "torbox" },
+    })
+    store(null)
+    vi.stubGlobal("innerWidth", 390)
+    await openEditor()
+    expect(screen.queryByText("Home Layout")).toBeNull()
+    fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
+    await waitFor(() => expect(server.events).toContain("success: Settings saved"))
+    expect(server.events).toEqual(
+        expect.arrayContaining([
+            'PATCH /settings {"library":{"libraryPath":"/anime","includeOnlineStreamingInLibrary":true}}',
+            'PATCH /torrentstream/settings {"settings":{"enabled":true,"includeInLibrary":true}}',
+            'PATCH /debrid/settings {"settings":{"provider":"torbox","includeDebridStreamInLibrary":true}}',
+        ]),
+    )
+})

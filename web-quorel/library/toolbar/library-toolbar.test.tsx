@@ -1,0 +1,84 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { LibraryBulkActionsModal } from "../places"
+import { libraryBulkActionsModalOpenAtom } from "./library-bulk-actions-modal-state"
+import { LibraryToolbar, type LibraryToolbarProps } from "./library-toolbar"
+
+const server = createFakeServer()
+const FILLED: LibraryToolbarProps = {
+    unmatchedLocalFiles: [],
+    unknownGroups: [],
+    hasEntries: true,
+    isStreamingOnly: false,
+    isCovenaLibrary: false,
+}
+const EMPTY = { ...FILLED, hasEntries: false, isStreamingOnly: true }
+const UNRESOLVED = { unmatchedLocalFiles: [{}, {}, {}], unknownGroups: [{}] }
+
+beforeEach(() => {
+    server.replies = { "POST /extensions/all": { extensions: [{ type: "anime-torrent-provider" }] } }
+    appStore.set(libraryBulkActionsModalOpenAtom, false)
+})
+
+async function showToolbar(library: LibraryToolbarProps, libraryPath = "/anime", torrentProvider = "") {
+    appStore.set(serverStatusAtom, { settings: { library: { libraryPath, torrentProvider } } })
+    await renderOnTestPage(
+        <>
+            <LibraryToolbar {...library} />
+            <LibraryBulkActionsModal />
+        </>,
+    )
+    await waitFor(() => expect(server.events.length).toBeGreaterThan(0))
+}
+
+const FILES = ["Local Anime Library", "Library Explorer"]
+
+test.each<[string, LibraryToolbarProps, string, string[]]>([
+    ["a filled", FILLED, "/anime", [...FILES, "Playlists", "Refresh", "Home Settings", "Library tools"]],
+    ["an empty", EMPTY, "/anime", ["Scan", "Home Settings", "Library tools"]],
+    ["an empty, folderless", EMPTY, "", ["Home Settings"]],
+    ["a streamed", { ...FILLED, isStreamingOnly: true }, "/anime", ["Playlists", "Refresh", "Home Settings"]],
+    ["a friend's", { ...FILLED, ...UNRESOLVED, isCovenaLibrary: true }, "/anime", ["Playlists", "Home Settings"]],
+    [
+        "an unresolved",
+        { ...FILLED, ...UNRESOLVED },
+        "",
+        ["Local Anime Library", "Playlists", "Resolve unmatched (3)", "Resolve hidden media (1)", "Home Settings"],
+    ],
+])("%s library offers its tools", async (_, library, libraryPath, tools) => {
+    await showToolbar(library, libraryPath)
+    const names = screen.getAllByRole("button").map((button) => button.getAttribute("aria-label") ?? button.textContent)
+    expect(names).toEqual(tools)
+})
+
+test.each([
+    { extensions: [{ type: "anime-torrent-provider" }], provider: "", isMissing: false },
+    { extensions: [{ type: "manga-provider" }], provider: "", isMissing: true },
+    { extensions: [], provider: "none", isMissing: false },
+])("with $extensions and the provider '$provider', extensions are missing: $isMissing", async (given) => {
+    server.replies = { "POST /extensions/all": { extensions: given.extensions } }
+    await showToolbar(FILLED, "/anime", given.provider)
+    await act(async () => {})
+    const link = screen.queryByRole("link", { name: "Add missing extensions" })
+    expect(!!link).toBe(given.isMissing)
+})
+
+test("bulk actions close their dialog once the server has done them", async () => {
+    await showToolbar(FILLED)
+    act(() => appStore.set(libraryBulkActionsModalOpenAtom, true))
+    const lock = await screen.findByRole("button", { name: "Lock all files" })
+    server.refused.add("POST /library/local-files")
+    fireEvent.click(lock)
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    expect(appStore.get(libraryBulkActionsModalOpenAtom)).toBe(true)
+
+    server.refused.clear()
+    await waitFor(() => expect(lock.hasAttribute("disabled")).toBe(false))
+    fireEvent.click(lock)
+    await waitFor(() => expect(server.events).toContain("success: Files locked"))
+    expect(appStore.get(libraryBulkActionsModalOpenAtom)).toBe(false)
+})

@@ -4,6 +4,7 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { isFilled } from "@/ui/layout/place"
 import { AppLink } from "@/ui/navigation/app-link"
 import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
 import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "../places"
@@ -24,7 +25,10 @@ export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; librar
                     <DiscoverTrendingMangaCarousel country="JP" forDiscoverHeader />
                 </div>
             )}
-            <HomeToolbar library={library} isRaised={layout.slice(0, 1).some(isHeaderItem)} />
+            <HomeToolbar
+                library={library}
+                isRaised={isFilled(DiscoverPageHeader) && layout.slice(0, 1).some(isHeaderItem)}
+            />
             <div className="relative z-5 flex flex-col items-center gap-6 px-gutter py-[18vh] text-center">
                 <h2>Your home screen is empty</h2>
                 <NextStep />

@@ -10,12 +10,13 @@ import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
+import { isFilled } from "@/ui/layout/place"
 import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { type LibraryCollectionViewModel, useLibraryCollection } from "../collection/use-library-collection"
 import { ContinueWatchingHeader } from "../header/continue-watching-header"
 import { LibraryHeader } from "../header/library-header"
-import { DetailedLibraryView, MangaLibraryHeader } from "../places"
+import { DetailedLibraryView, DiscoverPageHeader, MangaLibraryHeader } from "../places"
 import { HomeDiscoverHeader } from "./home-discover-header"
 import { HomeEmptyState } from "./home-empty-state"
 import { getEffectiveLayout, getHomeRows, isHeaderItem, isLibraryItem, isLibraryOnlyLayout } from "./home-layout"
@@ -67,7 +68,7 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
             <HomeToolbar
                 library={library}
                 isRaised={
-                    startsWith("discover-header") ||
+                    (startsWith("discover-header") && isFilled(DiscoverPageHeader)) ||
                     (startsWith("anime-continue-watching-header") && continueWatchingList.length > 0)
                 }
             />

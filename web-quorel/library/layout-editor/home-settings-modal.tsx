@@ -20,7 +20,7 @@ export function HomeSettingsModal({ itemTypes }: { itemTypes: HomeItemType[] }) 
             open={isOpen}
             onOpenChange={setOpen}
             title={
-                <span className="flex items-center gap-2.5">
+                <span className="inline-flex items-center gap-2.5">
                     <House className="size-5 text-muted" />
                     Home
                 </span>

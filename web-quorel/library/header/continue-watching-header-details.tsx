@@ -10,7 +10,6 @@ import { AudienceScore } from "@/entry/media/media-score"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { Button } from "@/ui/feedback/button"
 import { WordRevealText } from "@/ui/feedback/word-reveal-text"
-import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
 import { languageOf, withoutMarkup } from "@/ui/media/media-text"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
@@ -135,12 +134,9 @@ function AnimeDetails({ anime, isLeaving, onHoverChange }: AnimeDetailsProps) {
                     </div>
                 </div>
                 <div className="fade-in slide-in-from-right-2.5 animate-in space-y-3 fill-mode-backwards delay-700 duration-500">
-                    <ScrollArea
-                        className="-mx-2 h-[77px] rounded-md text-gray-50 text-sm leading-[1.6] [mask-image:linear-gradient(#000_55%,transparent_92%)]"
-                        viewportClass="[&>div]:px-2 [&>div]:pb-8"
-                    >
+                    <p className="-mx-2 h-[77px] overflow-y-auto rounded-md px-2 pb-8 text-gray-50 text-sm leading-[1.6] outline-none [mask-image:linear-gradient(#000_55%,transparent_92%)] [scrollbar-width:none] focus-visible:inset-ring focus-visible:inset-ring-white/40">
                         {withoutMarkup(anime.description)}
-                    </ScrollArea>
+                    </p>
                     <Button
                         intent="white-subtle"
                         size="sm"

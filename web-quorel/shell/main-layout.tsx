@@ -4,6 +4,8 @@ import { StreamStateListener } from "@/playback/streams/status/stream-state-list
 import { GlobalEventListeners } from "./listeners/global-event-listeners"
 import { MangaPreferencesSync } from "./listeners/manga-preferences-sync"
 import { MangaSourceRefreshListener } from "./listeners/manga-source-refresh-listener"
+import { IndefiniteLoader } from "./loaders/indefinite-loader"
+import { RateLimitLoader } from "./loaders/rate-limit-loader"
 import { MainSidebarContainer } from "./navigation/main-sidebar-container"
 import { ErrorExplainer } from "./notices/error-explainer"
 import { LibraryWatcherNotice } from "./notices/library-watcher-notice"
@@ -14,7 +16,6 @@ import {
     Announcements,
     ChapterDownloadsModal,
     CovenaManagerModal,
-    IndefiniteLoader,
     IssueRecorder,
     LibraryExplorerDrawer,
     LibraryScannerModal,
@@ -25,7 +26,6 @@ import {
     PlaylistManager,
     PlaylistsModal,
     PluginScreenBridge,
-    RateLimitLoader,
     StreamStatusPill,
     TorrentstreamPreloadNextListener,
     WatchPartyChat,

@@ -5,18 +5,18 @@ import { useServerStatus } from "@/core/state/server-status"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { useInvalidateQueriesListener } from "./listeners/use-invalidate-queries-listener"
+import { IndefiniteLoader } from "./loaders/indefinite-loader"
+import { RateLimitLoader } from "./loaders/rate-limit-loader"
 import { OfflineSidebar } from "./navigation/offline-sidebar"
 import { ErrorExplainer } from "./notices/error-explainer"
 import { PageFrame } from "./page-frame"
 import { TovCommand } from "./palette/tov-command"
 import {
-    IndefiniteLoader,
     IssueRecorder,
     ListEntryDialog,
     ManualProgressTrackingModal,
     PlaybackProgressTrackingModal,
     PluginScreenBridge,
-    RateLimitLoader,
 } from "./places"
 import { PlayerHost } from "./player-host"
 

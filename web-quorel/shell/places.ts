@@ -84,8 +84,6 @@ export const MpvCore = place()
 export const NativePlayerHost = place(() =>
     import("@/player/host/native-player-host").then((module) => module.NativePlayerHost),
 )
-export const IndefiniteLoader = place()
-export const RateLimitLoader = place()
 
 // In the sidebar and the top bar.
 

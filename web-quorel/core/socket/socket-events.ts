@@ -52,6 +52,13 @@ export interface ServerEvents {
     "console-log": unknown
     "console-warn": unknown
 
+    "check-for-announcements": null
+    /** In how many seconds the server asks AniList again. */
+    "anilist-rate-limit": number
+    /** An id of the server's choice, until the other event names it. */
+    "show-indefinite-loader": string
+    "hide-indefinite-loader": string
+
     /** In percent. */
     "scan-progress": number
     "scan-status": string

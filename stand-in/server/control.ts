@@ -1,7 +1,9 @@
 import type { IncomingMessage } from "node:http"
 import { setTimeout as pause } from "node:timers/promises"
+import type { Announcement } from "@/core/records/announcement"
 import type { ServerMessage } from "@/core/socket/socket-events"
 import type { EventSockets } from "./event-sockets"
+import { announcements } from "./operations/announcements"
 import { statusChanges } from "./operations/status"
 import { RequestFailure } from "./request-failure"
 import type { ServerState } from "./server-state"
@@ -35,6 +37,10 @@ export class Control {
         switch (`${method} ${path.replace(CONTROL_PATH, "")}`) {
             case "PATCH status":
                 return Object.assign(this.state.get(statusChanges), body)
+            case "PUT announcements":
+                this.state.get(announcements).served = body as Announcement[]
+                this.sockets.push({ type: "check-for-announcements", payload: null })
+                return body
             case "POST events":
                 this.sockets.push(body as ServerMessage)
                 return body

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { StreamStateListener } from "@/playback/streams/status/stream-state-listener"
+import { Announcements } from "./announcements/announcements"
 import { GlobalEventListeners } from "./listeners/global-event-listeners"
 import { MangaPreferencesSync } from "./listeners/manga-preferences-sync"
 import { MangaSourceRefreshListener } from "./listeners/manga-source-refresh-listener"
@@ -13,7 +14,6 @@ import { ScanProgressBar } from "./notices/scan-progress-bar"
 import { PageFrame } from "./page-frame"
 import { TovCommand } from "./palette/tov-command"
 import {
-    Announcements,
     ChapterDownloadsModal,
     CovenaManagerModal,
     IssueRecorder,

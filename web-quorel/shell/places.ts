@@ -7,6 +7,7 @@ import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
+import type { AnnouncementViewsProps } from "./announcements/announcement-views"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
 
@@ -54,7 +55,9 @@ export const WatchPartyChatListener = place(() =>
 export const WatchPartyChat = dialogPlace(isInWatchPartyAtom, () =>
     import("@/playback/covena/chat/watch-party-chat").then((module) => module.WatchPartyChat),
 )
-export const Announcements = place()
+export const AnnouncementViews = place<AnnouncementViewsProps>(() =>
+    import("./announcements/announcement-views").then((module) => module.AnnouncementViews),
+)
 export const LibraryExplorerDrawer = dialogPlace(libraryExplorerOpenAtom, () =>
     import("@/local-files/explorer/library-explorer-drawer").then((module) => module.LibraryExplorerDrawer),
 )

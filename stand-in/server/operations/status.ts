@@ -3,6 +3,7 @@ import type { ServerStatus, ServerUser } from "@/core/records/server-status"
 import { PICTURES_ADDRESS } from "../library/pictures"
 import { type Call, FileReply, type Operations } from "../operation"
 import type { ServerState } from "../server-state"
+import { announcements } from "./announcements"
 import { offlineCopies } from "./offline-sync"
 import { deleteLogs, latestLog, serverLogs } from "./server-logs"
 import { serverSettings, userNameOf } from "./stored-settings"
@@ -62,7 +63,7 @@ export const statusOperations: Operations<"STATUS"> = {
     GetStatus: readStatus,
     GetHomeItems: ({ state }) => state.get(homeLayout).items,
     UpdateHomeItems: ({ state }, layout: { items: HomeItem[] }) => Object.assign(state.get(homeLayout), layout),
-    GetAnnouncements: () => [],
+    GetAnnouncements: ({ state }) => state.get(announcements).served,
     GetLogFilenames: ({ state }) => [...state.get(serverLogs).keys()],
     GetLatestLogContent: ({ state }) => latestLog(state),
     DeleteLogs: ({ state }, { filenames }: { filenames: string[] }) => deleteLogs(state, filenames),

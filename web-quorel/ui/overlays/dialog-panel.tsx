@@ -108,8 +108,9 @@ export function DialogPanel({
 
 type PressOutsideEvent = Parameters<NonNullable<PrimitiveProps["onPointerDownOutside"]>>[0]
 
-/** Toasts and the window's own buttons lie above every dialog: using them is no wish to close it. */
+/** Toasts, banners and the window's own buttons lie above every dialog: using them is no wish to close it. */
 export function keepOpenForWindowParts(event: PressOutsideEvent): void {
     const target = event.target as Element
-    if (target.closest("[data-sonner-toaster], [data-desktop-title-bar]")) event.preventDefault()
+    if (target.closest("[data-sonner-toaster], [data-announcement-banners], [data-desktop-title-bar]"))
+        event.preventDefault()
 }

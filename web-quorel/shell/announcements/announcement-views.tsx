@@ -1,0 +1,24 @@
+import type { Announcement } from "@/core/records/announcement"
+import { AnnouncementBanners } from "./announcement-banners"
+import { AnnouncementDialog } from "./announcement-dialog"
+import { useAnnouncementToasts } from "./use-announcement-toasts"
+
+export interface AnnouncementViewsProps {
+    /** In the order in which they are shown. */
+    announcements: Announcement[]
+    onDismiss: (announcement: Announcement) => void
+}
+
+export function AnnouncementViews({ announcements, onDismiss }: AnnouncementViewsProps) {
+    const select = (kind: Announcement["type"]) => announcements.filter(({ type }) => type === kind)
+    useAnnouncementToasts(select("toast"), onDismiss)
+
+    // One dialog at a time: closing it makes room for the next.
+    const [dialog] = select("dialog")
+    return (
+        <>
+            <AnnouncementBanners banners={select("banner")} onDismiss={onDismiss} />
+            {dialog && <AnnouncementDialog key={dialog.id} dialog={dialog} onDismiss={onDismiss} />}
+        </>
+    )
+}

@@ -1,0 +1,28 @@
+import { useEffect, useRef } from "react"
+import { toast } from "@/core/browser/toast"
+import type { Announcement } from "@/core/records/announcement"
+import { getSeverityLook } from "./announcement-severity"
+
+/** Shows each one once, however often the server repeats it. They stay until the user closes them. */
+export function useAnnouncementToasts(toasts: Announcement[], onDismiss: (announcement: Announcement) => void): void {
+    const shownIds = useRef(new Set<string>())
+
+    useEffect(() => {
+        // The latest toast lies on top of the others.
+        for (const announcement of toasts.toReversed()) {
+            const { message, notDismissible } = announcement
+            const id = announcement.id ?? ""
+            if (shownIds.current.has(id)) continue
+            shownIds.current.add(id)
+            const dismiss = () => onDismiss(announcement)
+            toast[getSeverityLook(announcement).toast](message, {
+                id,
+                position: "top-right",
+                duration: Number.POSITIVE_INFINITY,
+                action: notDismissible ? undefined : { label: "OK", onClick: dismiss },
+                onDismiss: dismiss,
+                onAutoClose: dismiss,
+            })
+        }
+    }, [toasts, onDismiss])
+}

@@ -97,6 +97,10 @@ export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>
     import("@/playback/tracking/progress-tracking-button").then((module) => module.ManualProgressTrackingButton),
 )
 export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
+/** In browsers. The desktop application updates itself. */
+export const UpdateModal = place<{ collapsed: boolean }>(() =>
+    import("./update/update-modal").then((module) => module.UpdateModal),
+)
 export const ChapterDownloadsButton = place()
 export const TopMenu = place(() => import("./navigation/top-menu").then((module) => module.TopMenu))
 export const OfflineTopMenu = place(() => import("./navigation/top-menu").then((module) => module.OfflineTopMenu))

@@ -1,13 +1,11 @@
 import { useAtom, useAtomValue } from "jotai"
-import { ArrowRight, CircleAlert, Download, ExternalLink } from "lucide-react"
+import { CircleAlert, Download } from "lucide-react"
 import { useCallback, useEffect } from "react"
 import { createPortal } from "react-dom"
 import { Alert } from "@/ui/feedback/alert"
-import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { Button } from "@/ui/feedback/button"
 import { TovImage } from "@/ui/media/tov-image"
-import { AppLink } from "@/ui/navigation/app-link"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
-import { Modal } from "@/ui/overlays/modal"
 import { useGetLatestUpdate } from "../api/releases"
 import type { LatestUpdate } from "../records/app-update"
 import { useWebsocketMessageListener } from "../socket/use-websocket-listener"
@@ -26,6 +24,7 @@ import {
     updateDownloadAtom,
 } from "./desktop-updater"
 import { UpdateChangelog } from "./update-changelog"
+import { ReleasePageLink, UpdateDialog } from "./update-dialog"
 import { useMacUpdate } from "./use-mac-update"
 
 /** The sidebar may go and come back, and the dialog must not open by itself again then. */
@@ -60,21 +59,9 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
                 itemIconClass="text-orange-400"
                 items={[{ name: "Update available", iconType: CircleAlert, onClick: () => changeOpen(true) }]}
             />
-            <Modal
-                open={isOpen}
-                onOpenChange={changeOpen}
-                contentClass="max-w-2xl"
-                title="A new update is available!"
-                description={
-                    <p className="flex items-center justify-center gap-2 tabular-nums sm:justify-start">
-                        {update?.current_version}
-                        <ArrowRight aria-label="to" className="size-4" />
-                        <strong className="text-brand-200">{update?.release?.version}</strong>
-                    </p>
-                }
-            >
+            <UpdateDialog update={update} open={isOpen} onOpenChange={changeOpen}>
                 <UpdateOffer update={update} isLoading={isLoading} />
-            </Modal>
+            </UpdateDialog>
         </>
     )
 }
@@ -121,16 +108,7 @@ function UpdateOffer({ update, isLoading }: UpdateOfferProps) {
             <div className="flex flex-wrap items-center gap-2">
                 {isAvailable && <InstallButton release={release} isLoading={isLoading} />}
                 <div className="flex-1" />
-                {!release?.tag_name?.includes("v2.") && (
-                    <AppLink
-                        href={release?.html_url ?? ""}
-                        target="_blank"
-                        className={BUTTON_STYLES.root({ intent: "gray-subtle" })}
-                    >
-                        See on GitHub
-                        <ExternalLink className="ml-2" />
-                    </AppLink>
-                )}
+                {!release?.tag_name?.includes("v2.") && <ReleasePageLink release={release} />}
             </div>
         </>
     )

@@ -2,10 +2,10 @@ import { useRef } from "react"
 import { useLogout } from "@/core/navigation/authentication"
 import { AppSidebar } from "@/ui/layout/app-sidebar"
 import { AnilistLoginModal } from "../places"
-import { DesktopUpdateEntry } from "./desktop-update-entry"
 import { MainSidebar } from "./main-sidebar"
 import { SidebarBottomItems } from "./sidebar-bottom-items"
 import { SidebarEdgeShade } from "./sidebar-edge-shade"
+import { UpdateEntry } from "./update-entry"
 import { useSidebarExpansion } from "./use-sidebar-expansion"
 import { UserMenu } from "./user-menu"
 
@@ -22,7 +22,7 @@ export function MainSidebarContainer() {
             <AppSidebar ref={panel} {...expansion.panel}>
                 <MainSidebar isCollapsed={isCollapsed} containerRef={panel} />
                 <div className="flex flex-col gap-1">
-                    <DesktopUpdateEntry collapsed={isCollapsed} />
+                    <UpdateEntry collapsed={isCollapsed} />
                     <SidebarBottomItems isCollapsed={isCollapsed} onLogout={onLogout} />
                     <UserMenu isCollapsed={isCollapsed} expandedSidebar={isExpanded} onLogout={onLogout} />
                 </div>

@@ -6,13 +6,15 @@ import { desktopUpdateModalOpenAtom } from "@/core/state/desktop-update"
 import { useServerStatus } from "@/core/state/server-status"
 import { DesktopUpdateModal } from "@/core/views/desktop-update-modal"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
+import { UpdateModal } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
 
 /** The open drawer repeats the sidebar. The update's dialog must not stand twice, so there it is only led to. */
-export function DesktopUpdateEntry({ collapsed }: { collapsed: boolean }) {
+export function UpdateEntry({ collapsed }: { collapsed: boolean }) {
     const { open } = useAppSidebarContext()
     const [isInDrawer] = useState(open)
-    return isInDrawer ? <DrawerEntry /> : <DesktopUpdateModal collapsed={collapsed} />
+    if (isInDrawer) return <DrawerEntry />
+    return window.desktopBridge ? <DesktopUpdateModal collapsed={collapsed} /> : <UpdateModal collapsed={collapsed} />
 }
 
 function DrawerEntry() {
@@ -28,7 +30,7 @@ function DrawerEntry() {
     }
     return (
         <SidebarMenu
-            itemIconClass="text-orange-400"
+            itemIconClass={window.desktopBridge ? "text-orange-400" : "text-brand"}
             items={[{ name: "Update available", iconType: CircleAlert, onClick: show }]}
         />
     )

@@ -1,8 +1,14 @@
 import type { ComponentType } from "react"
+import { tovCommandOpenAtom } from "@/core/state/tov-command"
+import { dialogPlace } from "@/ui/layout/place"
 import { TovCommandActions } from "./tov-command-actions"
 import { TovCommandCollectionSearch } from "./tov-command-collection-search"
 import { TovCommandSearchResults } from "./tov-command-search-results"
 import { TovCommandSpoilers } from "./tov-command-spoilers"
+
+const TovCommandMagnetFlow = dialogPlace(tovCommandOpenAtom, () =>
+    import("./magnet/tov-command-magnet-flow").then((module) => module.TovCommandMagnetFlow),
+)
 
 interface CommandSection {
     /** It is shown while one of these words is typed. */
@@ -14,7 +20,7 @@ interface CommandSection {
 export const COMMAND_SECTIONS: CommandSection[] = [
     { commands: ["search"], Section: TovCommandSearchResults },
     { commands: ["anime", "manga", "library"], Section: TovCommandCollectionSearch },
-    // The magnet flow's line belongs here.
+    { commands: ["magnet"], Section: TovCommandMagnetFlow },
     { commands: ["logs", "issue", "droptorrent", "reload"], Section: TovCommandActions },
     { commands: ["spoilers"], Section: TovCommandSpoilers },
 ]

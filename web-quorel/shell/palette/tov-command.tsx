@@ -4,6 +4,7 @@ import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { tovCommandInputAtom, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
 import { withdrawMediaRequestAtom } from "@/core/state/tov-command-media-selection"
 import { dialogPlace } from "@/ui/layout/place"
+import { useMagnetLinkPaste } from "./magnet/use-magnet-link-paste"
 import { TypingAhead } from "./use-typing-ahead"
 
 const TovCommandDialog = dialogPlace(
@@ -28,6 +29,7 @@ export function TovCommand() {
     useKeyBinding("s", () => openWith("/search "))
     useKeyBinding(firstShortcut, () => openWith(""))
     useKeyBinding(secondShortcut, () => openWith(""))
+    useMagnetLinkPaste()
 
     useEffect(() => {
         if (isOpen) return

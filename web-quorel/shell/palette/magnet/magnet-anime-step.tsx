@@ -1,0 +1,45 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { useMemo } from "react"
+import { useGetAnimeCollection } from "@/core/api/anilist"
+import { isMediaTitleMatch } from "@/core/state/media-title-match"
+import { TovCommandMediaRows } from "../tov-command-media-rows"
+import { MagnetChoices } from "./magnet-choices"
+import { magnetFlowLinkAtom, moveMagnetFlowAtom } from "./magnet-flow-state"
+import { MagnetStep } from "./magnet-step"
+
+const TEXTS = {
+    loading: "Loading your anime...",
+    failed: "Your anime could not be loaded.",
+    empty: "No anime found.",
+}
+
+export function MagnetAnimeStep({ text }: { text: string }) {
+    const link = useAtomValue(magnetFlowLinkAtom)
+    const move = useSetAtom(moveMagnetFlowAtom)
+    const { data, isLoading, isLoadingError, refetch } = useGetAnimeCollection()
+    const anime = useMemo(() => {
+        const entries = (data?.MediaListCollection?.lists ?? []).flatMap((list) => list?.entries ?? [])
+        // An anime may be in several of the user's lists.
+        return [...new Map(entries.flatMap((entry) => (entry?.media ? [[entry.media.id, entry.media]] : []))).values()]
+    }, [data])
+    const matches = useMemo(
+        () => (text ? anime.filter(({ title }) => isMediaTitleMatch(title, text)) : anime),
+        [anime, text],
+    )
+    return (
+        <MagnetStep heading="Select an anime" onBack={() => move({}, link)}>
+            <MagnetChoices
+                state={isLoading ? "loading" : isLoadingError ? "failed" : "loaded"}
+                texts={TEXTS}
+                isEmpty={matches.length === 0}
+                onRetry={() => void refetch()}
+            >
+                <TovCommandMediaRows
+                    media={matches}
+                    type="anime"
+                    onSelect={({ id }) => id && move({ link, mediaId: id })}
+                />
+            </MagnetChoices>
+        </MagnetStep>
+    )
+}

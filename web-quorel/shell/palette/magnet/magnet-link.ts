@@ -1,0 +1,30 @@
+import type { AnimeTorrent } from "@/core/records/torrent"
+
+const INFO_HASH = /^urn:btih:(.+)/i
+
+export function isMagnetLink(text: string): boolean {
+    return text.trim().toLowerCase().startsWith("magnet:?")
+}
+
+/** All that is known of a torrent before anyone has looked for it. */
+export function readMagnetLink(link: string): AnimeTorrent {
+    // A link may name its content in other ways, too, one "xt" each.
+    const parameters = new URLSearchParams(link.slice(link.indexOf("?")))
+    const [infoHash] = parameters.getAll("xt").flatMap((topic) => INFO_HASH.exec(topic)?.[1] ?? [])
+    return {
+        provider: "",
+        name: parameters.get("dn") || "Magnet link",
+        date: "",
+        size: 0,
+        formattedSize: "",
+        seeders: 0,
+        leechers: 0,
+        downloadCount: 0,
+        link,
+        downloadUrl: "",
+        magnetLink: link,
+        infoHash,
+        isBestRelease: false,
+        confirmed: true,
+    }
+}

@@ -1,0 +1,44 @@
+import { useAtomValue, useStore } from "jotai"
+import { getEntryAddress } from "@/core/navigation/entry-address"
+import { useRouter } from "@/core/navigation/router"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeTorrent } from "@/core/records/torrent"
+import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
+import { autoplayInfoAtom, findAutoplayInfo } from "@/playback/streams/autoplay-info"
+import { STREAM_KINDS, type StreamKind } from "@/playback/streams/stream-kinds"
+import { useStreamTorrent } from "@/torrents/search/use-stream-torrent"
+import {
+    torrentSearchDrawerTypeAtom,
+    torrentSearchEpisodeNumberAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
+
+interface StreamedMagnet {
+    entry: AnimeEntry
+    episodes: AnimeEntryEpisode[]
+    episode: AnimeEntryEpisode
+    torrent: AnimeTorrent
+}
+
+/** Streams an episode from the torrent, or leads to the choice of its file on the anime's page. */
+export function useStreamMagnet(kind: StreamKind, { entry, episodes, episode, torrent }: StreamedMagnet) {
+    const { search, autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
+    const isFileChosenByUser = !useAtomValue(autoSelectFileAtom)
+    const type = isFileChosenByUser ? search.withFile : search.withoutFile
+    const store = useStore()
+    const { push } = useRouter()
+    const streamTorrent = useStreamTorrent(type, entry)
+
+    const stream = () => {
+        store.set(torrentSearchStreamEpisodeAtom, episode)
+        store.set(torrentSearchEpisodeNumberAtom, episode.episodeNumber ?? undefined)
+        store.set(autoplayInfoAtom, findAutoplayInfo(autoplayType, entry, episodes, episode.episodeNumber ?? 0))
+        streamTorrent(torrent)
+        if (!isFileChosenByUser) return
+        store.set(torrentSearchDrawerTypeAtom, type)
+        // The page chooses its view only when it opens.
+        store.set(animeEntryPageViewAtom, autoplayType)
+        push(`${getEntryAddress("anime", entry.mediaId)}&tab=${autoplayType}`)
+    }
+    return { stream, isFileChosenByUser }
+}

@@ -102,10 +102,15 @@ function numbersText({ format }: AnimeMedia, first: number, last: number): strin
     return first === last ? ` - ${number(first)}` : ` (${number(first)}-${number(last)}) [Batch]`
 }
 
+/** Who has only a magnet link doesn't know what the torrent holds. Here its name tells. */
+export function holdsSeveralEpisodes({ isBatch, name }: AnimeTorrent): boolean {
+    return isBatch ?? !!name?.includes("[Batch]")
+}
+
 /** The files of a torrent, of which one may be the episode that is looked for. */
 export function previewFiles(anime: SampleAnime, torrent: AnimeTorrent, episode: number): TorrentFilePreview[] {
     const last = airedEpisodes(anime.media)
-    const files = torrent.isBatch ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
+    const files = holdsSeveralEpisodes(torrent) ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
     return files.map(({ name, metadata }, index) => ({
         fileId: String(index),
         index,

@@ -6,7 +6,7 @@ import type {
     TorrentClientGetFilesRequest,
 } from "@/core/records/torrent-client"
 import { episodeFiles } from "../library/local-files"
-import { findReleases, previewFiles } from "../library/releases"
+import { findReleases, holdsSeveralEpisodes, previewFiles } from "../library/releases"
 import {
     type ClientTorrent,
     createTorrent,
@@ -119,8 +119,9 @@ const ORDERS: Record<string, (one: ClientTorrent, other: ClientTorrent) => numbe
 function download(call: Call, request: TorrentClientDownloadRequest, torrent: AnimeTorrent) {
     const { media, smartSelect, deselect, destination } = request
     const anime = findAnime(call.state, Number(media.id))
-    const last = torrent.isBatch ? (anime.media.episodes ?? 1) : Math.max(1, Number(torrent.episodeNumber))
-    const files = toTorrentFiles(episodeFiles(anime, torrent.isBatch ? 1 : last, last))
+    const isBatch = holdsSeveralEpisodes(torrent)
+    const last = isBatch ? (anime.media.episodes ?? 1) : Math.max(1, torrent.episodeNumber ?? 1)
+    const files = toTorrentFiles(episodeFiles(anime, isBatch ? 1 : last, last))
     for (const [index, file] of files.entries()) {
         const isWanted = smartSelect.enabled
             ? smartSelect.missingEpisodeNumbers.includes(file.episode?.metadata.episode ?? 0)

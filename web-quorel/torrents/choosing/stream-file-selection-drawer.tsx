@@ -3,6 +3,7 @@ import { useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
 import { torrentForFileSelectionAtom } from "@/torrents/torrent-search-state"
+import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
 import { StreamFileSelection } from "./stream-file-selection"
 
@@ -22,8 +23,11 @@ function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: A
     const [shownTorrent, setShownTorrent] = useState(torrent)
     if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
 
+    // Opened together with the search that it belongs to, it would lie beneath.
+    const isSearchDrawn = useHasBeenDrawn("search")
+
     return (
-        <BottomSheet open={!!torrent} onOpenChange={(isOpen) => !isOpen && setTorrent(undefined)}>
+        <BottomSheet open={!!torrent && isSearchDrawn} onOpenChange={(isOpen) => !isOpen && setTorrent(undefined)}>
             <BottomSheetContent title="Select a file to stream">
                 {shownTorrent && (
                     <StreamFileSelection kind={kind} entry={entry} torrent={shownTorrent} isOpen={!!torrent} />

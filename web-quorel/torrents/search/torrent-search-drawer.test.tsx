@@ -146,3 +146,13 @@ test("results are filtered and sorted", async () => {
     )
     expect(namesShown()).toEqual(["three", "one"])
 })
+
+test("a torrent that is there already has its files shown over the search", async () => {
+    server.replies["POST /torrentstream/torrent-file-previews"] = []
+    store.set(torrentForFileSelectionAtom, { name: "known", infoHash: "known" })
+    store.set(torrentSearchDrawerTypeAtom, "torrentstream-select-file")
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await screen.findByText("Select a file to stream")
+    const sheets = [...document.querySelectorAll("[role=dialog]")]
+    expect(sheets.map((sheet) => sheet.textContent?.includes("Select a file to stream"))).toEqual([false, true])
+})

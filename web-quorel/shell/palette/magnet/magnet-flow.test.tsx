@@ -1,0 +1,185 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ServerStatus } from "@/core/records/server-status"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { tovCommandOpenAtom } from "@/core/state/tov-command"
+import { autoPlayTorrentAtom, autoplayInfoAtom } from "@/playback/streams/autoplay-info"
+import { torrentstreamAutoSelectFileAtom } from "@/playback/streams/stream-kinds"
+import {
+    torrentForFileSelectionAtom,
+    torrentSearchDrawerTypeAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
+import { TovCommand } from "../tov-command"
+import "../tov-command-dialog"
+import "./tov-command-magnet-flow"
+
+const server = createFakeServer()
+const LINK = "magnet:?xt=urn:btih:aB1&dn=Lamp"
+const COLLECTION = "GET /anilist/collection"
+const ENTRY = "GET /library/anime-entry/21"
+const EPISODES = "GET /anime/episode-collection/21"
+const DOWNLOAD = "POST /torrent-client/download"
+const STREAM = "POST /torrentstream/start"
+
+const lamp = { id: 21, title: { english: "Lamp", romaji: "Akari", userPreferred: "Lamp" } }
+const kite = { id: 34, title: { english: "Kite", userPreferred: "Kite" } }
+const episode = (episodeNumber: number, aniDBEpisode = String(episodeNumber)) => ({
+    episodeNumber,
+    aniDBEpisode,
+    displayTitle: `Episode ${episodeNumber}`,
+})
+const STATUS: ServerStatus = {
+    settings: { library: { libraryPath: "/media" }, torrent: { defaultTorrentClient: "tovarin" } },
+    torrentstreamSettings: { enabled: true },
+    debridSettings: { enabled: true, provider: "torbox" },
+}
+
+beforeEach(() => {
+    // A list shows as many rows as fit in.
+    vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(300)
+    appStore.set(serverStatusAtom, STATUS)
+    server.replies[COLLECTION] = {
+        MediaListCollection: { lists: [{ entries: [{ media: kite }, null] }, { entries: [{ media: lamp }] }] },
+    }
+    server.replies[ENTRY] = { mediaId: 21, media: lamp }
+    server.replies[EPISODES] = { episodes: [episode(3, ""), episode(2), episode(1)] }
+})
+
+afterEach(() => {
+    act(() => appStore.set(tovCommandOpenAtom, false))
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(torrentstreamAutoSelectFileAtom, true)
+    appStore.set(torrentSearchDrawerTypeAtom, undefined)
+})
+
+const paste = (text: string, target: Element = document.body) =>
+    act(async () => fireEvent.paste(target, { clipboardData: { getData: () => text } }))
+const choose = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("option", { name }))
+const type = async (text: string) =>
+    fireEvent.change(await screen.findByRole("combobox"), { target: { value: `/magnet ${text}` } })
+const isOff = (name: string) => screen.getByRole("option", { name }).getAttribute("aria-disabled") === "true"
+const getBodies = (request: string) =>
+    server.events
+        .filter((event) => event.startsWith(`${request} {`))
+        .map((event) => JSON.parse(event.slice(request.length)))
+
+test("a pasted magnet link is streamed as the episode that is chosen for it", async () => {
+    await renderOnTestPage(<TovCommand />)
+    await paste(` ${LINK}\n`)
+    await screen.findByRole("option", { name: /Kite/ })
+    await type("akari")
+    expect(screen.queryByRole("option", { name: /Kite/ })).toBeNull()
+    await choose(/Lamp/)
+    await choose("Episode 2")
+    await choose("Stream")
+
+    const torrent = { infoHash: "aB1", name: "Lamp", magnetLink: LINK }
+    await waitFor(() =>
+        expect(getBodies(STREAM)).toMatchObject([{ torrent, mediaId: 21, episodeNumber: 2, aniDBEpisode: "2" }]),
+    )
+    expect(appStore.get(tovCommandOpenAtom)).toBe(false)
+    expect(appStore.get(autoPlayTorrentAtom)).toMatchObject({ torrent, entry: { mediaId: 21 } })
+    // AniDB doesn't know the next one.
+    expect(appStore.get(autoplayInfoAtom)).toBeNull()
+})
+
+test.each([
+    ["Stream and pick a file", "torrentstream"],
+    ["Stream with Debrid and pick a file", "debridstream"],
+])("on the anime's page only the episode is asked for; %s leads to its files", async (action, view) => {
+    appStore.set(torrentstreamAutoSelectFileAtom, false)
+    const { history } = await renderOnTestPage(<TovCommand />, "/entry?id=21")
+    await paste(LINK)
+    await choose("Episode 1")
+    await choose(action)
+
+    await waitFor(() => expect(history.location.href).toBe(`/entry?id=21&tab=${view}`))
+    expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe(`${view}-select-file`)
+    expect(appStore.get(torrentForFileSelectionAtom)).toMatchObject({ infoHash: "aB1" })
+    expect(appStore.get(torrentSearchStreamEpisodeAtom)).toMatchObject({ episodeNumber: 1 })
+    expect(appStore.get(autoplayInfoAtom)).toMatchObject({ episodeNumber: 2, type: view })
+})
+
+test.each([
+    [false, "/torrent-list"],
+    [true, "/entry"],
+])("a download leads to the list of torrents; refused: %s", async (isRefused, page) => {
+    if (isRefused) server.refused.add(DOWNLOAD)
+    const { history } = await renderOnTestPage(<TovCommand />, "/entry?id=21")
+    await paste(LINK)
+    await choose("Episode 1")
+    await choose("Download")
+
+    await waitFor(() => expect(getBodies(DOWNLOAD)).toHaveLength(1))
+    await waitFor(() => expect(server.events.at(-1)).toMatch(isRefused ? /^error: / : "success: Download started"))
+    expect(getBodies(DOWNLOAD)).toMatchObject([
+        { torrents: [{ magnetLink: LINK }], destination: "/media/Akari", smartSelect: { enabled: false }, media: lamp },
+    ])
+    expect(history.location.pathname).toBe(page)
+})
+
+test("what can't be done with an episode says why", async () => {
+    appStore.set(serverStatusAtom, { ...STATUS, settings: { torrent: { defaultTorrentClient: "tovarin" } } })
+    await renderOnTestPage(<TovCommand />, "/entry?id=21")
+    await paste(LINK)
+    await choose("Episode 3")
+    await screen.findByText(/AniDB mapping is missing/)
+    expect(screen.getByText(/no default destination/)).toBeDefined()
+    expect(["Stream", "Stream with Debrid and pick a file", "Download"].map(isOff)).toEqual([true, true, true])
+
+    await act(async () => appStore.set(serverStatusAtom, { settings: { torrent: { defaultTorrentClient: "none" } } }))
+    expect(screen.getAllByRole("option").map(({ textContent }) => textContent)).toEqual([
+        "Back",
+        "Go back",
+        "Go forward",
+    ])
+    expect(screen.queryByText(/no default destination/)).toBeNull()
+})
+
+test("episodes that could not be loaded are asked for again", async () => {
+    server.refused.add(EPISODES)
+    await renderOnTestPage(<TovCommand />, "/entry?id=21")
+    await paste(LINK)
+    await screen.findByText("The episodes could not be loaded.")
+    server.refused.clear()
+    await choose("Retry")
+    await type("nothing")
+    await screen.findByText("No episodes found.")
+    await type("3")
+    await screen.findByRole("option", { name: "Episode 3" })
+})
+
+test("a typed link goes on only when it is one; the way back offers it again, and closing forgets it", async () => {
+    await renderOnTestPage(<TovCommand />)
+    act(() => appStore.set(tovCommandOpenAtom, true))
+    await type("lamp")
+    await screen.findByText("Paste a valid magnet link to continue.")
+    expect(screen.queryByRole("option", { name: /Continue/ })).toBeNull()
+    await type(`${LINK} `)
+    await choose(/Continue/)
+    await choose("Back")
+    await screen.findByDisplayValue(`/magnet ${LINK}`)
+    await choose(/Continue/)
+    await screen.findByText("Select an anime")
+
+    act(() => appStore.set(tovCommandOpenAtom, false))
+    act(() => appStore.set(tovCommandOpenAtom, true))
+    await type("")
+    await screen.findByText("/magnet [magnet link]")
+})
+
+test("other text, and what is pasted into a field, is left alone", async () => {
+    await renderOnTestPage(
+        <>
+            <TovCommand />
+            <input aria-label="Title" />
+        </>,
+    )
+    await paste("Lamp")
+    await paste(LINK, screen.getByLabelText("Title"))
+    expect(appStore.get(tovCommandOpenAtom)).toBe(false)
+})

@@ -1,6 +1,7 @@
 import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { cn } from "@/ui/foundation/class-names"
+import { VirtualList } from "@/ui/layout/virtual-list"
 
 export interface FileSelectionProps {
     allPaths: string[]
@@ -14,24 +15,28 @@ export function FileSelection({ allPaths, selectedPaths, onSelect, className }: 
     const areAllSelected = selected.size === allPaths.length
 
     return (
-        <div className={cn("max-h-[50dvh] space-y-3 overflow-y-auto rounded-xl border p-4", className)}>
+        <div className={cn("flex max-h-[50dvh] flex-col rounded-xl border pt-4 pb-1 pl-4", className)}>
             <Checkbox
                 label="Select all files"
                 labelClass="font-semibold"
                 value={areAllSelected || (selected.size > 0 && "indeterminate")}
                 onValueChange={() => onSelect(areAllSelected ? [] : allPaths)}
             />
-            {allPaths.map((path) => (
-                <Checkbox
-                    key={path}
-                    label={pathUtils.basename(path)}
-                    labelClass={cn("transition-colors", !selected.has(path) && "text-muted")}
-                    value={selected.has(path)}
-                    onValueChange={(isTicked) =>
-                        onSelect(isTicked ? [...selectedPaths, path] : selectedPaths.filter((other) => other !== path))
-                    }
-                />
-            ))}
+            <VirtualList items={allPaths} usualRowHeight={32} className="mt-3 min-h-0 pr-4">
+                {(path) => (
+                    <Checkbox
+                        containerClass="pb-3"
+                        label={pathUtils.basename(path)}
+                        labelClass={cn("wrap-anywhere transition-colors", !selected.has(path) && "text-muted")}
+                        value={selected.has(path)}
+                        onValueChange={(isTicked) =>
+                            onSelect(
+                                isTicked ? [...selectedPaths, path] : selectedPaths.filter((other) => other !== path),
+                            )
+                        }
+                    />
+                )}
+            </VirtualList>
         </div>
     )
 }

@@ -3,6 +3,7 @@ import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { cn } from "@/ui/foundation/class-names"
 import { Separator } from "@/ui/layout/separator"
+import { VirtualList } from "@/ui/layout/virtual-list"
 
 export interface FilepathSelectorProps extends ComponentProps<"div"> {
     /** Those selected now. */
@@ -30,16 +31,16 @@ export function FilepathSelector({
     }
 
     return (
-        <div {...rest} className={cn("-mx-1 space-y-2 overflow-y-auto px-1 pt-1", className)}>
+        <div {...rest} className={cn("-mx-1 flex flex-col gap-2 px-1 pt-1", className)}>
             <Checkbox
                 label="Select all files"
                 value={areAllSelected || (filepaths.length > 0 && "indeterminate")}
                 onValueChange={(isChecked) => onFilepathSelected(isChecked ? allFilepaths : [])}
             />
             <Separator />
-            <div className="divide-y">
-                {sortedPaths.map((path) => (
-                    <div key={path} className="py-2">
+            <VirtualList items={sortedPaths} usualRowHeight={37} className="-mx-1 min-h-0 px-1">
+                {(path, index) => (
+                    <div className={cn("py-2", index > 0 && "border-t")}>
                         <Checkbox
                             label={<PathLabel path={path} showFolder={showFullPath} />}
                             labelClass="wrap-anywhere text-sm"
@@ -47,8 +48,8 @@ export function FilepathSelector({
                             onValueChange={(isChecked) => select(path, isChecked === true)}
                         />
                     </div>
-                ))}
-            </div>
+                )}
+            </VirtualList>
         </div>
     )
 }

@@ -4,7 +4,7 @@ import type { LocalFile, UpdateLocalFilesRequest } from "@/core/records/local-fi
 import type { ListedMedia } from "./explorer-tree"
 import type { FilesSummaries } from "./files-summary"
 
-export type NodeDialogKind = "lock" | "metadata" | "delete"
+export type NodeDialogKind = "lock" | "unlock" | "metadata" | "delete"
 
 /** What the rows, their menus and the actions bar share. */
 export interface ExplorerContextValue {
@@ -16,7 +16,7 @@ export interface ExplorerContextValue {
     isUpdating: boolean
     updateFiles: (paths: string[], action: UpdateLocalFilesRequest["action"]) => Promise<boolean>
     isLocked: (node: LibraryExplorerNode) => boolean
-    toggleLock: (node: LibraryExplorerNode) => void
+    changeLock: (node: LibraryExplorerNode, action: "lock" | "unlock") => void
     matchFiles: (files: LibraryExplorerNode[]) => void
     resolveMedia: (files: LocalFile[]) => void
     openDialog: (kind: NodeDialogKind, node: LibraryExplorerNode) => void

@@ -1,10 +1,9 @@
-import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useAtom, useSetAtom } from "jotai"
 import { ScopeProvider } from "jotai-scope"
 import { type ReactNode, useCallback, useMemo } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "../matching/manager-state"
 import { libraryExplorerMatchTargetsAtom } from "./explorer-state"
 import { UnknownMediaManager, UnmatchedFileManager } from "./places"
@@ -40,9 +39,7 @@ export function useMatchDrawers() {
 
 export function ExplorerMatchDrawers() {
     const [localFiles, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
-    const hasMatched = useHasBeen(useAtomValue(unmatchedFileManagerOpenAtom))
-    const [isUnknownOpen, setUnknownOpen] = useAtom(unknownMediaManagerOpenAtom)
-    const hasResolved = useHasBeen(isUnknownOpen)
+    const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
     // The drawers start anew with another list.
     const groups = useMemo(() => {
         const [first] = localFiles
@@ -59,8 +56,8 @@ export function ExplorerMatchDrawers() {
 
     return (
         <>
-            {hasMatched && <UnmatchedFileManager unmatchedGroups={groups.unmatched} />}
-            {hasResolved && <UnknownMediaManager unknownGroups={groups.unknown} onActionComplete={finishResolving} />}
+            <UnmatchedFileManager unmatchedGroups={groups.unmatched} />
+            <UnknownMediaManager unknownGroups={groups.unknown} onActionComplete={finishResolving} />
         </>
     )
 }

@@ -45,11 +45,13 @@ export function LibraryExplorerHeader({
     const { mutate: refresh, isPending: isRefreshing } = useRefreshLibraryExplorerFileTree()
     return (
         <div className="space-y-3">
-            <div className="flex flex-wrap items-center gap-2">
-                <h2 className="mr-2 font-semibold text-xl max-2xl:hidden">Library Explorer</h2>
-                <SummaryBadges summary={summary} onFilter={onFilter} />
-                <LibraryExplorerActionsBar fileNodes={fileNodes} />
-                <div className="ml-auto flex items-center gap-2">
+            <div className="flex items-start gap-2">
+                <div className="flex min-h-8 grow flex-wrap items-center gap-2">
+                    <h2 className="mr-2 font-semibold text-xl max-2xl:hidden">Library Explorer</h2>
+                    <SummaryBadges summary={summary} onFilter={onFilter} />
+                    <LibraryExplorerActionsBar fileNodes={fileNodes} />
+                </div>
+                <div className="flex shrink-0 items-center gap-2">
                     <SuperUpdateButton fileNodes={fileNodes} />
                     <FilterControl filter={filter} onFilter={onFilter} />
                     <Button

@@ -1,5 +1,6 @@
 import { useState } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { VirtualList } from "@/ui/layout/virtual-list"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
 import { collectFilePaths } from "./explorer-tree"
@@ -34,16 +35,13 @@ function DeleteForm({ selectedPaths, fileNodes, onClose }: DeleteFormProps) {
     const [paths] = useState(() => fileNodes.flatMap(collectFilePaths))
     return (
         <>
-            <ul className="max-h-[50dvh] select-text space-y-1.5 overflow-y-auto">
-                {selectedPaths.map((path) => (
-                    <li
-                        key={path}
-                        className="wrap-anywhere rounded-lg border px-3 py-2 text-muted-highlight text-sm [content-visibility:auto] [contain-intrinsic-size:auto_2.375rem]"
-                    >
-                        {path}
-                    </li>
-                ))}
-            </ul>
+            <VirtualList items={selectedPaths} usualRowHeight={44} className="max-h-[50dvh] select-text">
+                {(path) => (
+                    <div className="pb-1.5">
+                        <p className="wrap-anywhere rounded-lg border px-3 py-2 text-muted-highlight text-sm">{path}</p>
+                    </div>
+                )}
+            </VirtualList>
             <DeleteButtons title="Delete files" paths={paths} onClose={onClose} />
         </>
     )

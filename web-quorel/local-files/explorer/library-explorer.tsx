@@ -50,7 +50,7 @@ function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
     const [searchText, setSearchText] = useState("")
     const [filter, setFilter] = useState<LibraryExplorerFilter>()
     const { expandedPaths, select, revealed } = useTreeSelection(root)
-    const { isUpdating, updateFiles, isLocked, toggleLock } = useFileUpdates(summaries, treeTime)
+    const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(summaries, treeTime)
     const { matchFiles, resolveMedia } = useMatchDrawers()
     useEmptySelection()
 
@@ -66,12 +66,12 @@ function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
             isUpdating,
             updateFiles,
             isLocked,
-            toggleLock,
+            changeLock,
             matchFiles,
             resolveMedia,
             openDialog: (kind, node) => setDialog({ kind, node, isOpen: true }),
         }),
-        [media, summaries, tree.localFiles, isUpdating, updateFiles, isLocked, toggleLock, matchFiles, resolveMedia],
+        [media, summaries, tree.localFiles, isUpdating, updateFiles, isLocked, changeLock, matchFiles, resolveMedia],
     )
 
     return (

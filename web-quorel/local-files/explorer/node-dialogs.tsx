@@ -14,19 +14,19 @@ export interface NodeDialog {
 
 /** The dialogs that a row and its menu open. */
 export function NodeDialogs({ dialog, onClose }: { dialog: NodeDialog; onClose: () => void }) {
-    const { isLocked, toggleLock } = useExplorer()
+    const { changeLock } = useExplorer()
     const { kind, node, isOpen } = dialog
-    if (kind === "lock") {
-        const verb = isLocked(node) ? "Unlock" : "Lock"
+    if (kind === "lock" || kind === "unlock") {
+        const verb = kind === "lock" ? "Lock" : "Unlock"
         return (
             <ConfirmationDialog
                 isOpen={isOpen}
                 close={onClose}
                 title={`${verb} all files`}
-                description={`This will ${verb.toLowerCase()} all files in the directory. Are you sure you want to proceed?`}
+                description={`This will ${kind} all files in the directory. Are you sure you want to proceed?`}
                 actionText={`${verb} all`}
                 actionIntent="primary"
-                onConfirm={() => toggleLock(node)}
+                onConfirm={() => changeLock(node, kind)}
             />
         )
     }

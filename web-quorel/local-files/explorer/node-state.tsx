@@ -63,8 +63,9 @@ function Explained({ text, ...badge }: BadgeProps & { text: string }) {
 }
 
 function LockButton({ node }: { node: LibraryExplorerNode }) {
-    const { isLocked, isUpdating, toggleLock, openDialog } = useExplorer()
+    const { isLocked, isUpdating, changeLock, openDialog } = useExplorer()
     const isShownLocked = isLocked(node)
+    const action = isShownLocked ? "unlock" : "lock"
     const asksFirst = isFolder(node) && node.children?.some(isFolder)
     return (
         <NamedIconButton
@@ -74,7 +75,7 @@ function LockButton({ node }: { node: LibraryExplorerNode }) {
             size="sm"
             loading={isUpdating}
             className="relative z-1 text-base"
-            onClick={() => (asksFirst ? openDialog("lock", node) : toggleLock(node))}
+            onClick={() => (asksFirst ? openDialog(action, node) : changeLock(node, action))}
         />
     )
 }

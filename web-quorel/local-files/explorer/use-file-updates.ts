@@ -7,12 +7,15 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 import { collectFilePaths, isFolder } from "./explorer-tree"
 import { type FilesSummaries, summaryOf } from "./files-summary"
 
-const NONE: ReadonlySet<LibraryExplorerNode> = new Set()
+/** By path. */
+type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], boolean>
+
+const NONE: ShownLocks = new Map()
 
 /** Changes files, one request at a time. A lock shows its new state at once, until the server has told the true one. */
 export function useFileUpdates(summaries: FilesSummaries, treeTime: number) {
     const { mutateAsync, isPending: isUpdating } = useUpdateLocalFiles()
-    const [flipped, setFlipped] = useStatePer<ReadonlySet<LibraryExplorerNode>>(treeTime, NONE)
+    const [shownLocks, setShownLocks] = useStatePer(treeTime, NONE)
 
     const updateFiles = useCallback(
         async (paths: string[], action: UpdateLocalFilesRequest["action"]) => {
@@ -30,19 +33,17 @@ export function useFileUpdates(summaries: FilesSummaries, treeTime: number) {
     const isLocked = useCallback(
         (node: LibraryExplorerNode) => {
             const isTrulyLocked = isFolder(node) ? summaryOf(summaries, node).unlocked === 0 : !!node.localFile?.locked
-            return isTrulyLocked !== flipped.has(node)
+            return shownLocks.get(node.path) ?? isTrulyLocked
         },
-        [summaries, flipped],
+        [summaries, shownLocks],
     )
 
-    const toggleLock = useLatestCallback(async (node: LibraryExplorerNode) => {
+    const changeLock = useLatestCallback(async (node: LibraryExplorerNode, action: "lock" | "unlock") => {
         if (isUpdating) return
-        const nextFlipped = new Set(flipped)
-        if (!nextFlipped.delete(node)) nextFlipped.add(node)
-        setFlipped(nextFlipped)
-        const isDone = await updateFiles(collectFilePaths(node), isLocked(node) ? "unlock" : "lock")
-        if (!isDone) setFlipped(flipped)
+        setShownLocks(new Map(shownLocks).set(node.path, action === "lock"))
+        const isDone = await updateFiles(collectFilePaths(node), action)
+        if (!isDone) setShownLocks(shownLocks)
     })
 
-    return { isUpdating, updateFiles, isLocked, toggleLock }
+    return { isUpdating, updateFiles, isLocked, changeLock }
 }

@@ -4,6 +4,8 @@ import type { UnknownGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { VirtualList } from "@/ui/layout/virtual-list"
 import { sortByEpisode } from "./files-by-episode"
 
 export interface UnknownGroupSectionProps {
@@ -53,20 +55,22 @@ export function UnknownGroupSection({
                     Unmatch
                 </Button>
             </div>
-            <ul className="max-h-52 select-text overflow-y-auto rounded-lg border text-sm">
-                {sortByEpisode(group.localFiles).map((file) => (
-                    <FileLine key={file.path} file={file} />
-                ))}
-            </ul>
+            <VirtualList
+                items={sortByEpisode(group.localFiles)}
+                usualRowHeight={32}
+                className="max-h-52 select-text rounded-lg border text-sm"
+            >
+                {(file, index) => <FileLine file={file} isShaded={index % 2 === 1} />}
+            </VirtualList>
         </section>
     )
 }
 
-function FileLine({ file: { path, parsedInfo } }: { file: LocalFile }) {
+function FileLine({ file: { path, parsedInfo }, isShaded }: { file: LocalFile; isShaded: boolean }) {
     return (
-        <li className="wrap-anywhere px-3 py-1.5 even:bg-subtle">
+        <p className={cn("wrap-anywhere px-3 py-1.5", isShaded && "bg-subtle")}>
             <span className="text-muted">{pathUtils.dirname(path)}/</span>
             {parsedInfo?.original || pathUtils.basename(path)}
-        </li>
+        </p>
     )
 }

@@ -1,0 +1,137 @@
+import { fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { Provider } from "jotai"
+import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
+import { appStore } from "@/core/state/app-store"
+import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
+import { unmatchedFileManagerOpenAtom } from "../matching/manager-state"
+import { ExplorerMatchScope } from "./explorer-match-drawers"
+import { libraryExplorerSelectedNodeAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
+import { LibraryExplorer } from "./library-explorer"
+import { SAMPLE_TREE } from "./sample-tree"
+
+const server = createFakeServer()
+const TREE = "GET /library/explorer/file-tree"
+const UPDATE = "PATCH /library/local-files"
+
+beforeEach(() => {
+    server.replies[TREE] = { root: SAMPLE_TREE, localFiles: [] }
+    server.replies["GET /extensions/list/custom-source"] = []
+    appStore.set(anilistAnimeMediaListAtom, [{ id: 1, title: { userPreferred: "Kites" } }])
+    appStore.set(libraryExplorerSelectedNodeAtom, null)
+    appStore.set(libraryExplorerSelectionModeAtom, false)
+})
+
+async function renderExplorer(revealedPath: string | null = null) {
+    appStore.set(libraryExplorerRevealPathAtom, revealedPath)
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <ExplorerMatchScope>
+                <LibraryExplorer />
+            </ExplorerMatchScope>
+        </Provider>,
+    )
+    await screen.findByRole("button", { name: "Anime Libraries" })
+}
+
+const rowOf = (name: string) =>
+    within(screen.getByRole("button", { name }).closest<HTMLElement>("[data-library-explorer-row]") as HTMLElement)
+const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
+const changes = () => server.events.filter((event) => !event.startsWith("GET"))
+
+async function choose(row: string, ...items: string[]) {
+    fireEvent.contextMenu(screen.getByRole("button", { name: row }))
+    for (const item of items) fireEvent.click(await screen.findByRole("menuitem", { name: item }))
+}
+
+test("a lock shows its new state at once, and the true one when the server refuses", async () => {
+    await renderExplorer("/LIB/kites/kites 2.mkv")
+    expect(appStore.get(libraryExplorerRevealPathAtom)).toBeNull()
+    expect(appStore.get(libraryExplorerSelectedNodeAtom)?.name).toBe("Kites 2.mkv")
+
+    server.refused.add(UPDATE)
+    fireEvent.click(rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
+    rowOf("Kites 2.mkv").getByRole("button", { name: "Unlock" })
+    await waitFor(() => rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
+    expect(changes()).toEqual([
+        `${UPDATE} {"paths":["/lib/Kites/Kites 2.mkv"],"action":"lock"}`,
+        "error: Error: refused",
+    ])
+})
+
+test("a folder of folders is locked after a question", async () => {
+    await renderExplorer()
+    fireEvent.click(rowOf("Kites").getByRole("button", { name: "Lock all files" }))
+    expect(changes()).toEqual([])
+    click("Lock all")
+    await waitFor(() => expect(changes()).toHaveLength(1))
+    expect(changes()[0]).toContain('Extras/Menu.mkv"],"action":"lock"}')
+})
+
+test("ticked files are told from folders, and deleted only when the server agrees", async () => {
+    await renderExplorer("/lib/Loose/Tape.mkv")
+    click("Select")
+    expect(rowOf("New.mkv").queryByRole("checkbox")).toBeNull()
+    fireEvent.click(screen.getByRole("checkbox", { name: "Select Loose" }))
+    const states = ["Anime Libraries", "Loose", "Tape.mkv", "Kites"].map((name) =>
+        screen.getByRole("checkbox", { name: `Select ${name}` }).getAttribute("aria-checked"),
+    )
+    expect(states).toEqual(["mixed", "true", "true", "false"])
+    screen.getByRole("button", { name: "Match 2 files" })
+    screen.getByRole("button", { name: "Ignore 2 files" })
+
+    click("Delete 2 files")
+    server.refused.add("DELETE /library/local-files")
+    const confirm = async () => {
+        fireEvent.click(await screen.findByRole("button", { name: "Delete" }))
+        const question = await screen.findByRole("dialog", { name: "Delete files" })
+        fireEvent.click(within(question).getByRole("button", { name: "Delete" }))
+    }
+    await confirm()
+    const request = 'DELETE /library/local-files {"paths":["/lib/Loose/Tape.mkv","/lib/Loose/New.mkv"]}'
+    await waitFor(() => expect(changes()).toEqual([request, "error: Error: refused"]))
+    server.refused.clear()
+    await confirm()
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    await waitFor(() =>
+        expect(changes().slice(2)).toEqual([
+            request,
+            "success: Files deleted",
+            "POST /library/explorer/file-tree/refresh",
+        ]),
+    )
+})
+
+test("a folder's files are deleted but for those left out", async () => {
+    await renderExplorer()
+    await choose("Kites", "More", "Delete files")
+    fireEvent.click(await screen.findByRole("checkbox", { name: /Kites 1.mkv$/ }))
+    click("Delete")
+    const question = (await screen.findByText("This action cannot be undone.")).closest<HTMLElement>("[role=dialog]")
+    fireEvent.click(within(question as HTMLElement).getByRole("button", { name: "Delete" }))
+    await waitFor(() =>
+        expect(changes()[0]).toBe(
+            'DELETE /library/local-files {"paths":["/lib/Kites/Kites 2.mkv","/lib/Kites/Extras/Menu.mkv"]}',
+        ),
+    )
+})
+
+test("unmatched files go to a drawer of the explorer's own", async () => {
+    await renderExplorer()
+    await choose("Loose", "Match files")
+    await screen.findByRole("dialog", { name: "Unmatched files" })
+    expect(screen.getAllByRole("checkbox").map((box) => box.getAttribute("aria-checked"))).toEqual(["true", "true"])
+    screen.getByText("Tape.mkv", { selector: "label" })
+    expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
+})
+
+test("a badge filters the tree until the filter is taken away", async () => {
+    await renderExplorer()
+    click("1 file with hidden media")
+    expect(screen.queryByRole("button", { name: "Loose" })).toBeNull()
+    rowOf("Hidden").getByText("Unknown media")
+    click("Filter: Unknown media")
+    screen.getByRole("button", { name: "Loose" })
+})

@@ -1,0 +1,50 @@
+import { useVirtualizer } from "@tanstack/react-virtual"
+import { type ReactNode, useRef } from "react"
+import { cn } from "@/ui/foundation/class-names"
+
+const FIRST_VIEW = { width: 0, height: 600 }
+
+export interface VirtualListProps<Item> {
+    items: Item[]
+    /** Until a row has been measured. */
+    usualRowHeight: number
+    /** Limits the height; beyond it, the list scrolls. */
+    className?: string
+    /** Its own height is the row's: no margins. */
+    children: (item: Item, index: number) => ReactNode
+}
+
+/** A column of rows, of which only those near the view are in the page. */
+export function VirtualList<Item>({ items, usualRowHeight, className, children }: VirtualListProps<Item>) {
+    const scroller = useRef<HTMLDivElement>(null)
+    const rows = useVirtualizer({
+        count: items.length,
+        getScrollElement: () => scroller.current,
+        estimateSize: () => usualRowHeight,
+        initialRect: FIRST_VIEW,
+        overscan: 4,
+    })
+    const drawn = rows.getVirtualItems()
+    return (
+        <div ref={scroller} className={cn("overflow-y-auto", className)}>
+            <ul
+                style={{
+                    paddingTop: drawn[0]?.start,
+                    paddingBottom: rows.getTotalSize() - (drawn.at(-1)?.end ?? 0),
+                }}
+            >
+                {drawn.map(({ key, index }) => (
+                    <li
+                        key={key}
+                        ref={rows.measureElement}
+                        data-index={index}
+                        aria-setsize={items.length}
+                        aria-posinset={index + 1}
+                    >
+                        {children(items[index] as Item, index)}
+                    </li>
+                ))}
+            </ul>
+        </div>
+    )
+}

@@ -24,17 +24,20 @@ export function FileSelection({ allPaths, selectedPaths, onSelect, className }: 
             />
             <VirtualList items={allPaths} usualRowHeight={32} className="mt-3 min-h-0 pr-4">
                 {(path) => (
-                    <Checkbox
-                        containerClass="pb-3"
-                        label={pathUtils.basename(path)}
-                        labelClass={cn("wrap-anywhere transition-colors", !selected.has(path) && "text-muted")}
-                        value={selected.has(path)}
-                        onValueChange={(isTicked) =>
-                            onSelect(
-                                isTicked ? [...selectedPaths, path] : selectedPaths.filter((other) => other !== path),
-                            )
-                        }
-                    />
+                    <div className="pb-3">
+                        <Checkbox
+                            label={pathUtils.basename(path)}
+                            labelClass={cn("transition-colors", !selected.has(path) && "text-muted")}
+                            value={selected.has(path)}
+                            onValueChange={(isTicked) =>
+                                onSelect(
+                                    isTicked
+                                        ? [...selectedPaths, path]
+                                        : selectedPaths.filter((other) => other !== path),
+                                )
+                            }
+                        />
+                    </div>
                 )}
             </VirtualList>
         </div>

@@ -28,21 +28,30 @@ import { type NodeDialog, NodeDialogs } from "./node-dialogs"
 import { SuperUpdateModal } from "./places"
 import { useFileUpdates } from "./use-file-updates"
 
+const NO_FILES: LibraryExplorerNode = { name: "root", path: "", kind: "directory" }
+
 /** The library's folders and files, and what the scanner made of them. */
 export function LibraryExplorer() {
     const { data, dataUpdatedAt, isError, refetch } = useGetLibraryExplorerFileTree()
-    if (data?.root) return <LoadedExplorer tree={data} root={data.root} treeTime={dataUpdatedAt} />
-    if (isError) return <LuffyError reset={refetch}>The library's files could not be loaded.</LuffyError>
+    if (data !== undefined) {
+        return <LoadedExplorer root={data?.root ?? NO_FILES} localFiles={data?.localFiles} treeTime={dataUpdatedAt} />
+    }
+    if (isError) {
+        return (
+            <LuffyError reset={refetch} className="mt-0 h-full justify-center pb-[10dvh]">
+                The library's files could not be loaded.
+            </LuffyError>
+        )
+    }
     return <LoadingSpinner containerClass="h-full" />
 }
 
-interface LoadedExplorerProps {
-    tree: LibraryExplorerFileTree
+interface LoadedExplorerProps extends Pick<LibraryExplorerFileTree, "localFiles"> {
     root: LibraryExplorerNode
     treeTime: number
 }
 
-function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
+function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
     const media = useAtomValue(listedMediaAtom)
     const summaries = useMemo(() => summarizeFiles(root, media), [root, media])
     const fileNodes = useMemo(() => collectFileNodes(root), [root])
@@ -62,7 +71,7 @@ function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
         () => ({
             media,
             summaries,
-            localFiles: tree.localFiles,
+            localFiles,
             isUpdating,
             updateFiles,
             isLocked,
@@ -71,7 +80,7 @@ function LoadedExplorer({ tree, root, treeTime }: LoadedExplorerProps) {
             resolveMedia,
             openDialog: (kind, node) => setDialog({ kind, node, isOpen: true }),
         }),
-        [media, summaries, tree.localFiles, isUpdating, updateFiles, isLocked, changeLock, matchFiles, resolveMedia],
+        [media, summaries, localFiles, isUpdating, updateFiles, isLocked, changeLock, matchFiles, resolveMedia],
     )
 
     return (

@@ -31,7 +31,7 @@ export function UnknownGroupSection({
     return (
         <section className="space-y-3 py-5">
             <div className="flex flex-wrap items-center gap-2">
-                <h3 className="grow font-semibold text-lg leading-6">
+                <h3 className="grow font-semibold text-lg leading-6 max-sm:w-full">
                     Matched to{" "}
                     <button
                         type="button"

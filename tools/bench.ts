@@ -2,6 +2,7 @@ import { measureEntry } from "./bench/entry"
 import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
 import { measureOnline } from "./bench/online"
+import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
@@ -11,6 +12,7 @@ const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],
     ["explorer", measureExplorer],
+    ["palette", measurePalette],
     ["torrents", measureTorrents],
     ["player", measurePlayer],
     ["online", measureOnline],

@@ -33,17 +33,14 @@ export async function measureExplorer() {
         await click(page, `[aria-label="Search files and folders"]`)
         const times: number[] = []
         for (let search = 0; search < SEARCHES; search++) {
-            for (const letter of SEARCH) times.push(await press(page, letter))
+            for (const letter of SEARCH) {
+                await page.press(letter)
+                times.push(await page.time("rows"))
+            }
             await page.run(`document.activeElement.select()`)
         }
         print("explorer-key", median(times), "ms")
     })
-}
-
-async function press(page: MeasuredPage, letter: string) {
-    await page.command("Input.dispatchKeyEvent", { type: "keyDown", key: letter, text: letter })
-    await page.command("Input.dispatchKeyEvent", { type: "keyUp", key: letter })
-    return page.time("rows")
 }
 
 async function click(page: MeasuredPage, selector: string, text = "") {

@@ -44,6 +44,11 @@ export class MeasuredPage {
         return this.application.order("command", this.window, method, parameters)
     }
 
+    async press(key: string) {
+        await this.command("Input.dispatchKeyEvent", { type: "keyDown", key, text: key })
+        await this.command("Input.dispatchKeyEvent", { type: "keyUp", key })
+    }
+
     /** The time from navigation to what the probe notes under this name: the middle one of some, with the server warm. */
     async timeLoads(route: string, name: string) {
         const times: number[] = []

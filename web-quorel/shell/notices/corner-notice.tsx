@@ -1,4 +1,5 @@
 import type { ComponentProps } from "react"
+import { zeroRightClassName } from "react-remove-scroll-bar"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 
@@ -10,7 +11,9 @@ export function CornerNotice({ className, children, ...rest }: ComponentProps<"d
         <div
             {...rest}
             className={cn(
-                "fixed right-[var(--removed-body-scroll-bar-size,0px)] bottom-0 z-50 w-full max-w-[400px] p-gutter",
+                // A dialog takes the scroll bar away; the card stays where it is.
+                zeroRightClassName,
+                "fixed right-0 bottom-0 z-50 w-full max-w-[400px] p-gutter",
                 className,
             )}
         >

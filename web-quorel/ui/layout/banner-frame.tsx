@@ -1,4 +1,5 @@
 import type { ComponentProps } from "react"
+import { zeroRightClassName } from "react-remove-scroll-bar"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { TRANSPARENT_SIDEBAR_BANNER_CLASS } from "@/ui/foundation/transparent-sidebar-banner"
@@ -11,7 +12,8 @@ export function BannerFrame({ className, children, ...rest }: ComponentProps<"di
             {...rest}
             className={cn(
                 // A dialog takes the scroll bar away; the banner keeps its width.
-                "pointer-events-none top-0 right-[var(--removed-body-scroll-bar-size,0px)] left-0 lg:left-20",
+                zeroRightClassName,
+                "pointer-events-none inset-x-0 top-0 lg:left-20",
                 // The user's own background scrolls with the page, and so does what lies on it.
                 libraryScreenCustomBackgroundImage ? "absolute" : "fixed",
                 className,

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from "react"
+import { fullWidthClassName } from "react-remove-scroll-bar"
 import { getAssetUrl } from "@/core/api/asset-urls"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
@@ -54,7 +55,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                     className={cn(
                         "relative h-120 motion-safe:animate-in fade-in fill-mode-backwards delay-200 duration-1000",
                         // A dialog takes the scroll bar away; the picture keeps its width.
-                        !hasPageBackground && "pr-(--removed-body-scroll-bar-size)",
+                        !hasPageBackground && fullWidthClassName,
                     )}
                 >
                     <div

@@ -47,7 +47,7 @@ export function UnmatchedGroups({ groups, onAllDone }: UnmatchedGroupsProps) {
                     </StepButton>
                 </div>
             )}
-            <FolderButton dir={group.dir ?? ""} />
+            {group.dir && <FolderButton dir={group.dir} />}
             <UnmatchedGroupForm key={`${view.round} ${group.dir}`} group={group} onDone={startOver} />
         </>
     )

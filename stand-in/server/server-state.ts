@@ -8,6 +8,8 @@ export interface ServerOptions {
     librarySize: LibrarySize
     dataFolder: string
     isDesktopSidecar: boolean
+    /** Where qBittorrent's page is. */
+    qbittorrentPort?: number
 }
 
 /**

@@ -15,6 +15,7 @@ import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
+import { startQbittorrentPage } from "./qbittorrent-page"
 import { RequestFailure } from "./request-failure"
 import { type ServerOptions, ServerState } from "./server-state"
 
@@ -22,7 +23,8 @@ import { type ServerOptions, ServerState } from "./server-state"
 const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
 export async function startServer(options: ServerOptions) {
-    const state = new ServerState(options)
+    const qbittorrent = await startQbittorrentPage()
+    const state = new ServerState({ ...options, qbittorrentPort: qbittorrent.port })
     const guests = new Guests(state)
     const sockets = new EventSockets(answerMessage)
     const control = new Control(state, sockets)
@@ -104,6 +106,7 @@ export async function startServer(options: ServerOptions) {
     return {
         port: (server.address() as AddressInfo).port,
         close() {
+            qbittorrent.close()
             sockets.close()
             server.close()
             server.closeAllConnections()

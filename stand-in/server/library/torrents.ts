@@ -1,8 +1,7 @@
 import { createHash } from "node:crypto"
 import type { BuiltInTorrentDetails, TorrentClientTorrent, TorrentFilePriority } from "@/core/records/torrent-client"
-import { episodeFiles, fileSize, incompleteAnime, type SampleFile } from "./local-files"
+import { fileSize, type SampleFile } from "./local-files"
 import { readableSize } from "./readable-size"
-import type { SampleAnime, SampleLibrary } from "./sample-library"
 
 export interface ClientTorrent {
     hash: string
@@ -25,7 +24,6 @@ export interface ClientTorrent {
 export type TorrentStatus = NonNullable<TorrentClientTorrent["status"]>
 
 const PEERS = ["qBittorrent/4.6.3", "Transmission 4.0.5", "libtorrent 2.0.10", ""]
-const HOUR = 3_600_000
 
 export function createTorrent(
     name: string,
@@ -52,36 +50,16 @@ export function createTorrent(
 export const toTorrentFiles = (files: SampleFile[]): ClientTorrent["files"] =>
     files.map((file) => ({ path: file.name, length: fileSize(file), priority: 1, episode: file }))
 
-/** One of each kind that a torrent client may show. */
-export function createTorrents(library: SampleLibrary): ClientTorrent[] {
-    const seeded = library.anime.filter((each) => each.localEpisodes > 2)
-    const next = incompleteAnime(library)
-        .slice(3, 8)
-        .map((each, index) => fromEpisodes(each, each.localEpisodes + 1, index + 1, 0.83 - index * 0.2))
-    const done = seeded.slice(6, 9).map((each, index) => fromEpisodes(each, 1, 30 * (index + 1), 1, each.localEpisodes))
-    const [, , paused, , broken] = next
-    if (paused) paused.isPaused = true
-    if (broken) broken.error = "No space left on the disk"
-    return [...next, ...done]
-}
-
-function fromEpisodes(anime: SampleAnime, first: number, hoursAgo: number, share: number, last?: number) {
-    const files = toTorrentFiles(episodeFiles(anime, first, last))
-    const length = totalLength({ files })
-    const name = files.length > 1 ? `${anime.media.title.romaji} (1080p)` : (files[0]?.path ?? "")
-    return createTorrent(name, files, {
-        addedAt: new Date(Date.now() - hoursAgo * HOUR),
-        category: "anime",
-        downloaded: length * share,
-        uploaded: length * share * (hoursAgo / 40),
-    })
-}
-
 /** Files that are skipped don't count. */
 export const totalLength = ({ files }: Pick<ClientTorrent, "files">) =>
     files.reduce((total, { length, priority }) => total + (priority ? length : 0), 0)
 
 export const isDone = (torrent: ClientTorrent) => torrent.files.length > 0 && torrent.downloaded >= totalLength(torrent)
+
+const countPeers = ({ hash, files }: ClientTorrent) => (files.length ? hash.charCodeAt(1) % 25 : 0)
+
+/** What goes out while so much could come in. */
+export const uploadOf = (torrent: ClientTorrent, download: number) => (countPeers(torrent) * download) / 2000
 
 /** `speed` is in bytes a second. */
 export function describeTorrent(
@@ -101,10 +79,10 @@ export function describeTorrent(
         status,
         progress: length ? Math.min(1, downloaded / length) : 0,
         size: readableSize(length),
-        seeds: isMoving ? (hash.charCodeAt(0) % 40) + 3 : 0,
-        peers: isMoving ? hash.charCodeAt(1) % 25 : 0,
+        seeds: isMoving && length ? (hash.charCodeAt(0) % 40) + 3 : 0,
+        peers: isMoving ? countPeers(torrent) : 0,
         downSpeed: `${readableSize(isLoading ? speed : 0)}/s`,
-        upSpeed: `${readableSize(isMoving ? speed / 14 : 0)}/s`,
+        upSpeed: `${readableSize(isMoving ? uploadOf(torrent, speed) : 0)}/s`,
         eta: isLoading && length ? `${Math.floor(secondsLeft / 60)}m ${secondsLeft % 60}s` : "",
         ratio: downloaded ? uploaded / downloaded : 0,
         addedAt: addedAt.toISOString(),

@@ -18,6 +18,8 @@ interface DebridTorrent {
     duration: number
     pausedAt?: number
     isSeeding: boolean
+    /** The service is at something that the server has no word for. */
+    isOther: boolean
     /** The copy on its way to a folder on this machine, in bytes. */
     copy?: { destination: string; done: number }
 }
@@ -32,14 +34,15 @@ export function debridTorrents(state: ServerState): DebridTorrent[] {
     const ended = state
         .get(sampleLibrary)
         .anime.filter(({ media }) => media.status === "FINISHED" && media.format === "TV")
-    const [loading, paused, seeding, ...completed] = ended.slice(10, 16).flatMap((anime, index) => {
+    const [loading, paused, seeding, other, ...completed] = ended.slice(10, 17).flatMap((anime, index) => {
         const [release] = findReleases(anime, "tidewire", index % 2 ? undefined : 1)
         return release ? [createTorrent(anime, release.torrent, Date.now() - (3 + index * 300) * MINUTE)] : []
     })
     if (loading) loading.duration = 8 * MINUTE
     if (paused) Object.assign(paused, { pausedAt: Date.now(), duration: 800 * MINUTE })
     if (seeding) seeding.isSeeding = true
-    return [loading, paused, seeding, ...completed].filter((torrent) => torrent !== undefined)
+    if (other) Object.assign(other, { isOther: true, pausedAt: Date.now(), duration: 2600 * MINUTE })
+    return [loading, paused, seeding, other, ...completed].filter((torrent) => torrent !== undefined)
 }
 
 function createTorrent(anime: SampleAnime, torrent: AnimeTorrent, addedAt = Date.now()): DebridTorrent {
@@ -51,6 +54,7 @@ function createTorrent(anime: SampleAnime, torrent: AnimeTorrent, addedAt = Date
         files: torrent.isBatch ? episodeFiles(anime, 1, airedEpisodes(anime.media)) : episodeFiles(anime, episode),
         duration: DURATION,
         isSeeding: false,
+        isOther: false,
     }
 }
 
@@ -59,7 +63,9 @@ const readCompletion = ({ addedAt, duration, pausedAt = Date.now() }: DebridTorr
 
 const totalSize = ({ files }: DebridTorrent) => files.reduce((total, file) => total + fileSize(file), 0)
 
-function readStatus({ pausedAt, isSeeding }: DebridTorrent, isReady: boolean): DebridTorrentItem["status"] {
+function readStatus(torrent: DebridTorrent, isReady: boolean): DebridTorrentItem["status"] {
+    const { pausedAt, isSeeding, isOther } = torrent
+    if (isOther) return "other"
     if (pausedAt) return "paused"
     if (!isReady) return "downloading"
     return isSeeding ? "seeding" : "completed"

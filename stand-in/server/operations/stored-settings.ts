@@ -18,7 +18,7 @@ const CHOSEN: ServerSettings = {
         autoUpdateProgress: true,
     },
     mediaPlayer: { host: "127.0.0.1", defaultPlayer: "mpv", vlcPort: 8080, mpcPort: 13579 },
-    torrent: { qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
+    torrent: { defaultTorrentClient: "tovarin", qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },
 }
 
 /** The first application shares its library; the others are its friends, each under a name of its own. */
@@ -36,8 +36,10 @@ export function serverSettings(state: ServerState): ServerSettings {
         { ...defaultsOf(settings), ...CHOSEN[name as keyof typeof SERVER_SETTINGS] },
     ])
     const settings: ServerSettings = Object.fromEntries(groups)
+    const { qbittorrentPort } = state.options
     return {
         ...settings,
+        torrent: { ...settings.torrent, ...(qbittorrentPort && { qbittorrentPort }) },
         covena: { ...settings.covena, ...covenaOf(state) },
         autoDownloader: { enabled: false, interval: 20 },
     }

@@ -1,4 +1,5 @@
-import { type ClientTorrent, createTorrents, isDone, type TorrentStatus, totalLength } from "../library/torrents"
+import { createTorrents } from "../library/sample-torrents"
+import { type ClientTorrent, isDone, type TorrentStatus, totalLength, uploadOf } from "../library/torrents"
 import type { Call } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { deliverEpisodes } from "./new-files"
@@ -6,8 +7,9 @@ import { serverSettings } from "./stored-settings"
 
 /** Bytes a second, unless the user's limit is lower. */
 const SPEED = 12_000_000
-/** A magnet link's torrent has no files yet. */
+/** A magnet link's torrent has no files yet. Without a tracker it never gets any. */
 const METADATA_TIME = 5000
+
 export const torrentClient = (state: ServerState) => ({
     /** In the order of the queue. */
     torrents: createTorrents(state.get(sampleLibrary)),
@@ -34,7 +36,7 @@ export function readStatuses(state: ServerState): Map<ClientTorrent, TorrentStat
         if (torrent.error) return "error"
         if (torrent.isPaused) return "paused"
         if (isDone(torrent)) return "seeding"
-        if (torrent.forceStart) return "downloading"
+        if (torrent.forceStart || !torrent.files.length) return "downloading"
         return places-- > 0 ? "downloading" : "queued"
     }
 }
@@ -46,10 +48,10 @@ export function moveOn(call: Call) {
     const bytes = (readSpeed(call.state) * (now - client.movedAt)) / 1000
     client.movedAt = now
     for (const [torrent, status] of readStatuses(call.state)) {
-        if (status === "seeding") torrent.uploaded += bytes / 14
+        if (status === "seeding") torrent.uploaded += uploadOf(torrent, bytes)
         if (status !== "downloading") continue
         if (!torrent.files.length) {
-            if (now - torrent.addedAt.getTime() < METADATA_TIME) continue
+            if (!torrent.trackers.length || now - torrent.addedAt.getTime() < METADATA_TIME) continue
             torrent.files = [{ path: `${torrent.name}.mkv`, length: 700_000_000, priority: 1 }]
         }
         torrent.downloaded = Math.min(totalLength(torrent), torrent.downloaded + bytes)

@@ -1,4 +1,4 @@
-import type { Received } from "./received"
+import type { OrOther, Received } from "./received"
 
 /** Looks for releases of one anime. */
 export type AutoDownloaderRule = Received<{
@@ -8,9 +8,9 @@ export type AutoDownloaderRule = Received<{
     mediaId: number
     comparisonTitle: string
     /** "likely" compares the parsed name with all titles; "contains" wants `comparisonTitle` in the name. */
-    titleComparisonType: "likely" | "contains"
+    titleComparisonType: OrOther<"likely" | "contains">
     /** "recent": new episodes that are not watched yet; "selected": those of `episodeNumbers`. */
-    episodeType: "recent" | "selected"
+    episodeType: OrOther<"recent" | "selected">
     episodeNumbers: number[]
     /** Taken from a release's episode number: 12 for a group that calls the first episode 13. */
     customEpisodeNumberAbsoluteOffset: number

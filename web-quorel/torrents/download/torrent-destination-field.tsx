@@ -1,6 +1,6 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { DirectorySelector } from "@/ui/form/directory-selector"
-import { sanitizeFolderName } from "./torrent-destination"
+import { sanitizeFolderName } from "../folder-name"
 import { useDestinationLibraryPath } from "./use-destination-library-path"
 
 interface TorrentDestinationFieldProps {

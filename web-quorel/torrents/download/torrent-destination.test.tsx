@@ -2,27 +2,12 @@ import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { getDefaultTorrentDestination, sanitizeFolderName } from "./torrent-destination"
+import { getDefaultTorrentDestination } from "./torrent-destination"
 import { useDestinationLibraryPath } from "./use-destination-library-path"
 
 const server = createFakeServer()
 
 afterEach(() => appStore.set(serverStatusAtom, undefined))
-
-test.each([
-    ["Re:Zero", "Re Zero"],
-    ["Fate/stay night", "Fate stay night"],
-    [".hack//Sign", "hack Sign"],
-    ["　月\u00a0 の\t地図 ", "月 の 地図"],
-    ["A \\ <B>\u0007?", "A B"],
-    ["Wait...", "Wait"],
-    ["Stop .", "Stop "],
-    ["K! `x` vol.2", "K! `x` vol.2"],
-    ["...", "Untitled"],
-    ["", "Untitled"],
-])("the title %j becomes the folder %j", (title, name) => {
-    expect(sanitizeFolderName(title)).toBe(name)
-})
 
 test.each([
     [["D:\\Anime\\Old\\1.mkv", "D:\\Anime\\Show\\Show - 01.mkv"], "/media", "D:/Anime/Show"],

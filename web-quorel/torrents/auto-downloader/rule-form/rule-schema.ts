@@ -1,0 +1,51 @@
+import { z } from "zod"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+
+const withoutRepeats = <Value>(values: Value[]) => [...new Set(values.filter(Boolean))]
+
+const texts = z.array(z.string()).transform(withoutRepeats).default([])
+
+/** What the form of one rule and that of several have in common. */
+export const ruleFiltersSchema = z.object({
+    enabled: z.boolean().default(true),
+    titleComparisonType: z.string().default("likely"),
+    releaseGroups: texts,
+    resolutions: texts,
+    additionalTerms: texts,
+    excludeTerms: texts,
+    providers: texts,
+    minSeeders: z.number().min(0).transform(Math.round).default(0),
+    minSize: z.string().default(""),
+    maxSize: z.string().default(""),
+    /** At most one, as text. */
+    profileId: z.array(z.string()).default([]),
+})
+
+export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
+    mediaId: z.number().min(1),
+    comparisonTitle: z.string().min(1),
+    destination: z.string().min(1),
+    episodeType: z.string().default("recent"),
+    episodeNumbers: z
+        .array(z.number())
+        .transform((numbers) => withoutRepeats(numbers.map(Math.round)))
+        .default([]),
+    customEpisodeNumberAbsoluteOffset: z.number().transform(Math.round),
+})
+
+/** The values of a form as a rule holds them. */
+export function toRule<Values extends { profileId: string[] }>({ profileId: [profileId], ...values }: Values) {
+    return { ...values, profileId: profileId ? Number(profileId) : undefined }
+}
+
+/** What the form of a rule starts with. */
+export function toFormValues({ profileId, ...rule }: AutoDownloaderRule) {
+    const present = Object.entries(rule).filter(([, value]) => value != null)
+    return {
+        comparisonTitle: "",
+        destination: "",
+        customEpisodeNumberAbsoluteOffset: 0,
+        ...(Object.fromEntries(present) as Partial<z.input<typeof autoDownloaderRuleFormSchema>>),
+        profileId: profileId ? [String(profileId)] : [],
+    }
+}

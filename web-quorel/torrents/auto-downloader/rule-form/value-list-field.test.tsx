@@ -1,0 +1,72 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { Form } from "@/ui/form/form"
+import { ExcludeTermsField, ReleaseGroupsField } from "./filter-list-fields"
+import { autoDownloaderRuleFormSchema, ruleFiltersSchema } from "./rule-schema"
+import { ValueListField } from "./value-list-field"
+
+const user = userEvent.setup()
+const entries = () => screen.getAllByRole<HTMLInputElement>("textbox").map((input) => input.value)
+const click = (name: string) => user.click(screen.getByRole("button", { name }))
+
+test("a list of texts grows by suggestions and empty entries, and is sent without empty and repeated ones", async () => {
+    const onSubmit = vi.fn()
+    render(
+        <Form schema={ruleFiltersSchema} onSubmit={onSubmit}>
+            <ReleaseGroupsField name="releaseGroups" />
+            <button type="submit">Send</button>
+        </Form>,
+    )
+    await click("SubsPlease")
+    await click("Add an entry")
+    await click("SubsPlease")
+    expect(entries()).toEqual(["SubsPlease", "", "SubsPlease"])
+    expect(screen.getAllByText("OR")).toHaveLength(2)
+
+    await user.type(screen.getByRole("textbox", { name: "Entry 2" }), " ")
+    await click("Add an entry")
+    await click("Send")
+    expect(onSubmit.mock.lastCall?.[0]).toMatchObject({ releaseGroups: ["SubsPlease", " "] })
+
+    await user.clear(screen.getByRole("textbox", { name: "Entry 3" }))
+    await user.type(screen.getByRole("textbox", { name: "Entry 3" }), "Judas")
+    await click("Remove Entry 2")
+    expect(entries()).toEqual(["SubsPlease", "Judas", ""])
+})
+
+test("a suggested term brings its variations as one entry", async () => {
+    render(
+        <Form schema={ruleFiltersSchema} onSubmit={vi.fn()}>
+            <ExcludeTermsField name="excludeTerms" />
+        </Form>,
+    )
+    await click("HEVC / H.265")
+    expect(entries()).toEqual(["H265,H.265,x265,HEVC"])
+})
+
+test("a list of numbers keeps zeros while it changes, and refuses an emptied box", async () => {
+    const onSubmit = vi.fn()
+    render(
+        <Form
+            schema={autoDownloaderRuleFormSchema.pick({ episodeNumbers: true })}
+            defaultValues={{ episodeNumbers: [3, 0, 3] }}
+            onSubmit={onSubmit}
+        >
+            <ValueListField name="episodeNumbers" type="number" />
+            <button type="submit">Send</button>
+        </Form>,
+    )
+    const numbers = () => screen.getAllByRole<HTMLInputElement>("spinbutton").map((input) => input.value)
+    await click("Add an entry")
+    expect(numbers()).toEqual(["3", "0", "3", "1"])
+    await click("Send")
+    expect(onSubmit.mock.lastCall?.[0]).toEqual({ episodeNumbers: [3, 1] })
+
+    await user.clear(screen.getByRole("spinbutton", { name: "Entry 4" }))
+    await click("Send")
+    expect(onSubmit).toHaveBeenCalledOnce()
+    expect(screen.getByRole("spinbutton", { name: "Entry 4" }).getAttribute("aria-invalid")).toBe("true")
+    await click("Remove Entry 1")
+    expect(numbers()).toEqual(["0", "3", ""])
+})

@@ -1,0 +1,115 @@
+import { Plus, X } from "lucide-react"
+import { Fragment, useState } from "react"
+import { generateUuidV4 } from "@/core/browser/uuid"
+import { Button, IconButton } from "@/ui/feedback/button"
+import { NumberInput } from "@/ui/fields/number-input"
+import { TextInput } from "@/ui/fields/text-input"
+import { type FormBinding, withFormBinding } from "@/ui/form/form-binding"
+
+/** An emptied number box holds none. */
+type Entry = string | number | undefined
+
+interface ValueListFieldProps extends FormBinding<Entry[], Entry[]> {
+    type: "text" | "number"
+    label?: string
+    placeholder?: string
+    /** Stands between the entries. */
+    separatorText?: string
+    suggestions?: string[]
+    /** What their buttons say instead. */
+    suggestionLabels?: string[]
+}
+
+/** A list that grows by typed and by suggested entries. */
+export const ValueListField = withFormBinding(function ValueListField({
+    value: entries = [],
+    onChange,
+    error,
+    type,
+    label,
+    placeholder,
+    separatorText,
+    suggestions = [],
+    suggestionLabels = [],
+}: ValueListFieldProps) {
+    const { keys, removeKey } = useEntryKeys(entries.length)
+    const append = (entry: Entry) => onChange([...entries, entry])
+
+    return (
+        <div className="space-y-3">
+            {label && <h5 className="font-semibold text-sm">{label}</h5>}
+            {suggestions.length > 0 && (
+                <div className="flex flex-wrap gap-1.5">
+                    {suggestions.map((suggestion, index) => (
+                        <Button
+                            key={suggestion}
+                            intent="gray-subtle"
+                            size="xs"
+                            rounded
+                            onClick={() => append(type === "number" ? Number.parseInt(suggestion, 10) : suggestion)}
+                        >
+                            {suggestionLabels[index] ?? suggestion}
+                        </Button>
+                    ))}
+                </div>
+            )}
+            {entries.map((entry, index) => {
+                const change = (changed: Entry) => onChange(entries.with(index, changed))
+                const name = `${label ?? "Entry"} ${index + 1}`
+                return (
+                    <Fragment key={keys[index]}>
+                        {index > 0 && separatorText && (
+                            <p className="text-center font-medium text-muted text-xs">{separatorText}</p>
+                        )}
+                        <div className="flex items-start gap-2">
+                            {type === "text" ? (
+                                <TextInput
+                                    aria-label={name}
+                                    placeholder={placeholder}
+                                    value={String(entry ?? "")}
+                                    onValueChange={change}
+                                />
+                            ) : (
+                                <NumberInput
+                                    aria-label={name}
+                                    value={Number(entry ?? Number.NaN)}
+                                    onValueChange={(number, text) => change(text ? number : undefined)}
+                                    error={entry === undefined ? error : undefined}
+                                />
+                            )}
+                            <IconButton
+                                icon={<X />}
+                                aria-label={`Remove ${name}`}
+                                intent="gray-basic"
+                                rounded
+                                onClick={() => {
+                                    removeKey(index)
+                                    onChange(entries.toSpliced(index, 1))
+                                }}
+                            />
+                        </div>
+                    </Fragment>
+                )
+            })}
+            <IconButton
+                icon={<Plus />}
+                aria-label="Add an entry"
+                intent="gray-subtle"
+                size="sm"
+                rounded
+                onClick={() => append(type === "number" ? 1 : "")}
+            />
+        </div>
+    )
+})
+
+/** Keys that stay with their entries, equal or empty as these may be. */
+function useEntryKeys(count: number) {
+    const [keys, setKeys] = useState<string[]>([])
+    let current = keys
+    if (keys.length !== count) {
+        current = Array.from({ length: count }, (_, index) => keys[index] ?? generateUuidV4())
+        setKeys(current)
+    }
+    return { keys: current, removeKey: (index: number) => setKeys(current.toSpliced(index, 1)) }
+}

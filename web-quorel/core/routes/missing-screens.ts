@@ -16,7 +16,6 @@ export const MISSING_SCREENS = {
         "/torrent-client",
         "/qbittorrent",
         "/debrid",
-        "/auto-downloader",
         "/sync",
         "/offline",
         "/offline/manga",

@@ -93,6 +93,15 @@ const MainScanSummariesIndexRoute = createRoute({
     ),
 })
 
+const MainAutoDownloaderIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/auto-downloader",
+    component: lazyRouteComponent(
+        () => import("@/torrents/auto-downloader/auto-downloader-page"),
+        "AutoDownloaderPage",
+    ),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -129,6 +138,7 @@ export const routeTree = RootRoute.addChildren([
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,
+        MainAutoDownloaderIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

@@ -1,0 +1,68 @@
+import { useGetAutoDownloaderProfiles, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
+import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import type { Extension } from "@/core/records/extension"
+import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
+import { useServerStatus } from "@/core/state/server-status"
+import { Alert } from "@/ui/feedback/alert"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { Card } from "@/ui/layout/card"
+import { AutoDownloaderRuleItem } from "../places"
+import { compareAutoDownloaderRules } from "./rule-order"
+import { RulesToolbar } from "./rules-toolbar"
+
+export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => void }) {
+    const isEnabled = !!useServerStatus()?.settings?.autoDownloader?.enabled
+    const { data: rules, isLoading, isError, refetch } = useGetAutoDownloaderRules()
+    const { data: extensions, isLoading: areExtensionsLoading } = useListAnimeTorrentProviderExtensions()
+
+    if (isLoading || areExtensionsLoading) return <LoadingSpinner />
+    return (
+        <div className="space-y-4">
+            {!isEnabled && (
+                <Alert intent="warning-basic">
+                    The auto downloader is currently disabled.{" "}
+                    <button
+                        type="button"
+                        className="cursor-pointer rounded-xs font-semibold text-white underline-offset-4 focus-ring hover:underline"
+                        onClick={onOpenSettings}
+                    >
+                        Enable it here.
+                    </button>
+                </Alert>
+            )}
+            <Card className="divide-y overflow-hidden">
+                <header className="space-y-4 p-4 md:px-5">
+                    <p className="text-muted text-sm">
+                        Rules allow you to programmatically download new episodes based on the parameters you set.
+                    </p>
+                    <RulesToolbar isEnabled={isEnabled} />
+                </header>
+                {isError && !rules ? (
+                    <LuffyError title="The rules could not be loaded" reset={() => void refetch()} className="my-10" />
+                ) : (
+                    <RuleList rules={rules ?? []} extensions={extensions ?? []} />
+                )}
+            </Card>
+        </div>
+    )
+}
+
+function RuleList({ rules, extensions }: { rules: AutoDownloaderRule[]; extensions: Extension[] }) {
+    const mediaList = useAnilistAnimeMediaList()
+    const { data: profiles } = useGetAutoDownloaderProfiles()
+
+    if (rules.length === 0) return <p className="px-4 py-10 text-center text-muted text-sm">No rules</p>
+    return rules
+        .toSorted(compareAutoDownloaderRules(mediaList ?? []))
+        .map((rule) => (
+            <AutoDownloaderRuleItem
+                key={rule.dbId}
+                rule={rule}
+                userMedia={mediaList}
+                profiles={profiles ?? []}
+                extensions={extensions}
+            />
+        ))
+}

@@ -1,0 +1,23 @@
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+
+/** By the state of their anime; any other comes after what is airing. */
+const STATUS_RANKS: Record<string, number> = { RELEASING: 0, NOT_YET_RELEASED: 2, FINISHED: 3 }
+const OTHER_STATUS_RANK = 1
+
+/** Rules whose anime has left the user's lists come first, those of ended anime last. */
+export function compareAutoDownloaderRules(mediaList: AnimeMedia[]) {
+    const mediaById = new Map(mediaList.map((media) => [media.id, media]))
+
+    return (a: AutoDownloaderRule, b: AutoDownloaderRule): number => {
+        const [one, other] = [mediaById.get(a.mediaId ?? 0), mediaById.get(b.mediaId ?? 0)]
+        if (!one || !other) return Number(!!one) - Number(!!other)
+
+        const byStatus = rankStatus(one) - rankStatus(other)
+        if (byStatus !== 0) return byStatus
+        const [title, otherTitle] = [one.title?.userPreferred, other.title?.userPreferred]
+        return title && otherTitle ? title.localeCompare(otherTitle) : 0
+    }
+}
+
+const rankStatus = ({ status }: AnimeMedia) => STATUS_RANKS[status ?? ""] ?? OTHER_STATUS_RANK

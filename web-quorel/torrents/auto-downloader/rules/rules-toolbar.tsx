@@ -1,0 +1,22 @@
+import { Rss } from "lucide-react"
+import { useRunAutoDownloader } from "@/core/api/auto-downloader"
+import { Button } from "@/ui/feedback/button"
+import { RemoveEndedRulesMenu } from "./remove-ended-rules-menu"
+
+export function RulesToolbar({ isEnabled }: { isEnabled: boolean }) {
+    const { mutate: run, isPending } = useRunAutoDownloader()
+    return (
+        <div className="flex flex-wrap items-center justify-end gap-2">
+            <Button
+                intent="gray-subtle"
+                leftIcon={<Rss />}
+                loading={isPending}
+                disabled={!isEnabled}
+                onClick={() => run()}
+            >
+                Check RSS feed
+            </Button>
+            <RemoveEndedRulesMenu />
+        </div>
+    )
+}

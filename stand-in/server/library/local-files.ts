@@ -5,6 +5,7 @@ import { airedEpisodes, type SampleAnime, type SampleLibrary } from "./sample-li
 import { ODD_FILMS, SPECIAL_ANIME } from "./special-anime"
 
 export const LIBRARY_FOLDER = "/media/anime"
+export const OTHER_LIBRARY_FOLDER = "/media/more-anime"
 
 export type SampleFile = LocalFile & {
     path: string

@@ -1,9 +1,11 @@
 import { basename, dirname } from "node:path/posix"
+import { OTHER_LIBRARY_FOLDER } from "../library/local-files"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState } from "../server-state"
 
 /** The folders of the server's machine, besides those that the library's files lie in. */
 const FOLDERS = [
+    OTHER_LIBRARY_FOLDER,
     "/media/manga",
     "/media/screenshots",
     "/downloads/complete",

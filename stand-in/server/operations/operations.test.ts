@@ -144,10 +144,10 @@ describe("a scan", () => {
 
 it("reads the settings that were saved, also in the status, and takes no setting that doesn't exist", async () => {
     const { ask, read, events } = connectDirectly()
-    await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: true } })
+    await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: false } })
     await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })
     const changed = { anilist: { hideAudienceScore: true }, library: { autoScan: true, enableManga: true } }
-    expect(await read<ServerSettings>("settings")).toMatchObject({ ...changed, autoDownloader: { enabled: false } })
+    expect(await read<ServerSettings>("settings")).toMatchObject({ ...changed, autoDownloader: { enabled: true } })
     await ask("PATCH", "debrid/settings", { settings: { enabled: false } })
     expect(await read<ServerStatus>("status")).toMatchObject({ settings: changed, debridSettings: { enabled: false } })
     expect(events).toContainEqual(["settings-changed", null])

@@ -234,6 +234,22 @@ describe("torrents", () => {
         expect(await names()).toEqual(found)
         expect(new Set(found).size).toBe(found.length)
     })
+
+    it("leave the auto downloader's queue once a scan has found what was downloaded", async () => {
+        const { ask, read } = connectDirectly()
+        const items = () => read<AutoDownloaderItem[]>("auto-downloader/items")
+        const { id, ruleId, magnet, mediaId } = (await items()).find(({ downloaded }) => !downloaded) ?? {}
+        await ask("POST", "torrent-client/rule-magnet", { magnetUrl: magnet, ruleId, queuedItemId: id })
+        expect(await items()).toContainEqual(expect.objectContaining({ id, downloaded: true }))
+        const { episodes: before } = await read<AnimeEntry>(`library/anime-entry/${mediaId}`)
+        await vi.advanceTimersByTimeAsync(600_000)
+        const scan = ask("POST", "library/scan", { skipLockedFiles: true, skipIgnoredFiles: true })
+        await vi.advanceTimersByTimeAsync(30_000)
+        await scan
+        expect(await items()).not.toContainEqual(expect.objectContaining({ id }))
+        const { episodes: after } = await read<AnimeEntry>(`library/anime-entry/${mediaId}`)
+        expect(after?.length).toBeGreaterThan(before?.length ?? 0)
+    })
 })
 
 it("a changed file is changed in the library, and nowhere else", async () => {

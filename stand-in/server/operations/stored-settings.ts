@@ -1,5 +1,5 @@
 import { SERVER_SETTINGS, type ServerSetting, type ServerSettings } from "@/core/records/server-settings"
-import { LIBRARY_FOLDER } from "../library/local-files"
+import { LIBRARY_FOLDER, OTHER_LIBRARY_FOLDER } from "../library/local-files"
 import type { ServerState } from "../server-state"
 
 const HOST_ADDRESS = "http://127.0.0.1:43211"
@@ -13,6 +13,7 @@ export const userNameOf = (guestNumber: number) => USER_NAMES[guestNumber] ?? `G
 const CHOSEN: ServerSettings = {
     library: {
         libraryPath: LIBRARY_FOLDER,
+        libraryPaths: [OTHER_LIBRARY_FOLDER],
         enableOnlinestream: true,
         enableWatchContinuity: true,
         autoUpdateProgress: true,
@@ -41,7 +42,7 @@ export function serverSettings(state: ServerState): ServerSettings {
         ...settings,
         torrent: { ...settings.torrent, ...(qbittorrentPort && { qbittorrentPort }) },
         covena: { ...settings.covena, ...covenaOf(state) },
-        autoDownloader: { enabled: false, interval: 20 },
+        autoDownloader: { enabled: true, interval: 20, provider: "tidewire" },
     }
 }
 

@@ -18,6 +18,7 @@ import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { findAnime } from "./anime"
+import { downloadQueued } from "./auto-downloader"
 import { serverSettings } from "./stored-settings"
 import { moveOn, readSpeed, readStatuses, torrentClient } from "./torrent-queue"
 
@@ -167,6 +168,6 @@ export const torrentClientOperations: Operations<"TORRENT_CLIENT"> = {
     TorrentClientDownload(call, request: TorrentClientDownloadRequest) {
         for (const torrent of request.torrents) download(call, request, torrent)
     },
-    TorrentClientAddMagnetFromRule: (call, { magnetUrl }: TorrentClientAddMagnetFromRuleRequest) =>
-        addMagnet(call, magnetUrl, {}),
+    TorrentClientAddMagnetFromRule: (call, request: TorrentClientAddMagnetFromRuleRequest) =>
+        downloadQueued(call, request),
 }

@@ -1,0 +1,67 @@
+import { expect, it } from "vitest"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import {
+    isCommandPossible,
+    removalsOf,
+    requestForTorrent,
+    requestsForSelection,
+    type TorrentCommandName,
+} from "./torrent-commands"
+
+const torrent = (given: TorrentClientTorrent): TorrentClientTorrent => ({
+    hash: "a",
+    status: "downloading",
+    progress: 0.5,
+    size: "1 GB",
+    queueIndex: 1,
+    contentPath: "/done/a",
+    ...given,
+})
+const moving = torrent({})
+const paused = torrent({ hash: "b", status: "paused", contentPath: "/done/b" })
+const seeding = torrent({ status: "seeding", progress: 1 })
+const withoutMetadata = torrent({ size: "0 B", progress: 0 })
+
+const FOR_ONE: TorrentCommandName[] = [
+    "queue-up",
+    "queue-down",
+    "set-sequential",
+    "rename",
+    "move-storage",
+    "open-folder",
+]
+const ALL: TorrentCommandName[] = [...FOR_ONE, "resume", "pause", "force-start", "recheck", "reannounce", "remove"]
+
+it.each<[string, TorrentClientTorrent[], number, TorrentCommandName[]]>([
+    ["nothing", [], 3, ALL],
+    ["a downloading torrent", [moving], 3, ["resume"]],
+    ["a paused one", [paused], 3, ["pause"]],
+    ["both", [moving, paused], 3, FOR_ONE],
+    ["the first", [torrent({ queueIndex: 0 })], 3, ["resume", "queue-up"]],
+    ["the last", [torrent({ queueIndex: 2 })], 3, ["resume", "queue-down"]],
+    ["the only one", [torrent({ queueIndex: 0 })], 1, ["resume", "queue-up", "queue-down"]],
+    ["a seeding one", [seeding], 3, ["resume", "force-start", "set-sequential"]],
+    ["one without metadata", [withoutMetadata], 3, ["resume", "move-storage", "open-folder", "recheck"]],
+    ["one without metadata beside another", [withoutMetadata, moving], 3, ["resume", ...FOR_ONE]],
+])("refuses for %s what makes no sense", (_, torrents, listLength, refused) => {
+    const impossible = ALL.filter((command) => !isCommandPossible(command, torrents, listLength))
+    expect(impossible.toSorted()).toEqual(refused.toSorted())
+})
+
+it("tells the path from the toolbar only", () => {
+    expect(requestsForSelection("pause", [moving, paused])).toEqual([
+        { action: "pause", hash: "a", dir: "/done/a" },
+        { action: "pause", hash: "b", dir: "/done/b" },
+    ])
+    expect(requestsForSelection("queue-up", [moving])).toEqual([{ action: "queue-up", hash: "a" }])
+    expect(requestForTorrent("pause", moving)).toEqual({ action: "pause", hash: "a" })
+    expect(removalsOf([paused])).toEqual([{ action: "remove", hash: "b", dir: "/done/b" }])
+})
+
+it("releases forced torrents only when all are forced", () => {
+    const forced = torrent({ hash: "f", forceStart: true })
+    expect(requestsForSelection("force-start", [forced, moving])).toMatchObject([{ value: true }, { value: true }])
+    expect(requestsForSelection("force-start", [forced])).toMatchObject([{ value: false }])
+    expect(requestForTorrent("force-start", forced)).toEqual({ action: "force-start", hash: "f", value: false })
+    expect(requestForTorrent("set-sequential", moving)).toEqual({ action: "set-sequential", hash: "a", value: true })
+})

@@ -1,6 +1,6 @@
 import { type UseQueryOptions, useQuery } from "@tanstack/react-query"
 import { useAtomValue } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useRef } from "react"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { reportFailedQuery } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
@@ -12,7 +12,7 @@ export interface ServerQueryOptions<Reply>
     muteError?: boolean
 }
 
-/** Its `data` is null when the reply had none: the cache takes an undefined result for a failure. */
+/** One that polls tells of an outage once. Its `data` is null when the reply had none: the cache takes an undefined result for a failure. */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>) {
     const { endpoint, method, data, params, muteError = false, ...cacheOptions } = options
     const password = useAtomValue(serverAuthTokenAtom)
@@ -21,10 +21,15 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>) {
         queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data, params, password })) ?? null,
     })
 
-    const { error } = query
+    const { error, isSuccess } = query
+    const isPolling = !!cacheOptions.refetchInterval
+    const isOutageTold = useRef(false)
     useEffect(() => {
-        if (error && !muteError) reportFailedQuery(error)
-    }, [error, muteError])
+        if (isSuccess) isOutageTold.current = false
+        if (!error || muteError || (isPolling && isOutageTold.current)) return
+        isOutageTold.current = true
+        reportFailedQuery(error)
+    }, [error, isSuccess, muteError, isPolling])
 
     return query
 }

@@ -1,5 +1,5 @@
 import { act, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { createFakeServer } from "./fake-server"
 import { useGetStatus } from "./status"
 import { useGetActiveTorrentList, useGetBuiltInTorrentDetails, useTorrentClientAction } from "./torrent-client"
@@ -40,3 +40,25 @@ test("an action refetches the list and every torrent's details, and some actions
     await act(() => action.current.mutateAsync({ action: "set-limits", downloadLimit: 0, uploadLimit: 50 }))
     expect(server.events.slice(1)).toEqual([...refetches, "GET /status", "success: Global speed limits updated"])
 })
+
+test.each(["before the first reply", "after it"])(
+    "an outage %s is told once, and so is the next one",
+    async (start) => {
+        vi.useFakeTimers()
+        const poll = "GET /torrent-client/details?hash=a1"
+        const pollsPass = () => act(() => vi.advanceTimersByTimeAsync(5000))
+        const toasts = () => server.events.filter((event) => event.startsWith("error"))
+        if (start === "before the first reply") server.refused.add(poll)
+        server.render(() => useGetBuiltInTorrentDetails("a1"))
+        await pollsPass()
+        server.refused.add(poll)
+        await pollsPass()
+        expect(toasts()).toHaveLength(1)
+
+        server.refused.clear()
+        await pollsPass()
+        server.refused.add(poll)
+        await pollsPass()
+        expect(toasts()).toHaveLength(2)
+    },
+)

@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query"
 import type { TorrentFilePreview } from "../records/torrent"
 import type {
     DeleteTorrentstreamBatchHistoryRequest,
@@ -9,6 +10,7 @@ import type {
     TorrentstreamStartStreamRequest,
 } from "../records/torrent-stream"
 import type { PathValue } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
@@ -38,6 +40,11 @@ export const useTorrentstreamStopStream = mutation("TORRENTSTREAM", "Torrentstre
 export const useTorrentstreamDropTorrent = mutation("TORRENTSTREAM", "TorrentstreamDropTorrent").sends({
     onSuccess: [success("Torrent dropped")],
 })
+
+/** Whether an answer is awaited, wherever on the page it was asked for. */
+export function useIsTorrentDropping(): boolean {
+    return useIsMutating({ mutationKey: [API_ENDPOINTS.TORRENTSTREAM.TorrentstreamDropTorrent.key] }) > 0
+}
 
 export const useGetTorrentstreamTorrentFilePreviews = query("TORRENTSTREAM", "GetTorrentstreamTorrentFilePreviews")
     .sends<Unfinished<GetTorrentstreamTorrentFilePreviewsRequest>>()

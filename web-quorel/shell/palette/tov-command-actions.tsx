@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai"
 import { useCopyLatestLogs } from "@/core/api/status"
-import { useTorrentstreamDropTorrent } from "@/core/api/torrentstream"
+import { useIsTorrentDropping, useTorrentstreamDropTorrent } from "@/core/api/torrentstream"
 import { useRouter } from "@/core/navigation/router"
 import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "@/diagnostics/issue-recorder-state"
 import { isFilled } from "@/ui/layout/place"
@@ -22,7 +22,8 @@ interface Action {
 export function TovCommandActions() {
     const { command, close, select } = useTovCommandContext()
     const { handleCopyLatestLogs } = useCopyLatestLogs()
-    const { mutate: dropTorrent, isPending: isDropping } = useTorrentstreamDropTorrent()
+    const { mutate: dropTorrent } = useTorrentstreamDropTorrent()
+    const isDropping = useIsTorrentDropping()
     const { refresh } = useRouter()
     const setRecorderOpen = useSetAtom(issueRecorderOpenAtom)
     const setRecording = useSetAtom(issueRecorderRecordingAtom)

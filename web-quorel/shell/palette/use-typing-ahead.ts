@@ -12,13 +12,13 @@ export function useTypingAhead(isOpen: boolean): void {
         if (!isOpen) return
         const listening = new AbortController()
 
+        function handleFocus({ target }: Event): void {
+            if (isEditableTarget(target)) listening.abort()
+        }
+
         function handlePress(event: KeyboardEvent): void {
             const { key, ctrlKey, metaKey, altKey } = event
-            if (isEditableTarget(event.target)) {
-                listening.abort()
-                return
-            }
-            if (ctrlKey || metaKey || altKey) return
+            if (ctrlKey || metaKey || altKey || isEditableTarget(event.target)) return
             if (key === "Escape") setOpen(false)
             else if (key === "Backspace") setInput((input) => input.slice(0, -1))
             else if (key.length === 1) setInput((input) => input + key)
@@ -27,6 +27,7 @@ export function useTypingAhead(isOpen: boolean): void {
             event.stopPropagation()
         }
 
+        window.addEventListener("focusin", handleFocus, { signal: listening.signal })
         window.addEventListener("keydown", handlePress, { capture: true, signal: listening.signal })
         return () => listening.abort()
     }, [isOpen, setOpen, setInput])

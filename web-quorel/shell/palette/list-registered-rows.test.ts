@@ -1,0 +1,49 @@
+import { expect, test } from "vitest"
+import type { TovCommandContextValue, TovCommandInjectable, TovCommandItem } from "@/core/state/tov-command-injectables"
+import { listRegisteredRows } from "./list-registered-rows"
+
+const row = (value: string, more: Partial<TovCommandItem> = {}): TovCommandItem => ({
+    id: value,
+    value,
+    render: () => value,
+    onSelect: () => {},
+    ...more,
+})
+
+function list(input: string, ...groups: TovCommandInjectable[]): Record<string, string[]> {
+    const registered = new Map(groups.map((group, index) => [String(index), group]))
+    const headings = listRegisteredRows(registered, { input } as TovCommandContextValue)
+    return Object.fromEntries([...headings].map(([heading, items]) => [heading, items.map(({ id }) => id)]))
+}
+
+test("rows of several screens share a heading, by priority and then in their order", () => {
+    const episodes = { items: [row("1", { heading: "Episodes" }), row("2", { heading: "Episodes" }), row("loose")] }
+    const others = { items: [row("next", { heading: "Episodes", priority: 1 }), row("3", { heading: "Episodes" })] }
+    const listed = list("", episodes, others)
+    expect(listed).toEqual({ Episodes: ["next", "1", "2", "3"], Custom: ["loose"] })
+    expect(Object.keys(listed)).toEqual(["Episodes", "Custom"])
+})
+
+const items = [row("Refresh"), row("Lock files")]
+const includes = { showBasedOnInput: "includes" } as const
+const startsWith = { showBasedOnInput: "startsWith" } as const
+
+test.each<[name: string, input: string, group: TovCommandInjectable, listed: string[]]>([
+    ["nothing is compared unless asked for", "zzz", { items }, ["Refresh", "Lock files"]],
+    ["an empty input matches all", "", { items, ...startsWith }, ["Refresh", "Lock files"]],
+    ["a part in any case", "FRES", { items, ...includes }, ["Refresh"]],
+    ["the beginning", "files", { items, ...startsWith }, []],
+    ["a row's rule on top of the group's", "f", { items: [row("of", startsWith), row("fe")], ...includes }, ["fe"]],
+    [
+        "the group's own filter",
+        "2",
+        { items, filter: ({ item, input }) => item.value.length > +input + 5 },
+        ["Lock files"],
+    ],
+    ["a hidden row", "", { items: [row("a", { shouldShow: () => false }), row("b")] }, ["b"]],
+    ["a hidden group", "", { items, shouldShow: ({ ctx }) => ctx.input !== "" }, []],
+    ["a command hides groups", "/", { items, filter: () => true }, []],
+    ["a command leaves those for commands", "/r", { items, isCommand: true }, ["Refresh", "Lock files"]],
+])("%s", (_name, input, group, listed) => {
+    expect(list(input, group)).toEqual(listed.length > 0 ? { Custom: listed } : {})
+})

@@ -1,0 +1,138 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { TOV_COMMAND_SHORTCUTS_DEFAULT, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
+import { mediaSelectionRequestAtom, selectedAnimeAtom } from "@/core/state/tov-command-media-selection"
+import { TovCommand } from "./tov-command"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+
+// Only what is near the list's view is drawn.
+beforeEach(() => {
+    vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(300)
+})
+
+afterEach(() => {
+    appStore.set(tovCommandOpenAtom, false)
+    appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
+    appStore.set(serverStatusAtom, undefined)
+})
+
+const showPage = (address?: string) =>
+    renderOnTestPage(
+        <Provider store={appStore}>
+            <input aria-label="Notes" />
+            <TovCommand />
+        </Provider>,
+        address,
+    )
+
+const findField = () => screen.findByPlaceholderText<HTMLInputElement>("Type a command or input...")
+const listRows = () => screen.getAllByRole("option").map((row) => row.textContent)
+const anime = (id: number, romaji: string) => ({ id, title: { romaji, userPreferred: romaji } })
+const page = (...media: unknown[]) => ({ Page: { media } })
+
+/** Opens the palette and gives it this input, with the first row highlighted. */
+async function enter(input: string) {
+    await user.keyboard("q")
+    const field = await findField()
+    await waitFor(() => expect(document.activeElement).toBe(field))
+    fireEvent.change(field, { target: { value: input } })
+    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe(listRows()[0]))
+}
+
+test("what is typed right after the key lands in the field, and a closed palette forgets it", async () => {
+    await showPage()
+    await user.keyboard("sqs{Backspace}")
+    const field = await findField()
+    expect(field.value).toBe("/search q")
+    await waitFor(() => expect(document.activeElement).toBe(field))
+    await user.keyboard("s")
+    expect(field.value).toBe("/search qs")
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    await user.keyboard("q")
+    expect((await findField()).value).toBe("")
+})
+
+test("text fields keep the keys, and another shortcut takes the old one's place", async () => {
+    await showPage()
+    await user.type(screen.getByLabelText("Notes"), "qs")
+    expect(screen.queryByRole("dialog")).toBeNull()
+    expect(screen.getByLabelText<HTMLInputElement>("Notes").value).toBe("qs")
+
+    await user.click(document.body)
+    act(() => appStore.set(tovCommandShortcutsAtom, ["x", "meta+j"]))
+    await user.keyboard("q")
+    expect(appStore.get(tovCommandOpenAtom)).toBe(false)
+    await user.keyboard("x")
+    await findField()
+})
+
+const ENDS = ["Go back", "Go forward"]
+
+test.each<[input: string, rows: string[], address?: string]>([
+    [
+        "/se",
+        ["/searchSearch on AniList", "Go to:\u00a0 Settings/settings", "Go to:\u00a0 Advanced search/search", ...ENDS],
+    ],
+    ["/search", ["Go to:\u00a0 Advanced searchEnter", ...ENDS]],
+    ["/settings now", ENDS],
+    ["/d", ["/droptorrentDrop current torrentstream torrent", "Go to:\u00a0 Discover/discover", ...ENDS]],
+    ["/logs", ["Copy current server logsEnter", ...ENDS]],
+    ["/ba", ["Go back", ...ENDS]],
+    ["/back", ["Go back"]],
+    ["/spoilers", ENDS],
+    ["/spoilers x", ["/spoilers oncurrent", "/spoilers offunhide spoilers for this anime", ...ENDS], "/entry?id=7"],
+    ["/spoilers OF", ["/spoilers offunhide spoilers for this anime", ...ENDS], "/entry?id=7"],
+])("%s lists %o", async (input, rows, address) => {
+    await showPage(address)
+    await enter(input)
+    expect(listRows()).toEqual(rows)
+})
+
+test.each([
+    [false, "/entry?id=2"],
+    [true, "/offline/entry/anime?id=2"],
+])("an anime of the collection opens, offline %s, and the palette stays for more", async (isOffline, address) => {
+    appStore.set(serverStatusAtom, { isOffline })
+    const lists = [{ entries: [{ media: anime(1, "Mushi") }, null, { media: anime(2, "Tokage: Ame") }] }]
+    server.replies["GET /anilist/collection"] = { MediaListCollection: { lists } }
+    const { history } = await showPage()
+    await enter("/anime tokage ame")
+    await screen.findByText("Tokage: Ame")
+    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toContain("Tokage"))
+    expect(screen.queryByText("Mushi")).toBeNull()
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(history.location.href).toBe(address))
+    expect((await findField()).value).toBe("")
+})
+
+test("a screen that asks for an anime gets the chosen one, never a manga, until the palette closes", async () => {
+    server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
+    server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))
+    const { history } = await showPage()
+    await user.keyboard("q")
+    appStore.set(mediaSelectionRequestAtom, "anime")
+    await enter("/search manga tsuru")
+    await user.click(await screen.findByText("Tsuru"))
+    expect(appStore.get(selectedAnimeAtom)).toBeNull()
+
+    await enter("/search mushi")
+    await user.click(await screen.findByText("Mushi"))
+    expect(appStore.get(selectedAnimeAtom)?.id).toBe(1)
+    expect(history.location.href).toBe("/")
+
+    appStore.set(selectedAnimeAtom, null)
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(appStore.get(mediaSelectionRequestAtom)).toBeNull())
+    await enter("/search mushi")
+    await user.click(await screen.findByText("Mushi"))
+    await waitFor(() => expect(history.location.href).toBe("/entry?id=1"))
+})

@@ -3,6 +3,7 @@ import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
 import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
+import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
 import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
@@ -34,7 +35,9 @@ export const PlaylistsModal = dialogPlace(playlistsModalOpenAtom, () =>
 export const PlaylistManager = place(() =>
     import("@/playback/playlists/playlist-manager").then((module) => module.PlaylistManager),
 )
-export const ChapterDownloadsModal = place()
+export const ChapterDownloadsModal = dialogPlace(chapterDownloadsModalOpenAtom, () =>
+    import("@/manga/downloads/chapter-downloads-modal").then((module) => module.ChapterDownloadsModal),
+)
 export const StreamStatusPill = dialogPlace(streamStatusPillShownAtom, () =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
@@ -101,6 +104,5 @@ export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
 export const UpdateModal = place<{ collapsed: boolean }>(() =>
     import("./update/update-modal").then((module) => module.UpdateModal),
 )
-export const ChapterDownloadsButton = place()
 export const TopMenu = place(() => import("./navigation/top-menu").then((module) => module.TopMenu))
 export const OfflineTopMenu = place(() => import("./navigation/top-menu").then((module) => module.OfflineTopMenu))

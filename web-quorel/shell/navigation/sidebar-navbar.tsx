@@ -2,7 +2,8 @@ import { useSetAtom } from "jotai"
 import { FolderDown } from "lucide-react"
 import { usePathname } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
-import { chapterDownloadsModalOpenAtom } from "../chapter-downloads-modal-state"
+import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
+import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 import { ManualProgressTrackingButton, PlaybackProgressTrackingButton } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
 
@@ -16,9 +17,14 @@ interface SidebarNavbarProps {
 export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpandedSidebar }: SidebarNavbarProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const isOnMangaPage = usePathname().startsWith("/manga")
+    const { setOpen: setDrawerOpen } = useAppSidebarContext()
     const openChapterDownloads = useSetAtom(chapterDownloadsModalOpenAtom)
 
-    const mangaDownloads = { name: "Manga Downloads", iconType: FolderDown, onClick: () => openChapterDownloads(true) }
+    const showChapterDownloads = () => {
+        setDrawerOpen(false)
+        openChapterDownloads(true)
+    }
+    const mangaDownloads = { name: "Manga Downloads", iconType: FolderDown, onClick: showChapterDownloads }
     return (
         <div data-sidebar-navbar className="flex flex-col gap-1">
             {!isOffline && (

@@ -1,13 +1,13 @@
 import { useServerStatus } from "@/core/state/server-status"
 import { AppSidebarTrigger } from "@/ui/layout/app-sidebar"
 import {
-    ChapterDownloadsButton,
     ManualProgressTrackingButton,
     OfflineTopMenu,
     PlaybackProgressTrackingButton,
     PluginTrayManager,
     TopMenu,
 } from "../places"
+import { ChapterDownloadsButton } from "./chapter-downloads-button"
 import { LayoutHeaderBackground } from "./layout-header-background"
 
 /** Takes the sidebar's place in narrow windows. */

@@ -81,7 +81,7 @@ export function describeTorrent(
         size: readableSize(length),
         seeds: isMoving && length ? (hash.charCodeAt(0) % 40) + 3 : 0,
         peers: isMoving ? countPeers(torrent) : 0,
-        downSpeed: `${readableSize(isLoading ? speed : 0)}/s`,
+        downSpeed: `${readableSize(isLoading && length ? speed : 0)}/s`,
         upSpeed: `${readableSize(isMoving ? uploadOf(torrent, speed) : 0)}/s`,
         eta: isLoading && length ? `${Math.floor(secondsLeft / 60)}m ${secondsLeft % 60}s` : "",
         ratio: downloaded ? uploaded / downloaded : 0,

@@ -1,3 +1,4 @@
+import { keepPreviousData } from "@tanstack/react-query"
 import { toast } from "../browser/toast"
 import type {
     BuiltInTorrentDetails,
@@ -32,6 +33,8 @@ export function useGetActiveTorrentList({ enabled = true, category, sort }: Acti
         method: "GET",
         queryKey: [key, category, sort],
         enabled,
+        // In another order, or of another category, the torrents come in place of the old ones.
+        placeholderData: keepPreviousData,
     })
 }
 

@@ -102,6 +102,12 @@ const MainAutoDownloaderIndexRoute = createRoute({
     ),
 })
 
+const MainTorrentListIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/torrent-list",
+    component: lazyRouteComponent(() => import("@/torrents/client/list/torrent-list-page"), "TorrentListPage"),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -139,6 +145,7 @@ export const routeTree = RootRoute.addChildren([
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,
         MainAutoDownloaderIndexRoute,
+        MainTorrentListIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

@@ -8,6 +8,7 @@ import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { formatShortDateTime } from "../format-short-date-time"
 import { ScanSummaryCard } from "./scan-summary-card"
@@ -23,10 +24,7 @@ export function ScanSummariesPage() {
         <>
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
-                <header className="space-y-1">
-                    <h1 className="font-bold text-2xl">Scan summaries</h1>
-                    <p className="text-muted text-sm">View the logs of your latest scans</p>
-                </header>
+                <PageHeader title="Scan summaries" description="View the logs of your latest scans" />
                 {isLoading && <LoadingSpinner />}
                 {data?.length ? <Summaries items={data} /> : !isLoading && <NoSummaries />}
             </PageWrapper>

@@ -1,6 +1,6 @@
-import { useWindowVirtualizer } from "@tanstack/react-virtual"
-import { useCallback, useLayoutEffect, useMemo, useRef, useState } from "react"
+import { useMemo, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { PageList } from "@/ui/layout/page-list"
 import { ScanSummaryFileRow } from "./scan-summary-file"
 import { ScanSummaryMedia } from "./scan-summary-media"
 import { listRows, type SummaryRow, UNMATCHED } from "./scan-summary-rows"
@@ -19,22 +19,6 @@ export function ScanSummaryList({ found, search }: { found: FoundFiles; search: 
         () => listRows(found, (groupKey) => isSearching || openGroups.has(groupKey)),
         [found, isSearching, openGroups],
     )
-
-    const list = useRef<HTMLDivElement>(null)
-    const [scrollMargin, setScrollMargin] = useState(0)
-    const virtualizer = useWindowVirtualizer({
-        count: rows.length,
-        // Another function would have every row's place computed anew, at each step of scrolling.
-        getItemKey: useCallback((index: number) => rows[index]?.key ?? index, [rows]),
-        estimateSize: (index) => USUAL_HEIGHTS[rows[index]?.kind ?? "file"],
-        overscan: 6,
-        scrollMargin,
-    })
-
-    // What is above the list may have grown since it was last drawn.
-    useLayoutEffect(() => {
-        if (list.current) setScrollMargin(Math.round(list.current.getBoundingClientRect().top + window.scrollY))
-    })
 
     function toggleGroup(groupKey: string) {
         const next = new Set(openGroups)
@@ -61,25 +45,13 @@ export function ScanSummaryList({ found, search }: { found: FoundFiles; search: 
     }
 
     return (
-        <div ref={list} className="relative" style={{ height: virtualizer.getTotalSize() }}>
-            {virtualizer.getVirtualItems().map(({ key, index, start }) => {
-                const row = rows[index]
-                if (!row) return null
-                return (
-                    <div
-                        key={key}
-                        ref={virtualizer.measureElement}
-                        data-index={index}
-                        className={cn("absolute inset-x-0 top-0", spaceRow(row, rows[index - 1], rows[index + 1]))}
-                        style={{ translate: `0 ${start - scrollMargin}px` }}
-                    >
-                        {draw(row)}
-                    </div>
-                )
-            })}
-        </div>
+        <PageList items={rows} keyOf={keyOf} usualRowHeight={({ kind }) => USUAL_HEIGHTS[kind]}>
+            {(row, index) => <div className={spaceRow(row, rows[index - 1], rows[index + 1])}>{draw(row)}</div>}
+        </PageList>
     )
 }
+
+const keyOf = ({ key }: SummaryRow) => key
 
 function spaceRow(row: SummaryRow, before?: SummaryRow, after?: SummaryRow): string {
     if (row.kind === "group") return cn("py-4", before?.kind !== "heading" && "border-t")

@@ -1,0 +1,77 @@
+import { useCallback, useState } from "react"
+import { useGetActiveTorrentList, useTorrentClientAction } from "@/core/api/torrent-client"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { usePolledList } from "@/torrents/use-polled-list"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { PageList } from "@/ui/layout/page-list"
+import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { ActiveTorrentItem, type TorrentCommand } from "./active-torrent-item"
+import { ActiveTorrentToolbar } from "./active-torrent-toolbar"
+import type { TorrentSort } from "./torrent-sorts"
+
+const USUAL_ROW_HEIGHT = 78
+
+export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean }) {
+    const [category, setCategory] = useState("")
+    const [sort, setSort] = useState<TorrentSort>("newest")
+    const [removed, setRemoved] = useState<TorrentClientTorrent>()
+    const { mutate, isPending } = useTorrentClientAction()
+    const { items, isLoading, hasFailed, retry } = usePolledList(useGetActiveTorrentList, { category, sort })
+
+    const command = useCallback(
+        (action: TorrentCommand, { hash, contentPath }: TorrentClientTorrent, folder = contentPath) =>
+            mutate({ action, hash: hash ?? "", dir: folder ?? "" }),
+        [mutate],
+    )
+
+    if (hasFailed) {
+        return (
+            <LuffyError title="Failed to connect" reset={retry}>
+                <p className="max-w-md text-muted-highlight text-sm">
+                    Failed to connect to the torrent client, verify your settings and make sure it is running.
+                </p>
+            </LuffyError>
+        )
+    }
+    if (isLoading) return <LoadingSpinner />
+    return (
+        <div className="space-y-4">
+            <ActiveTorrentToolbar
+                torrents={items}
+                sort={sort}
+                onSortChange={setSort}
+                category={hasCategories ? category : undefined}
+                onCategoryChange={setCategory}
+                onStopSeeding={() => {
+                    for (const torrent of items) if (torrent.status === "seeding") command("pause", torrent)
+                }}
+            />
+            {items.length ? (
+                <PageList items={items} keyOf={keyOf} usualRowHeight={() => USUAL_ROW_HEIGHT}>
+                    {(torrent) => (
+                        <ActiveTorrentItem
+                            torrent={torrent}
+                            command={command}
+                            onRemove={setRemoved}
+                            isPending={isPending}
+                        />
+                    )}
+                </PageList>
+            ) : (
+                <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                    Nothing to see
+                </p>
+            )}
+            <ConfirmationDialog
+                isOpen={!!removed}
+                close={() => setRemoved(undefined)}
+                title="Remove torrent"
+                description="This action cannot be undone."
+                onConfirm={() => removed && command("remove", removed)}
+            />
+        </div>
+    )
+}
+
+const keyOf = ({ hash }: TorrentClientTorrent) => hash ?? ""

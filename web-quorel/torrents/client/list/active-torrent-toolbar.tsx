@@ -1,0 +1,107 @@
+import { ArrowUpDown, Tag } from "lucide-react"
+import { useState } from "react"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { Button } from "@/ui/feedback/button"
+import { TextInput } from "@/ui/fields/text-input"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { Popover } from "@/ui/overlays/popover"
+import { nextSort, TORRENT_SORTS, type TorrentSort } from "./torrent-sorts"
+
+interface ActiveTorrentToolbarProps {
+    torrents: TorrentClientTorrent[]
+    sort: TorrentSort
+    onSortChange: (sort: TorrentSort) => void
+    /** Absent when the torrent client has none. */
+    category: string | undefined
+    onCategoryChange: (category: string) => void
+    onStopSeeding: () => void
+}
+
+export function ActiveTorrentToolbar({
+    torrents,
+    sort,
+    onSortChange,
+    category,
+    onCategoryChange,
+    onStopSeeding,
+}: ActiveTorrentToolbarProps) {
+    const loadingCount = torrents.filter(({ status }) => status === "downloading" || status === "paused").length
+    const seedingCount = torrents.filter(({ status }) => status === "seeding").length
+    const stopSeeding = useConfirmationDialog({
+        title: "Stop seeding all torrents",
+        description: "This action will cause seeding to stop for all completed torrents.",
+        actionIntent: "warning",
+        onConfirm: onStopSeeding,
+    })
+    return (
+        <div className="flex flex-wrap items-center gap-x-5 gap-y-2 text-sm tabular-nums">
+            <Count name="Downloading" value={loadingCount} />
+            <Count name="Seeding" value={seedingCount} />
+            {seedingCount > 0 && (
+                <Button intent="gray-link" size="sm" className="px-0" onClick={stopSeeding.open}>
+                    Stop seeding
+                </Button>
+            )}
+            <div className="-mx-2.5 flex grow items-center justify-end gap-1 max-sm:justify-start sm:mx-0">
+                {category !== undefined && <CategoryFilter category={category} onChange={onCategoryChange} />}
+                <Button
+                    intent="gray-basic"
+                    size="sm"
+                    leftIcon={<ArrowUpDown />}
+                    className="px-2.5"
+                    onClick={() => onSortChange(nextSort(sort))}
+                >
+                    {TORRENT_SORTS[sort]}
+                </Button>
+            </div>
+            <ConfirmationDialog {...stopSeeding} />
+        </div>
+    )
+}
+
+const Count = ({ name, value }: { name: string; value: number }) => (
+    <p className="text-muted-highlight">
+        {name}: <span className="font-semibold text-foreground">{value}</span>
+    </p>
+)
+
+function CategoryFilter({ category, onChange }: { category: string; onChange: (category: string) => void }) {
+    const [isOpen, setOpen] = useState(false)
+    const [typed, setTyped] = useState("")
+    return (
+        <Popover
+            open={isOpen}
+            onOpenChange={setOpen}
+            align="end"
+            trigger={
+                <Button
+                    intent={category ? "gray-subtle" : "gray-basic"}
+                    size="sm"
+                    leftIcon={<Tag />}
+                    className="px-2.5"
+                >
+                    {category ? `Category: ${category}` : "Category"}
+                </Button>
+            }
+        >
+            <form
+                className="flex gap-2"
+                onSubmit={(event) => {
+                    event.preventDefault()
+                    onChange(typed.trim())
+                    setOpen(false)
+                }}
+            >
+                <TextInput
+                    aria-label="Category"
+                    placeholder="Filter by category"
+                    value={typed}
+                    onValueChange={setTyped}
+                />
+                <Button type="submit" intent="white">
+                    Ok
+                </Button>
+            </form>
+        </Popover>
+    )
+}

@@ -1,0 +1,128 @@
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { Provider } from "jotai"
+import { expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { TorrentListPage } from "./torrent-list-page"
+
+const server = createFakeServer()
+const LIST = "GET /torrent-client/list?sort=newest"
+
+const torrent = (name: string, given: TorrentClientTorrent = {}): TorrentClientTorrent => ({
+    hash: name,
+    name,
+    status: "downloading",
+    progress: 0.4567,
+    downSpeed: "2 MB/s",
+    upSpeed: "1 KB/s",
+    eta: "5m",
+    seeds: 3,
+    contentPath: `/dl/${name}`,
+    ...given,
+})
+
+async function renderPage(torrents: TorrentClientTorrent[], defaultTorrentClient = "tovarin") {
+    server.replies[LIST] = torrents
+    appStore.set(serverStatusAtom, { settings: { torrent: { defaultTorrentClient } } })
+    const page = await renderOnTestPage(
+        <Provider store={appStore}>
+            <TorrentListPage />
+        </Provider>,
+    )
+    await waitFor(() => screen.getByText(/^Downloading:/))
+    return page
+}
+
+const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
+const sentActions = () =>
+    server.events.flatMap((event) => {
+        const [, body] = event.split("POST /torrent-client/action ")
+        return body ? [JSON.parse(body)] : []
+    })
+
+test.each<[string, TorrentClientTorrent, string, string[], string | null]>([
+    ["downloading", { seeds: 1 }, "45.7% 2 MB/s 1 KB/s 5m - 1 seed - Downloading", ["Pause", "Remove"], "45"],
+    ["paused", { status: "paused", seeds: 0 }, "0 seeds - Paused", ["Resume", "Remove"], "45"],
+    ["seeding", { status: "seeding", progress: 1 }, "1 KB/s - 3 seeds - Seeding", ["End", "Remove"], null],
+    ["broken", { status: "error", error: "Disk full" }, "Disk full - Error", ["Pause", "Resume", "Remove"], "45"],
+    ["another client's", { status: "checking" as "queued" }, "- Checking", ["Pause", "Resume", "Remove"], "45"],
+])("a torrent that is %s tells how it is and what can be done", async (_, given, details, buttons, bar) => {
+    await renderPage([torrent("Show", given)])
+    const row = within(screen.getByRole("list"))
+    expect(row.getByRole("listitem").textContent?.replaceAll(/\s+/g, " ")).toContain(details)
+    expect(row.getAllByRole("button").map((button) => button.getAttribute("aria-label"))).toEqual([null, ...buttons])
+    expect(row.queryByRole("progressbar")?.getAttribute("aria-valuenow") ?? null).toBe(bar)
+})
+
+test("a name opens the folder of the torrent's content", async () => {
+    const names = ["ep01.mkv", "Show", "Show.S01"]
+    await renderPage(names.map((name) => torrent(name)))
+    for (const name of names) click(name)
+    await waitFor(() => expect(sentActions().map(({ dir }) => dir)).toEqual(["/dl", "/dl/Show", "/dl"]))
+})
+
+test("removing and the end of all seeding ask first, and do what was asked for", async () => {
+    const seeding = { status: "seeding" } as const
+    await renderPage([torrent("A", seeding), torrent("B"), torrent("C", seeding)])
+    fireEvent.click(screen.getAllByRole("button", { name: "Remove" })[1] as HTMLElement)
+    server.replies[LIST] = [torrent("A", seeding), torrent("C", seeding)]
+    click("Confirm")
+    await waitFor(() => expect(screen.queryByRole("button", { name: "B" })).toBeNull())
+    click("Stop seeding")
+    await screen.findByText("Stop seeding all torrents")
+    click("Confirm")
+    await waitFor(() =>
+        expect(sentActions()).toEqual([
+            { action: "remove", hash: "B", dir: "/dl/B" },
+            { action: "pause", hash: "A", dir: "/dl/A" },
+            { action: "pause", hash: "C", dir: "/dl/C" },
+        ]),
+    )
+})
+
+test("a failed poll is the last one until the user retries", async () => {
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    await renderPage([torrent("Show")])
+    const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
+    const polls = () => server.events.filter((event) => event === LIST).length
+    server.refused.add(LIST)
+    await pass(2000)
+    screen.getByText("Failed to connect")
+    const before = polls()
+    await pass(10_000)
+    expect(polls()).toBe(before)
+
+    server.refused.clear()
+    click("Retry")
+    screen.getByRole("button", { name: "Show" })
+    await pass(5000)
+    expect(polls()).toBeGreaterThan(before + 2)
+    screen.getByRole("button", { name: "Show" })
+})
+
+test("qBittorrent's torrents are filtered by category, and stay until the new ones are there", async () => {
+    await renderPage([torrent("Old")], "qbittorrent")
+    expect(screen.getByRole("link", { name: "Embedded client" }).getAttribute("href")).toBe("/qbittorrent")
+    const request = "GET /torrent-client/list?category=t%26v&sort=name"
+    server.replies["GET /torrent-client/list?category=t%26v&sort=newest"] = [torrent("Old")]
+    server.replies["GET /torrent-client/list?category=t%26v&sort=oldest"] = [torrent("Old")]
+    server.replies[request] = [torrent("New")]
+    click("Category")
+    fireEvent.change(screen.getByPlaceholderText("Filter by category"), { target: { value: "t&v" } })
+    click("Ok")
+    await screen.findByRole("button", { name: "Category: t&v" })
+    click("Newest")
+    click("Oldest")
+    screen.getByRole("button", { name: "Old" })
+    await screen.findByRole("button", { name: "New" })
+    screen.getByRole("button", { name: "Name (A-Z)" })
+})
+
+test("without torrents there is nothing to see", async () => {
+    await renderPage([])
+    screen.getByText("Nothing to see")
+    expect(screen.queryByRole("button", { name: "Stop seeding" })).toBeNull()
+})

@@ -1,0 +1,66 @@
+import type { ReactNode } from "react"
+import { ProgressBar } from "@/ui/feedback/progress-bar"
+import { cn } from "@/ui/foundation/class-names"
+
+const TONES = {
+    moving: { row: "bg-green-500/8", bar: "bg-green-400" },
+    paused: { row: "bg-subtle", bar: "bg-gray-500" },
+    broken: { row: "bg-red-500/10", bar: "bg-red-400" },
+    unclear: { row: "", bar: "bg-orange-700" },
+    quiet: { row: "", bar: "bg-gray-300" },
+}
+
+export type TransferTone = keyof typeof TONES
+
+interface TransferRowProps {
+    tone: TransferTone
+    name: ReactNode
+    /** The line below the name. */
+    details: ReactNode
+    /** In per cent. Without it there is no bar. */
+    progress?: number
+    /** The row's buttons. */
+    children: ReactNode
+}
+
+/** A torrent on its way, at whichever service. */
+export function TransferRow({ tone, name, details, progress, children }: TransferRowProps) {
+    const { row, bar } = TONES[tone]
+    return (
+        <div className="pb-1">
+            <div
+                className={cn(
+                    "grid grid-cols-[minmax(0,1fr)_auto] items-center gap-x-3 gap-y-1 rounded-lg px-3 py-2.5 sm:gap-x-6 sm:px-4",
+                    row,
+                )}
+            >
+                <div
+                    className={cn(
+                        "truncate font-semibold text-[0.9375rem] max-sm:col-span-2",
+                        tone === "paused" && "opacity-60",
+                    )}
+                >
+                    {name}
+                </div>
+                <p className="text-muted-highlight text-xs tabular-nums leading-5">{details}</p>
+                <div
+                    className={cn(
+                        "flex items-center justify-end gap-1 sm:col-start-2 sm:row-start-1 sm:min-w-26",
+                        progress === undefined ? "sm:row-span-2" : "sm:row-span-3",
+                    )}
+                >
+                    {children}
+                </div>
+                {progress !== undefined && (
+                    <ProgressBar
+                        aria-label="Progress"
+                        size="xs"
+                        value={progress}
+                        className="max-sm:col-span-2"
+                        indicatorClass={bar}
+                    />
+                )}
+            </div>
+        </div>
+    )
+}

@@ -1,0 +1,20 @@
+import type { UseQueryResult } from "@tanstack/react-query"
+import { useState } from "react"
+
+/** Asks for a list again and again. When a request fails, the next one waits for the user. */
+export function usePolledList<Item, Options extends object>(
+    useList: (options: Options & { enabled: boolean }) => UseQueryResult<Item[] | null>,
+    options: Options,
+) {
+    const [enabled, setEnabled] = useState(true)
+    const { data, isError, isFetching, isLoading, refetch } = useList({ ...options, enabled })
+    // A query that asks once more keeps its error until the reply.
+    if (enabled && isError && !isFetching) setEnabled(false)
+    return {
+        items: data?.filter((item) => !!item) ?? [],
+        isLoading,
+        hasFailed: !enabled,
+        retry: () => setEnabled(true),
+        refetch,
+    }
+}

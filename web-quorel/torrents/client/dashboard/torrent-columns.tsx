@@ -12,15 +12,15 @@ interface TorrentColumn {
 /** After the checkboxes' column; the name has what the others leave. */
 const TORRENT_COLUMNS: TorrentColumn[] = [
     { title: "Name" },
-    { title: "Status", className: "w-32" },
+    { title: "Status", className: "w-28" },
     { title: "Size", className: "w-22 text-right" },
-    { title: "Seeds / Peers", className: "w-28 text-right" },
-    { title: "Speed", icon: ArrowDown, label: "Download speed", className: "w-26 text-right" },
-    { title: "Speed", icon: ArrowUp, label: "Upload speed", className: "w-26 text-right" },
+    { title: "Seeds / Peers", className: "w-26 text-right" },
+    { title: "Speed", icon: ArrowDown, label: "Download speed", className: "w-24 text-right" },
+    { title: "Speed", icon: ArrowUp, label: "Upload speed", className: "w-24 text-right" },
     { title: "ETA", className: "w-24 text-right" },
-    { title: "Ratio", className: "w-18 text-right" },
-    { title: "Date added", className: "w-46" },
-    { title: "Save path", className: "w-64" },
+    { title: "Ratio", className: "w-16 text-right" },
+    { title: "Date added", className: "w-44" },
+    { title: "Save path", className: "w-48" },
 ]
 
 /** The titles above the cells of `TorrentRow`, but for that of its checkbox. */

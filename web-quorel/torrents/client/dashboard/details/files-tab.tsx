@@ -57,7 +57,7 @@ const FileCells = memo(function FileCells({ file, hash, isPending, perform }: Co
             <TableCell className="text-right tabular-nums">{formatProgress(progress)}</TableCell>
             <TableCell className="text-right tabular-nums">{formatByteSize(length)}</TableCell>
             <TableCell>
-                <fieldset aria-label={`Priority of ${path}`} className="flex gap-1">
+                <fieldset aria-label={`Priority of ${path}`} className="-ml-2 flex gap-1">
                     {PRIORITIES.map(({ priority, label }) => (
                         <Button
                             key={priority}

@@ -27,6 +27,7 @@ export function TorrentDetailsHeader(props: TorrentDetailsHeaderProps) {
                     size="sm"
                     intent="gray-subtle"
                     leftIcon={<FolderOpen className="size-4" />}
+                    iconSpacing="0.375rem"
                     disabled={isPending}
                     onClick={() => openInExplorer({ path: contentPath ?? "" })}
                 >
@@ -36,6 +37,7 @@ export function TorrentDetailsHeader(props: TorrentDetailsHeaderProps) {
                     size="sm"
                     intent="gray-subtle"
                     leftIcon={<PencilLine className="size-4" />}
+                    iconSpacing="0.375rem"
                     disabled={isPending}
                     onClick={onRename}
                 >
@@ -46,6 +48,7 @@ export function TorrentDetailsHeader(props: TorrentDetailsHeaderProps) {
                     intent={sequential ? "primary-subtle" : "gray-subtle"}
                     aria-pressed={!!sequential}
                     leftIcon={<ListOrdered className="size-4" />}
+                    iconSpacing="0.375rem"
                     disabled={isPending || !isCommandPossible("set-sequential", [torrent], 1)}
                     onClick={() => perform(requestForTorrent("set-sequential", torrent))}
                 >

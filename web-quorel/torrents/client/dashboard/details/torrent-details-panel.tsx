@@ -71,7 +71,7 @@ export function TorrentDetailsPanel(props: TorrentDetailsPanelProps) {
         Peers: <PeersTab key={hash} peers={details?.peers ?? []} />,
     }
     return (
-        <Card ref={panel} className="space-y-4 p-5">
+        <Card ref={panel} className="space-y-4 p-4 sm:p-5">
             <TorrentDetailsHeader {...{ torrent, isPending, perform, openInExplorer, onRename }} />
             <Tabs defaultValue="General" listClass="w-fit flex-nowrap" triggerClass="gap-1.5 px-2.5 text-sm sm:px-4">
                 <TabsList>

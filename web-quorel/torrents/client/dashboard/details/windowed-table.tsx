@@ -34,7 +34,8 @@ export function WindowedTable<Item>(props: WindowedTableProps<Item>) {
         <>
             <Table
                 containerRef={scroller}
-                containerClass="max-h-96 overflow-y-auto"
+                // The text of the outer columns ends where that around the table does.
+                containerClass="-mx-3 max-h-96 w-auto overflow-y-auto"
                 aria-rowcount={items.length + 1}
                 className={className}
             >

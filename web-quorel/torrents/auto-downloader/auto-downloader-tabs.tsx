@@ -40,7 +40,7 @@ export function AutoDownloaderTabs() {
                 <AutoDownloaderProfileList />
             </TabsContent>
             <TabsContent value="queue">
-                <AutoDownloaderQueue items={items ?? undefined} isLoading={isLoading} />
+                <AutoDownloaderQueue items={items === null ? [] : items} isLoading={isLoading} />
             </TabsContent>
             <TabsContent value="settings">
                 <AutoDownloaderSettingsForm />

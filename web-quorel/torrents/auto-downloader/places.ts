@@ -11,6 +11,12 @@ export const AutoDownloaderRuleItem = place<{
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
 }>()
-export const AutoDownloaderProfileList = place()
-export const AutoDownloaderQueue = place<{ items?: AutoDownloaderItem[]; isLoading: boolean }>()
-export const AutoDownloaderSettingsForm = place()
+export const AutoDownloaderProfileList = place(() =>
+    import("./profiles/auto-downloader-profile-list").then((module) => module.AutoDownloaderProfileList),
+)
+export const AutoDownloaderQueue = place<{ items?: AutoDownloaderItem[]; isLoading: boolean }>(() =>
+    import("./queue/auto-downloader-queue").then((module) => module.AutoDownloaderQueue),
+)
+export const AutoDownloaderSettingsForm = place(() =>
+    import("./settings/auto-downloader-settings-form").then((module) => module.AutoDownloaderSettingsForm),
+)

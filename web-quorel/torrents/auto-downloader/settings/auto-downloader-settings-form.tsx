@@ -1,0 +1,98 @@
+import type { z } from "zod"
+import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import { useSaveAutoDownloaderSettings } from "@/core/api/settings"
+import { toast } from "@/core/browser/toast"
+import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
+import { SettingsCard } from "@/settings/settings-card"
+import { Alert } from "@/ui/feedback/alert"
+import { Field } from "@/ui/form/field"
+import { Form, useWatch } from "@/ui/form/form"
+import { cn } from "@/ui/foundation/class-names"
+import { autoDownloaderSettingsSchema, SHORTEST_INTERVAL, toSettingsForm } from "./auto-downloader-settings-schema"
+
+export function AutoDownloaderSettingsForm() {
+    const settings = useServerStatus()?.settings?.autoDownloader
+    const { mutate: save, isPending } = useSaveAutoDownloaderSettings()
+
+    function submit({ provider: [provider = ""], interval, ...values }: z.output<typeof autoDownloaderSettingsSchema>) {
+        if (interval < SHORTEST_INTERVAL) {
+            toast.info(`Interval changed to be at least ${SHORTEST_INTERVAL} minutes`)
+        }
+        save({ ...values, provider, interval: Math.max(interval, SHORTEST_INTERVAL) })
+    }
+
+    return (
+        <Form
+            schema={autoDownloaderSettingsSchema}
+            defaultValues={toSettingsForm(settings ?? undefined)}
+            onSubmit={submit}
+            stackClass="max-w-4xl space-y-6"
+        >
+            <ServiceCard />
+            <SearchCards />
+            <Field.Submit intent="white" loading={isPending}>
+                Save
+            </Field.Submit>
+        </Form>
+    )
+}
+
+function ServiceCard() {
+    const { data: extensions } = useListAnimeTorrentProviderExtensions()
+    const { hasDebridService } = useHasDebridService()
+    const usesDebrid = useWatch({ name: "useDebrid" })
+    return (
+        <SettingsCard>
+            <Field.Switch side="right" name="enabled" label="Enabled" />
+            <Field.Switch side="right" name="useDebrid" label="Use Debrid service" />
+            {usesDebrid && !hasDebridService && (
+                <Alert
+                    intent="alert-basic"
+                    title="Auto Downloader deactivated"
+                    description="Debrid service is not enabled or configured. Please enable it in the settings."
+                />
+            )}
+            <Field.Combobox
+                name="provider"
+                label="Default Provider"
+                options={(extensions ?? [])
+                    .map(({ id, name }) => ({ value: id ?? "", label: name, textValue: name ?? undefined }))
+                    .toSorted((one, other) => one.value.localeCompare(other.value))}
+                emptyMessage="No extensions found"
+            />
+        </SettingsCard>
+    )
+}
+
+/** Without effect while the auto downloader is off. */
+function SearchCards() {
+    const isEnabled = useWatch({ name: "enabled" })
+    return (
+        <div className={cn("space-y-6 transition-opacity", !isEnabled && "pointer-events-none opacity-50")}>
+            <SettingsCard>
+                <Field.Switch
+                    side="right"
+                    name="downloadAutomatically"
+                    label="Download episodes immediately"
+                    help="If disabled, torrents will be added to the queue."
+                />
+                <Field.Number
+                    name="interval"
+                    label="Interval"
+                    help="How often to check for new episodes."
+                    leftAddon="Every"
+                    rightAddon="minutes"
+                    min={SHORTEST_INTERVAL}
+                />
+            </SettingsCard>
+            <SettingsCard>
+                <Field.Switch
+                    side="right"
+                    name="enableSeasonCheck"
+                    label="Strict season check"
+                    help="If enabled, the torrents and media titles should contain the same season number. This can lead to false negatives."
+                />
+            </SettingsCard>
+        </div>
+    )
+}

@@ -1,0 +1,28 @@
+import { z } from "zod"
+import type { AutoDownloaderSettings } from "@/core/records/server-settings"
+
+/** Minutes. */
+export const SHORTEST_INTERVAL = 15
+
+export const autoDownloaderSettingsSchema = z.object({
+    /** At most one. */
+    provider: z.array(z.string()),
+    interval: z.number("Must be a number of minutes").transform(Math.round),
+    enabled: z.boolean(),
+    downloadAutomatically: z.boolean(),
+    enableEnhancedQueries: z.boolean(),
+    enableSeasonCheck: z.boolean(),
+    useDebrid: z.boolean(),
+})
+
+export function toSettingsForm(settings: AutoDownloaderSettings = {}): z.input<typeof autoDownloaderSettingsSchema> {
+    return {
+        provider: settings.provider ? [settings.provider] : [],
+        interval: settings.interval || SHORTEST_INTERVAL,
+        enabled: settings.enabled ?? false,
+        downloadAutomatically: settings.downloadAutomatically ?? false,
+        enableEnhancedQueries: settings.enableEnhancedQueries ?? false,
+        enableSeasonCheck: settings.enableSeasonCheck ?? false,
+        useDebrid: settings.useDebrid ?? false,
+    }
+}

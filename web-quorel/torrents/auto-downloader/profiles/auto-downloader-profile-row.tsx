@@ -38,7 +38,7 @@ export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProf
                         </Badge>
                     )}
                 </div>
-                <p className="truncate text-muted text-sm tabular-nums">{summariseProfile(profile).join(" · ")}</p>
+                <p className="wrap-anywhere text-muted text-sm tabular-nums">{summariseProfile(profile).join(" · ")}</p>
             </div>
             <div className="mr-2 hidden lg:block">
                 <Switch

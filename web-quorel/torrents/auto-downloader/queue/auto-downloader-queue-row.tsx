@@ -83,7 +83,7 @@ function AnimeCover({ mediaId }: { mediaId: number }) {
 
 function TorrentName({ item: { torrentName, link } }: { item: AutoDownloaderItem }) {
     const page = toWebAddress(link)
-    const look = "wrap-anywhere line-clamp-2 text-left font-semibold text-sm leading-5"
+    const look = "wrap-anywhere text-left font-semibold text-sm leading-5"
     if (!page) {
         return (
             <p lang={languageOf(torrentName)} className={look}>

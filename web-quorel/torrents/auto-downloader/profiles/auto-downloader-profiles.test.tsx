@@ -1,0 +1,96 @@
+import { act, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { queryClient } from "@/core/state/query-client"
+import { AutoDownloaderProfileList } from "./auto-downloader-profile-list"
+
+const server = createFakeServer()
+const LIST = "GET /auto-downloader/profiles"
+const UPDATE = "PATCH /auto-downloader/profile"
+
+const stored = {
+    dbId: 7,
+    name: "Small",
+    global: true,
+    releaseGroups: ["Yoru", "Yoru "],
+    conditions: [{ term: "HEVC", action: "score", score: 3 }],
+    delayMinutes: 30,
+    skipDelayScore: 8,
+    addedLater: "kept",
+}
+
+const click = async (name: string) => userEvent.click(await screen.findByRole("button", { name }))
+
+function sentTo(request: string) {
+    const [event] = server.events.filter((each) => each.startsWith(`${request} {`))
+    return event && JSON.parse(event.slice(request.length + 1))
+}
+
+function showProfiles() {
+    server.replies = { [LIST]: [stored], "GET /extensions/list/anime-torrent-provider": [] }
+    renderWithServerEvents(<AutoDownloaderProfileList />)
+}
+
+test("a profile is sent whole, as it was changed, and closes once it is saved", async () => {
+    showProfiles()
+    await click("Edit")
+    const score = await screen.findByRole("spinbutton", { name: "Minimum Score" })
+    await userEvent.clear(score)
+    await userEvent.type(score, "-5")
+    await userEvent.type(screen.getByRole("spinbutton", { name: "Min Seeders" }), "2.9")
+    await userEvent.clear(screen.getByRole("spinbutton", { name: "Delay" }))
+    expect(screen.queryByRole("spinbutton", { name: "Skip Delay Score" })).toBeNull()
+    await click("Add Release Group")
+    await click("720p")
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: "720p" }).disabled).toBe(true)
+
+    server.refused.add(UPDATE)
+    await click("Update")
+    await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
+    expect(sentTo(UPDATE)).toEqual({
+        ...stored,
+        conditions: [{ ...stored.conditions[0], id: expect.stringMatching(/^condition-\d+-/) }],
+        resolutions: ["720p"],
+        minimumScore: -5,
+        minSeeders: 2,
+        minSize: "",
+        maxSize: "",
+        providers: [],
+        delayMinutes: 0,
+    })
+
+    server.refused.clear()
+    await click("Update")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("what is typed outlives a refetch, but not the dialog", async () => {
+    showProfiles()
+    await click("Edit")
+    const readName = () => screen.findByRole<HTMLInputElement>("textbox", { name: /Profile Name/ })
+    await userEvent.type(await readName(), "er")
+    server.replies[LIST] = [{ ...stored, name: "Renamed elsewhere" }]
+    await act(() => queryClient.invalidateQueries())
+    expect((await readName()).value).toBe("Smaller")
+
+    await userEvent.keyboard("{Escape}")
+    await click("New Profile")
+    expect((await readName()).value).toBe("")
+    await userEvent.type(await readName(), "New")
+    await click("Create")
+    await waitFor(() =>
+        expect(sentTo("POST /auto-downloader/profile")).toMatchObject({ dbId: 0, name: "New", conditions: [] }),
+    )
+})
+
+test("a profile can be made one for all rules in the list, and is deleted once that is confirmed", async () => {
+    showProfiles()
+    await userEvent.click(await screen.findByRole("switch", { name: "Global" }))
+    await waitFor(() => expect(sentTo(UPDATE)).toEqual({ ...stored, global: false }))
+    await click("Delete Small")
+    await userEvent.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Delete" }))
+    await waitFor(() => expect(server.events).toContain("success: Profile deleted"))
+    expect(server.events).toContain("DELETE /auto-downloader/profile/7")
+})

@@ -1,0 +1,57 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { AutoDownloaderSettingsForm } from "./auto-downloader-settings-form"
+
+const server = createFakeServer()
+const TOO_SHORT = "info: Interval changed to be at least 15 minutes"
+
+function showSettings(interval: number) {
+    server.replies = { "GET /extensions/list/anime-torrent-provider": [] }
+    const autoDownloader = { enabled: true, interval, provider: "x", enableEnhancedQueries: true }
+    appStore.set(serverStatusAtom, { settings: { autoDownloader }, debridSettings: { enabled: true, provider: "" } })
+    renderWithServerEvents(<AutoDownloaderSettingsForm />)
+    return screen.getByRole<HTMLInputElement>("spinbutton", { name: "Interval" })
+}
+
+const getSent = () => server.events.filter((event) => /^PATCH|^info/.test(event))
+const save = () => userEvent.click(screen.getByRole("button", { name: "Save" }))
+
+afterEach(() => appStore.set(serverStatusAtom, undefined))
+
+test("a stored interval that is too short is lengthened by the save, which says so once", async () => {
+    expect(showSettings(5).value).toBe("5")
+    await userEvent.click(screen.getByRole("switch", { name: "Strict season check" }))
+    await save()
+    await waitFor(() => expect(server.events).toContain("success: Settings saved"))
+    const [toast, request = ""] = getSent()
+    expect(toast).toBe(TOO_SHORT)
+    expect(getSent()).toHaveLength(2)
+    expect(JSON.parse(request.slice(request.indexOf("{")))).toEqual({
+        provider: "x",
+        interval: 15,
+        enabled: true,
+        downloadAutomatically: false,
+        enableEnhancedQueries: true,
+        enableSeasonCheck: true,
+        useDebrid: false,
+    })
+})
+
+test("without an interval nothing is sent", async () => {
+    await userEvent.clear(showSettings(20))
+    await save()
+    expect(await screen.findByText("Must be a number of minutes")).toBeTruthy()
+    expect(getSent()).toEqual([])
+})
+
+test("a debrid service that isn't set up is told of before the save", async () => {
+    showSettings(20)
+    expect(screen.queryByText("Auto Downloader deactivated")).toBeNull()
+    await userEvent.click(screen.getByRole("switch", { name: "Use Debrid service" }))
+    expect(screen.getByText("Auto Downloader deactivated")).toBeTruthy()
+})

@@ -45,13 +45,21 @@ export const AutoDownloaderRuleForm = place<{
     rule?: AutoDownloaderRule
     mediaId?: number
     onRuleCreatedOrDeleted?: () => void
-}>()
+}>(() =>
+    import("@/torrents/auto-downloader/rule-form/auto-downloader-rule-form").then(
+        (module) => module.AutoDownloaderRuleForm,
+    ),
+)
 export const AutoDownloaderRuleItem = place<{
     rule: AutoDownloaderRule
     userMedia: AnimeMedia[]
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
-}>()
+}>(() =>
+    import("@/torrents/auto-downloader/rule-form/auto-downloader-rule-item").then(
+        (module) => module.AutoDownloaderRuleItem,
+    ),
+)
 
 // Manga.
 

@@ -25,7 +25,7 @@ export function TovCommandMediaRows<Media extends AnimeMedia | MangaMedia>({
             rows={media}
             getValue={getMediaValue}
             usualHeight={ROW_HEIGHT}
-            disabled={disabled}
+            isDisabled={() => !!disabled}
             onSelect={onSelect}
         >
             {(each) => <TovCommandMediaItem media={each} type={type} />}

@@ -1,22 +1,14 @@
 import { cva } from "class-variance-authority"
-import { defaultFilter } from "cmdk"
-import { Check, ChevronsUpDown, X } from "lucide-react"
+import { ChevronsUpDown, X } from "lucide-react"
 import { type ComponentProps, type MouseEvent, type ReactNode, type Ref, useState } from "react"
+import { ComboboxMenu, textOf } from "@/ui/fields/combobox-menu"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { hiddenControlProps, INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
 import type { SelectOption } from "@/ui/fields/select-option"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
-import {
-    Command,
-    CommandEmpty,
-    CommandGroup,
-    CommandInput,
-    CommandItem,
-    CommandList,
-    type CommandProps,
-} from "@/ui/overlays/command-menu"
+import type { CommandProps } from "@/ui/overlays/command-menu"
 import { Popover } from "@/ui/overlays/popover"
 
 const COMBOBOX_STYLES = defineStyles({
@@ -36,7 +28,6 @@ const COMBOBOX_STYLES = defineStyles({
     removeItemButton: cva(
         "UI-Badge__removeItemButton shrink-0 cursor-pointer text-lg text-muted-highlight leading-none hover:opacity-60",
     ),
-    checkIcon: cva("UI-Combobox__checkIcon mr-2 size-4 shrink-0 data-[selected=false]:opacity-0"),
 })
 
 export type ComboboxProps = Omit<
@@ -65,11 +56,6 @@ export type ComboboxProps = Omit<
         checkIconClass?: string
         inputRef?: Ref<HTMLInputElement>
     }
-
-const textOf = (option: SelectOption) => option.textValue ?? option.value
-
-/** Options are told apart by their value and searched by their text: two of the same text are still two. */
-const matchText: CommandProps["filter"] = (_value, search, keywords = []) => defaultFilter(keywords.join(" "), search)
 
 export function Combobox(props: ComboboxProps) {
     const { own, frame, row, look } = useInputField(props)
@@ -169,29 +155,16 @@ export function Combobox(props: ComboboxProps) {
                     </button>
                 }
             >
-                <Command filter={matchText} {...commandProps}>
-                    <CommandInput placeholder={placeholder} onValueChange={onTextChange} />
-                    <CommandList>
-                        <CommandEmpty>{emptyMessage}</CommandEmpty>
-                        <CommandGroup>
-                            {options.map((option) => (
-                                <CommandItem
-                                    key={option.value}
-                                    value={option.value}
-                                    keywords={[textOf(option)]}
-                                    disabled={option.disabled}
-                                    onSelect={() => toggle(option.value)}
-                                >
-                                    <Check
-                                        data-selected={values.includes(option.value)}
-                                        className={cn(COMBOBOX_STYLES.checkIcon(), checkIconClass)}
-                                    />
-                                    {option.label}
-                                </CommandItem>
-                            ))}
-                        </CommandGroup>
-                    </CommandList>
-                </Command>
+                <ComboboxMenu
+                    options={options}
+                    values={values}
+                    onPick={toggle}
+                    onTextChange={onTextChange}
+                    placeholder={placeholder}
+                    emptyMessage={emptyMessage}
+                    checkIconClass={checkIconClass}
+                    commandProps={commandProps}
+                />
             </Popover>
             <input
                 {...hiddenControlProps(frame.id)}

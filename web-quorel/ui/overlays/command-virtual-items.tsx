@@ -11,7 +11,7 @@ export interface CommandVirtualItemsProps<Row> {
     getValue: (row: Row) => string
     /** Of a row that has not been drawn yet, in pixels. */
     usualHeight: number
-    disabled?: boolean
+    isDisabled?: (row: Row) => boolean
     onSelect: (row: Row) => void
     children: (row: Row) => ReactNode
 }
@@ -24,7 +24,7 @@ export function CommandVirtualItems<Row>({
     rows,
     getValue,
     usualHeight,
-    disabled,
+    isDisabled,
     onSelect,
     children,
 }: CommandVirtualItemsProps<Row>) {
@@ -65,7 +65,7 @@ export function CommandVirtualItems<Row>({
                         aria-posinset={index + 1}
                         aria-setsize={rows.length}
                         value={getValue(row)}
-                        disabled={disabled}
+                        disabled={isDisabled?.(row)}
                         onSelect={() => onSelect(row)}
                     >
                         {children(row)}

@@ -1,0 +1,40 @@
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { Field } from "@/ui/form/field"
+import { useWatch } from "@/ui/form/form"
+import { ChoiceText } from "./choice-text"
+import { RuleBox } from "./rule-box"
+import { ValueListField } from "./value-list-field"
+
+/** Of an anime with a single episode there is nothing to choose. */
+export function RuleEpisodesBox({ media }: { media: AnimeMedia }) {
+    const episodeType = useWatch({ name: "episodeType" })
+    const isSingle = media.format === "MOVIE" || media.episodes === 1
+    return (
+        <RuleBox title="Episodes" className={isSingle ? "pointer-events-none opacity-50" : undefined}>
+            <Field.RadioCards name="episodeType" label="Episodes to look for" options={EPISODE_TYPES} />
+            {episodeType === "selected" && (
+                <ValueListField name="episodeNumbers" type="number" label="Episode numbers" />
+            )}
+            {episodeType === "recent" && (
+                <Field.Number
+                    name="customEpisodeNumberAbsoluteOffset"
+                    label="Episode number absolute offset"
+                    help="For example, if the release group starts numbering at 13 instead of 1, set this to 12."
+                    hideControls
+                    clampValueOnBlur={false}
+                />
+            )}
+        </RuleBox>
+    )
+}
+
+const EPISODE_TYPES = [
+    {
+        value: "recent",
+        label: <ChoiceText title="Recent releases">New episodes you have not yet watched</ChoiceText>,
+    },
+    {
+        value: "selected",
+        label: <ChoiceText title="Select">Only the specified episodes that aren't in your library</ChoiceText>,
+    },
+]

@@ -1,0 +1,63 @@
+import type { ReactNode } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { Field } from "@/ui/form/field"
+import { useWatch } from "@/ui/form/form"
+import { Separator } from "@/ui/layout/separator"
+import { useFilteredAutoDownloaderMedia } from "./media-filter"
+import { RuleDestinationField } from "./rule-destination-field"
+import { RuleEpisodesBox } from "./rule-episodes-box"
+import { RuleFilterFields } from "./rule-filter-fields"
+import { RuleMediaField } from "./rule-media-field"
+import { RuleTitleBox } from "./rule-title-box"
+import { useSuggestedValue } from "./use-suggested-value"
+
+interface RuleFormFieldsProps {
+    type: "create" | "edit"
+    rule?: AutoDownloaderRule
+    /** All that a rule may be for. */
+    mediaList: AnimeMedia[]
+    /** The rule is for the anime of the page. */
+    isMediaGiven: boolean
+    /** The buttons below the fields. */
+    children: ReactNode
+}
+
+export function RuleFormFields({ type, rule, mediaList, isMediaGiven, children }: RuleFormFieldsProps) {
+    const offered = useFilteredAutoDownloaderMedia(mediaList)
+    const mediaId = useWatch({ name: "mediaId" })
+    const media = mediaList.find(({ id }) => id === mediaId)
+    const hasPicker = !isMediaGiven && (media || type === "create")
+    return (
+        <>
+            {media && (
+                <>
+                    <Field.Switch name="enabled" label="Enabled" />
+                    <Separator />
+                </>
+            )}
+            {hasPicker && <RuleMediaField type={type} mediaList={type === "edit" && media ? [media] : offered} />}
+            {media ? (
+                <>
+                    <MediaRuleFields rule={rule} media={media} />
+                    {children}
+                </>
+            ) : (
+                <p className="py-6 text-center text-muted">Media is not in your library</p>
+            )}
+        </>
+    )
+}
+
+function MediaRuleFields({ rule, media }: { rule?: AutoDownloaderRule; media: AnimeMedia }) {
+    useSuggestedValue("comparisonTitle", rule?.comparisonTitle ? undefined : (media.title?.romaji ?? ""), media.id)
+    return (
+        <>
+            {media.status === "FINISHED" && <p className="text-orange-300 text-sm">No longer airing</p>}
+            <RuleDestinationField media={media} isNew={!rule} />
+            <RuleTitleBox media={media} />
+            <RuleEpisodesBox media={media} />
+            <RuleFilterFields />
+        </>
+    )
+}

@@ -1,0 +1,29 @@
+import { useEffect } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useFormContext, useWatch } from "@/ui/form/form"
+import { AutoDownloaderMediaSelector } from "./auto-downloader-media-selector"
+
+interface RuleMediaFieldProps {
+    mediaList: AnimeMedia[]
+    type: "create" | "edit"
+}
+
+/** The anime of a rule. There is always one, as long as any is offered. */
+export function RuleMediaField({ mediaList, type }: RuleMediaFieldProps) {
+    const { setValue } = useFormContext()
+    const mediaId: number | undefined = useWatch({ name: "mediaId" })
+    const firstId = mediaList[0]?.id
+
+    useEffect(() => {
+        if (!mediaId && firstId) setValue("mediaId", firstId)
+    }, [mediaId, firstId, setValue])
+
+    return (
+        <AutoDownloaderMediaSelector
+            mediaList={mediaList}
+            value={mediaId}
+            onValueChange={([chosen]) => setValue("mediaId", chosen ? Number(chosen) : undefined)}
+            type={type}
+        />
+    )
+}

@@ -24,16 +24,21 @@ export function AnimeEntryAutoDownloaderRules({ entry, rules }: AnimeEntryAutoDo
             <div className="flex justify-end">
                 <NewRuleButton mediaId={entry.mediaId ?? 0} />
             </div>
-            {rules.length === 0 && <LuffyError title="">No rules found for this anime.</LuffyError>}
-            {rules.map((rule) => (
-                <AutoDownloaderRuleItem
-                    key={rule.dbId}
-                    rule={rule}
-                    userMedia={userMedia ?? []}
-                    profiles={profiles ?? []}
-                    extensions={extensions ?? []}
-                />
-            ))}
+            {rules.length === 0 ? (
+                <LuffyError title="">No rules found for this anime.</LuffyError>
+            ) : (
+                <div className="divide-y overflow-hidden rounded-xl border">
+                    {rules.map((rule) => (
+                        <AutoDownloaderRuleItem
+                            key={rule.dbId}
+                            rule={rule}
+                            userMedia={userMedia ?? []}
+                            profiles={profiles ?? []}
+                            extensions={extensions ?? []}
+                        />
+                    ))}
+                </div>
+            )}
         </div>
     )
 }

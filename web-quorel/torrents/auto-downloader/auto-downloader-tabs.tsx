@@ -1,10 +1,11 @@
 import { useState } from "react"
 import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader"
 import { Badge } from "@/ui/feedback/badge"
-import { isFilled } from "@/ui/layout/place"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { AutoDownloaderProfileList, AutoDownloaderQueue, AutoDownloaderSettingsForm } from "./places"
+import { AutoDownloaderProfileList } from "./profiles/auto-downloader-profile-list"
+import { AutoDownloaderQueue } from "./queue/auto-downloader-queue"
 import { AutoDownloaderRules } from "./rules/auto-downloader-rules"
+import { AutoDownloaderSettingsForm } from "./settings/auto-downloader-settings-form"
 
 export function AutoDownloaderTabs() {
     const [tab, setTab] = useState("rules")
@@ -14,24 +15,22 @@ export function AutoDownloaderTabs() {
             value={tab}
             onValueChange={setTab}
             className="space-y-6"
-            listClass="md:w-fit"
-            triggerClass="md:min-w-32"
+            listClass="flex-nowrap md:w-fit"
+            triggerClass="flex-1 px-2 text-sm md:min-w-32 md:px-4 md:text-base"
             contentClass="motion-safe:animate-in fade-in duration-300"
         >
             <TabsList>
                 <TabsTrigger value="rules">Rules</TabsTrigger>
-                {isFilled(AutoDownloaderProfileList) && <TabsTrigger value="profiles">Profiles</TabsTrigger>}
-                {isFilled(AutoDownloaderQueue) && (
-                    <TabsTrigger value="queue">
-                        Queue
-                        {!!items?.length && (
-                            <Badge size="sm" intent="alert-solid">
-                                {items.length}
-                            </Badge>
-                        )}
-                    </TabsTrigger>
-                )}
-                {isFilled(AutoDownloaderSettingsForm) && <TabsTrigger value="settings">Settings</TabsTrigger>}
+                <TabsTrigger value="profiles">Profiles</TabsTrigger>
+                <TabsTrigger value="queue">
+                    Queue
+                    {!!items?.length && (
+                        <Badge size="sm" intent="alert-solid">
+                            {items.length}
+                        </Badge>
+                    )}
+                </TabsTrigger>
+                <TabsTrigger value="settings">Settings</TabsTrigger>
             </TabsList>
             <TabsContent value="rules">
                 <AutoDownloaderRules onOpenSettings={() => setTab("settings")} />

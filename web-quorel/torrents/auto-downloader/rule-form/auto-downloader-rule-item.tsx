@@ -19,7 +19,7 @@ interface AutoDownloaderRuleItemProps {
     extensions: Extension[]
 }
 
-/** A rule in a list of rules. It opens its editor. */
+/** A row in a card of rules. It opens its editor. */
 export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions }: AutoDownloaderRuleItemProps) {
     const [isOpen, setOpen] = useState(false)
     const { setPreviewModalMediaId } = useMediaPreviewModal()
@@ -36,7 +36,7 @@ export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions }
             {/* biome-ignore lint/a11y/useKeyWithClickEvents: the same */}
             <div
                 onClick={() => setOpen(true)}
-                className="flex cursor-pointer items-center gap-3 rounded-xl border p-3 transition-colors hover:bg-subtle"
+                className="flex cursor-pointer items-center gap-3 px-4 py-3 transition-colors hover:bg-subtle"
             >
                 {media && (
                     <button

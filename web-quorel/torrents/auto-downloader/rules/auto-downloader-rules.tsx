@@ -8,7 +8,7 @@ import { Alert } from "@/ui/feedback/alert"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Card } from "@/ui/layout/card"
-import { AutoDownloaderRuleItem } from "../places"
+import { AutoDownloaderRuleItem } from "../rule-form/auto-downloader-rule-item"
 import { compareAutoDownloaderRules } from "./rule-order"
 import { RulesToolbar } from "./rules-toolbar"
 
@@ -33,11 +33,11 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                 </Alert>
             )}
             <Card className="divide-y overflow-hidden">
-                <header className="space-y-4 p-4 md:px-5">
+                <header className="space-y-4 p-4">
                     <p className="text-muted text-sm">
                         Rules allow you to programmatically download new episodes based on the parameters you set.
                     </p>
-                    <RulesToolbar isEnabled={isEnabled} />
+                    <RulesToolbar rules={rules ?? []} isEnabled={isEnabled} />
                 </header>
                 {isError && !rules ? (
                     <LuffyError title="The rules could not be loaded" reset={() => void refetch()} className="my-10" />
@@ -54,15 +54,17 @@ function RuleList({ rules, extensions }: { rules: AutoDownloaderRule[]; extensio
     const { data: profiles } = useGetAutoDownloaderProfiles()
 
     if (rules.length === 0) return <p className="px-4 py-10 text-center text-muted text-sm">No rules</p>
-    return rules
-        .toSorted(compareAutoDownloaderRules(mediaList ?? []))
-        .map((rule) => (
-            <AutoDownloaderRuleItem
-                key={rule.dbId}
-                rule={rule}
-                userMedia={mediaList}
-                profiles={profiles ?? []}
-                extensions={extensions}
-            />
-        ))
+    return (
+        <div className="divide-y">
+            {rules.toSorted(compareAutoDownloaderRules(mediaList ?? [])).map((rule) => (
+                <AutoDownloaderRuleItem
+                    key={rule.dbId}
+                    rule={rule}
+                    userMedia={mediaList}
+                    profiles={profiles ?? []}
+                    extensions={extensions}
+                />
+            ))}
+        </div>
+    )
 }

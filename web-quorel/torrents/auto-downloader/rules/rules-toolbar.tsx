@@ -1,13 +1,17 @@
 import { Rss } from "lucide-react"
 import { useRunAutoDownloader } from "@/core/api/auto-downloader"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { Button } from "@/ui/feedback/button"
+import { NewRuleMenu } from "./new-rule-menu"
 import { RemoveEndedRulesMenu } from "./remove-ended-rules-menu"
 
-export function RulesToolbar({ isEnabled }: { isEnabled: boolean }) {
+export function RulesToolbar({ rules, isEnabled }: { rules: AutoDownloaderRule[]; isEnabled: boolean }) {
     const { mutate: run, isPending } = useRunAutoDownloader()
     return (
-        <div className="flex flex-wrap items-center justify-end gap-2">
+        <div className="flex flex-wrap items-center gap-2">
+            <NewRuleMenu rules={rules} />
             <Button
+                className="ml-auto max-sm:px-3"
                 intent="gray-subtle"
                 leftIcon={<Rss />}
                 loading={isPending}

@@ -1,0 +1,91 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { Plus } from "lucide-react"
+import { Fragment, useId } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
+import { useServerStatus } from "@/core/state/server-status"
+import { Button, IconButton } from "@/ui/feedback/button"
+import { useFieldArray, useFormContext, useFormState } from "@/ui/form/form"
+import { autoDownloaderMediaFilterAtom } from "../rule-form/media-filter"
+import { BatchRuleEntryRow } from "./batch-rule-entry-row"
+import { type BatchRuleValues, createBatchRuleEntry, findMediaWithoutRule } from "./batch-rules"
+
+/** The focus would scroll to the end of the list. */
+const WITHOUT_FOCUS = { shouldFocus: false }
+
+export interface BatchRuleEntriesFieldProps {
+    mediaList: AnimeMedia[]
+    rules: AutoDownloaderRule[]
+}
+
+/** The anime that get a rule. */
+export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFieldProps) {
+    const { control } = useFormContext<BatchRuleValues>()
+    const { errors } = useFormState<BatchRuleValues>({ name: "entries" })
+    const { fields, append, remove } = useFieldArray({ control, name: "entries" })
+    const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
+    const listData = useAtomValue(anilistListDataByMediaIdAtom)
+    const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
+    const labelId = useId()
+
+    function appendAll(isWanted: (media: AnimeMedia) => boolean) {
+        // The pickers offer what the filter lets through.
+        setMediaFilter("all")
+        const media = findMediaWithoutRule(mediaList.filter(isWanted), rules)
+        append(
+            media.map((each) => createBatchRuleEntry(each, libraryPath)),
+            WITHOUT_FOCUS,
+        )
+    }
+
+    return (
+        <section aria-labelledby={labelId} className="space-y-3">
+            <h4 id={labelId} className="font-semibold text-sm">
+                Anime
+            </h4>
+            {fields.map(({ id }, index) => (
+                <Fragment key={id}>
+                    {index > 0 && <p className="pr-10 text-center font-medium text-muted text-xs">AND</p>}
+                    <BatchRuleEntryRow
+                        name={`entries.${index}`}
+                        mediaList={mediaList}
+                        libraryPath={libraryPath}
+                        onRemove={() => remove(index)}
+                    />
+                </Fragment>
+            ))}
+            <div className="flex flex-wrap items-center gap-2">
+                <IconButton
+                    icon={<Plus />}
+                    aria-label="Add an anime"
+                    intent="gray-subtle"
+                    size="sm"
+                    rounded
+                    onClick={() => append(createBatchRuleEntry(undefined, libraryPath), WITHOUT_FOCUS)}
+                />
+                {fields.length === 0 && (
+                    <>
+                        <Button
+                            intent="gray-subtle"
+                            size="sm"
+                            rounded
+                            onClick={() => appendAll(({ id }) => listData[id ?? 0]?.status === "CURRENT")}
+                        >
+                            All Currently Watching
+                        </Button>
+                        <Button
+                            intent="gray-subtle"
+                            size="sm"
+                            rounded
+                            onClick={() => appendAll(({ status }) => status === "NOT_YET_RELEASED")}
+                        >
+                            All Upcoming
+                        </Button>
+                    </>
+                )}
+            </div>
+            {errors.entries?.message && <p className="text-danger text-sm">{errors.entries.message}</p>}
+        </section>
+    )
+}

@@ -1,0 +1,46 @@
+import { z } from "zod"
+import { pathUtils } from "@/core/browser/file-paths"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { sanitizeRuleTitle } from "@/torrents/folder-name"
+import { ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
+
+/** One anime of the batch; without one, `mediaId` is 0. */
+const batchRuleEntrySchema = z
+    .object({ mediaId: z.number(), destination: z.string(), comparisonTitle: z.string() })
+    // An empty title is part of every torrent's name.
+    .refine(({ mediaId, comparisonTitle }) => !mediaId || comparisonTitle, {
+        path: ["comparisonTitle"],
+        message: "Enter a title to compare torrents with",
+    })
+
+/** Rules for several anime that differ in nothing else. */
+export const batchRuleSchema = ruleFiltersSchema.extend({
+    entries: z.array(batchRuleEntrySchema).min(1, "Add at least one anime").default([]),
+})
+
+export type BatchRuleValues = z.input<typeof batchRuleSchema>
+export type BatchRuleEntry = BatchRuleValues["entries"] extends (infer Entry)[] | undefined ? Entry : never
+
+export function getRuleFolderName({ title }: AnimeMedia): string {
+    return sanitizeRuleTitle(title?.userPreferred ?? "")
+}
+
+export function createBatchRuleEntry(media: AnimeMedia | undefined, libraryPath: string): BatchRuleEntry {
+    if (!media?.id) return { mediaId: 0, destination: libraryPath, comparisonTitle: "" }
+    const title = getRuleFolderName(media)
+    return { mediaId: media.id, destination: pathUtils.join(libraryPath, title), comparisonTitle: title }
+}
+
+/** An entry that isn't filled in is left out. */
+export function toBatchRules({ entries, ...shared }: z.output<typeof batchRuleSchema>): AutoDownloaderRule[] {
+    return entries
+        .filter(({ mediaId, destination }) => mediaId && destination)
+        .map((entry) => ({ ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }))
+}
+
+/** Those that no rule names yet, each once. */
+export function findMediaWithoutRule(mediaList: AnimeMedia[], rules: AutoDownloaderRule[]): AnimeMedia[] {
+    const known = new Set(rules.map(({ mediaId }) => mediaId))
+    return mediaList.filter(({ id }) => !known.has(id) && known.add(id))
+}

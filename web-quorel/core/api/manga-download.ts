@@ -1,5 +1,14 @@
-import type { MangaDownloadListItem, MangaDownloadQueueItem } from "../records/manga-download"
-import { mutation, query } from "./hook-factories"
+import type {
+    DeleteMangaDownloadedChaptersRequest,
+    DownloadMangaChaptersRequest,
+    MangaDownloadData,
+    MangaDownloadListItem,
+    MangaDownloadQueueItem,
+} from "../records/manga-download"
+import type { PathValue } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
+import { mutation, query, type Unfinished } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
 import { info, invalidate, success } from "./success-steps"
 
 export const useGetMangaDownloadsList = query("MANGA_DOWNLOAD", "GetMangaDownloadsList").returns<
@@ -27,3 +36,23 @@ export const useClearAllChapterDownloadQueue = mutation("MANGA_DOWNLOAD", "Clear
 export const useResetErroredChapterDownloadQueue = mutation("MANGA_DOWNLOAD", "ResetErroredChapterDownloadQueue").sends(
     { onSuccess: [refetchQueue, success("Reset errored chapters")] },
 )
+
+export const useGetMangaDownloadData = query("MANGA_DOWNLOAD", "GetMangaDownloadData")
+    .sends<Unfinished<{ mediaId: number }>>(({ mediaId }) => [mediaId])
+    .returns<MangaDownloadData>()
+
+const refetchDownloadData = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData")
+
+export function useDownloadMangaChapters(mediaId: PathValue, provider: string | null | undefined) {
+    return useOperationMutation<unknown, DownloadMangaChaptersRequest>(
+        API_ENDPOINTS.MANGA_DOWNLOAD.DownloadMangaChapters,
+        { about: [String(mediaId ?? ""), provider], onSuccess: [refetchDownloadData] },
+    )
+}
+
+export function useDeleteMangaDownloadedChapters(mediaId: PathValue, provider: string | null | undefined) {
+    return useOperationMutation<unknown, DeleteMangaDownloadedChaptersRequest>(
+        API_ENDPOINTS.MANGA_DOWNLOAD.DeleteMangaDownloadedChapters,
+        { about: [String(mediaId ?? ""), provider], onSuccess: [refetchDownloadData, success("Chapters deleted")] },
+    )
+}

@@ -19,3 +19,23 @@ export type MangaDownloadListItem = Received<{
     media: MangaMedia
     downloadData: { [provider: string]: Received<{ chapterId: string; chapterNumber: string }>[] | null }
 }>
+
+/** Chapters of one provider, as the server knows them. */
+type ChapterReferences = Received<{ chapterId: string; chapterNumber: string }>[]
+
+/** What the server has downloaded of a manga, and what it is to download, by provider. */
+export type MangaDownloadData = Received<{
+    downloaded: { [provider: string]: ChapterReferences | null }
+    queued: { [provider: string]: ChapterReferences | null }
+}>
+
+export interface DownloadMangaChaptersRequest {
+    mediaId: number
+    provider: string
+    chapterIds: string[]
+    startNow: boolean
+}
+
+export interface DeleteMangaDownloadedChaptersRequest {
+    downloadIds: { mediaId: number; provider: string; chapterId: string; chapterNumber: string }[]
+}

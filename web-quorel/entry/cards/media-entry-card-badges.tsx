@@ -6,8 +6,8 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { UserScore } from "@/entry/media/media-score"
 import { getCurrentEpisodeCount } from "@/library/collection/media-counts"
-import { mangaLibraryChapterInfoAtom } from "@/manga/manga-library-chapter-info"
-import { getMangaUnreadChapterCount } from "@/manga/manga-unread-chapter-count"
+import { mangaLibraryChapterInfoAtom } from "@/manga/preferences/manga-library-chapter-info"
+import { getMangaUnreadChapterCount } from "@/manga/preferences/manga-unread-chapter-count"
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 
 interface UnwatchedBadgeProps {

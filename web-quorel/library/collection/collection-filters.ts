@@ -4,8 +4,8 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { MangaCollectionEntry, MangaLatestChapterNumbersMap } from "@/core/records/manga"
-import type { MangaEntryProviders } from "@/manga/manga-preferences"
-import { getMangaUnreadChapterCount, type StoredMangaFilters } from "@/manga/manga-unread-chapter-count"
+import type { MangaEntryProviders } from "@/manga/preferences/manga-preferences"
+import { getMangaUnreadChapterCount, type StoredMangaFilters } from "@/manga/preferences/manga-unread-chapter-count"
 import {
     type CollectionEntry,
     type Sorting,

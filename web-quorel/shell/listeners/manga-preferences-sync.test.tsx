@@ -3,7 +3,11 @@ import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
-import { mangaEntryFiltersAtom, mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "@/manga/manga-preferences"
+import {
+    mangaEntryFiltersAtom,
+    mangaEntryProviderAtom,
+    mangaPreferencesSyncedAtom,
+} from "@/manga/preferences/manga-preferences"
 import { MangaPreferencesSync } from "./manga-preferences-sync"
 
 const server = createFakeServer()

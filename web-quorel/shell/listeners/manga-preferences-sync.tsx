@@ -10,7 +10,7 @@ import {
     mangaEntryProviderAtom,
     mangaPreferencesSyncedAtom,
     toMangaPreferences,
-} from "@/manga/manga-preferences"
+} from "@/manga/preferences/manga-preferences"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { refetchInOrder } from "./refetch-in-order"
 

@@ -1,0 +1,32 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { isRecord, isText } from "@/core/state/stored-values"
+
+export interface MangaReaderChapter {
+    /** The provider's id. */
+    chapterId: string
+    /** The number as the provider writes it, such as "12.5". */
+    chapterNumber: string
+    provider: string
+    mediaId: number
+}
+
+/** The reader is open exactly while this holds a chapter, also after a restart. */
+export const currentMangaChapterAtom = checkedStoredAtom<MangaReaderChapter | undefined>(
+    "tov-manga-chapter",
+    undefined,
+    (stored) => (isChapter(stored) ? stored : undefined),
+)
+
+export const useCurrentMangaChapter = () => useAtomValue(currentMangaChapterAtom)
+export const useSetCurrentMangaChapter = () => useSetAtom(currentMangaChapterAtom)
+
+function isChapter(stored: unknown): stored is MangaReaderChapter {
+    return (
+        isRecord(stored) &&
+        isText(stored.chapterId) &&
+        isText(stored.chapterNumber) &&
+        isText(stored.provider) &&
+        typeof stored.mediaId === "number"
+    )
+}

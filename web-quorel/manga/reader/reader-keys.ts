@@ -1,0 +1,23 @@
+import { storedAtom } from "@/core/state/stored-atom"
+
+export const MANGA_READER_KEYBINDING_KEYS = {
+    kbsChapterLeft: "tov-manga-chapter-left",
+    kbsChapterRight: "tov-manga-chapter-right",
+    kbsPageLeft: "tov-manga-page-left",
+    kbsPageRight: "tov-manga-page-right",
+} as const
+
+export const MANGA_READER_KEYBINDING_DEFAULTS = {
+    "tov-manga-chapter-left": "[",
+    "tov-manga-chapter-right": "]",
+    "tov-manga-page-left": "left",
+    "tov-manga-page-right": "right",
+} as const
+
+const storedKey = (key: keyof typeof MANGA_READER_KEYBINDING_DEFAULTS) =>
+    storedAtom<string>(key, MANGA_READER_KEYBINDING_DEFAULTS[key])
+
+export const mangaReaderChapterLeftKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsChapterLeft)
+export const mangaReaderChapterRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsChapterRight)
+export const mangaReaderPageLeftKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageLeft)
+export const mangaReaderPageRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageRight)

@@ -1,0 +1,78 @@
+import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
+import { isRecord, pickMembers } from "@/core/state/stored-values"
+
+// Each list names what the reader shows for a value, in the order in which the shortcut keys walk through them.
+
+export const MANGA_READING_MODES = {
+    "long-strip": "Long Strip",
+    paged: "Single Page",
+    "double-page": "Double Page",
+} as const
+
+export const MANGA_READING_DIRECTIONS = { ltr: "Left to Right", rtl: "Right to Left" } as const
+
+export const MANGA_PAGE_FITS = {
+    contain: "Contain",
+    larger: "Overflow",
+    cover: "Cover",
+    "true-size": "True size",
+} as const
+
+export const MANGA_PAGE_STRETCHES = { none: "None", stretch: "Stretch" } as const
+
+export type MangaReadingMode = keyof typeof MANGA_READING_MODES
+export type MangaReadingDirection = keyof typeof MANGA_READING_DIRECTIONS
+export type MangaPageFit = keyof typeof MANGA_PAGE_FITS
+export type MangaPageStretch = keyof typeof MANGA_PAGE_STRETCHES
+
+/** Under these names the settings are stored, also in a manga's own record. */
+export const MANGA_READER_SETTING_KEYS = {
+    readingDirection: "tov-manga-reading-direction",
+    readingMode: "tov-manga-reading-mode",
+    pageFit: "tov-manga-page-fit",
+    pageStretch: "tov-manga-page-stretch",
+    pageGap: "tov-manga-page-gap",
+    pageGapShadow: "tov-manga-page-gap-shadow",
+    doublePageOffset: "tov-manga-double-page-offset",
+    overflowPageContainerWidth: "tov-manga-overflow-page-container-width",
+} as const
+
+export const mangaReadingDirectionAtom = storedAtom<MangaReadingDirection>(
+    MANGA_READER_SETTING_KEYS.readingDirection,
+    "ltr",
+)
+export const mangaReadingModeAtom = storedAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
+export const mangaPageFitAtom = storedAtom<MangaPageFit>(MANGA_READER_SETTING_KEYS.pageFit, "contain")
+export const mangaPageStretchAtom = storedAtom<MangaPageStretch>(MANGA_READER_SETTING_KEYS.pageStretch, "none")
+export const mangaPageGapAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGap, true)
+export const mangaPageGapShadowAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGapShadow, true)
+
+/** How many pages stand alone before the first pair. */
+export const mangaDoublePageOffsetAtom = storedAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
+
+/** In percent of the view's width. */
+export const mangaOverflowPageContainerWidthAtom = storedAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
+
+/** All but the progress bar and the keys, which are the same for every manga. */
+export interface MangaReaderSettings {
+    [MANGA_READER_SETTING_KEYS.readingDirection]: MangaReadingDirection
+    [MANGA_READER_SETTING_KEYS.readingMode]: MangaReadingMode
+    [MANGA_READER_SETTING_KEYS.pageFit]: MangaPageFit
+    [MANGA_READER_SETTING_KEYS.pageStretch]: MangaPageStretch
+    [MANGA_READER_SETTING_KEYS.pageGap]: boolean
+    [MANGA_READER_SETTING_KEYS.pageGapShadow]: boolean
+    [MANGA_READER_SETTING_KEYS.doublePageOffset]: number
+    [MANGA_READER_SETTING_KEYS.overflowPageContainerWidth]: number
+}
+
+/** How each manga was last read, by media id. */
+export type MangaEntryReaderSettings = { [mediaId: string]: Partial<MangaReaderSettings> }
+
+export const mangaEntryReaderSettingsAtom = checkedStoredAtom<MangaEntryReaderSettings>(
+    "tov-manga-entry-reader-settings",
+    {},
+    (stored) => pickMembers(stored, isRecord),
+)
+
+/** Shows the pages as a strip above the reader's bar, to be clicked. */
+export const mangaReaderProgressBarAtom = storedAtom("tov-manga-reader-progress-bar", false)

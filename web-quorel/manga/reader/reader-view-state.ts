@@ -1,0 +1,18 @@
+import { atom } from "jotai"
+
+/** The pages that are shown together, by the place of their spread. */
+export type MangaPaginationMap = { [spread: number]: number[] }
+
+/** The index of the page that is being read. */
+export const mangaReaderCurrentPageAtom = atom(0)
+export const mangaReaderPaginationMapAtom = atom<MangaPaginationMap>({})
+/** The spread that is being read. */
+export const mangaReaderPaginationIndexAtom = atom(0)
+
+/** From 0.5 to 3, for every chapter until the client is reloaded. */
+export const mangaReaderZoomAtom = atom(1)
+
+export const mangaReaderBarHiddenAtom = atom(false)
+
+/** The reader has come to the chapter's end. */
+export const mangaReaderIsLastPageAtom = atom(false)

@@ -1,0 +1,34 @@
+import { expect, test } from "vitest"
+import { type MangaResumeLocation, pruneMangaResumeLocations } from "./resume-locations"
+
+const DAY = 86_400_000
+
+const location = (age: number, more: Partial<MangaResumeLocation> = {}): MangaResumeLocation => ({
+    chapterId: "c",
+    provider: "p",
+    pageIndex: 3,
+    updatedAt: Date.now() - age,
+    ...more,
+})
+
+test("old and broken locations go, one from the future stays", () => {
+    const kept = { 1: location(89 * DAY), 2: location(-DAY) }
+    const pruned = pruneMangaResumeLocations({
+        ...kept,
+        3: location(91 * DAY),
+        4: location(0, { pageIndex: -1 }),
+        5: location(0, { chapterId: "" }),
+        "": location(0),
+    })
+    expect(pruned).toEqual(kept)
+    // The same object, so that storing it changes nothing.
+    expect(pruneMangaResumeLocations(pruned)).toBe(pruned)
+})
+
+test("the 250 latest are kept", () => {
+    const many = Object.fromEntries(Array.from({ length: 260 }, (_, index) => [index + 1, location(index * 1000)]))
+    const pruned = pruneMangaResumeLocations(many)
+    expect(Object.keys(pruned)).toHaveLength(250)
+    expect(pruned[1]).toBeDefined()
+    expect(pruned[251]).toBeUndefined()
+})

@@ -1,0 +1,48 @@
+import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { isRecord, isText, pickMembers } from "@/core/state/stored-values"
+
+/** Where the user has stopped in the chapter that was read last. */
+export interface MangaResumeLocation {
+    chapterId: string
+    provider: string
+    pageIndex: number
+    /** Milliseconds since the epoch. */
+    updatedAt: number
+}
+
+/** By media id. */
+export type MangaResumeLocations = { [mediaId: string]: MangaResumeLocation }
+
+const LONGEST_KEPT = 90 * 24 * 60 * 60 * 1000
+const MOST_KEPT = 250
+
+export const mangaResumeLocationsAtom = checkedStoredAtom<MangaResumeLocations>(
+    "tov-manga-resume-locations",
+    {},
+    (stored) => pickMembers(stored, isLocation),
+)
+
+/** Drops old locations; gives the same map when there are none. */
+export function pruneMangaResumeLocations(locations: MangaResumeLocations): MangaResumeLocations {
+    const now = Date.now()
+    const entries = Object.entries(locations)
+    const kept = entries
+        .filter(([mediaId, location]) => mediaId && isLocation(location) && now - location.updatedAt <= LONGEST_KEPT)
+        .sort(([, one], [, other]) => other.updatedAt - one.updatedAt)
+        .slice(0, MOST_KEPT)
+    return kept.length === entries.length ? locations : Object.fromEntries(kept)
+}
+
+function isLocation(value: unknown): value is MangaResumeLocation {
+    if (!isRecord(value)) return false
+    const { chapterId, provider, pageIndex, updatedAt } = value
+    return (
+        isText(chapterId) &&
+        chapterId !== "" &&
+        isText(provider) &&
+        provider !== "" &&
+        Number.isInteger(pageIndex) &&
+        Number(pageIndex) >= 0 &&
+        Number.isFinite(updatedAt)
+    )
+}

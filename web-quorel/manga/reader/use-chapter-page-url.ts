@@ -1,0 +1,58 @@
+import { useEffect, useMemo, useState } from "react"
+import { getServerBaseUrl } from "@/core/api/server-address"
+import { useServerPassword } from "@/core/api/signed-urls"
+
+const LOCAL_PAGE = "/api/v1/manga/local-page"
+const PROXY = "/api/v1/image-proxy"
+
+/** What the addresses of pages end with, where the server has a password. */
+interface PageTokens {
+    proxy: string
+    localPage: string
+}
+
+/** Builds the address of a page's picture. */
+export type GetChapterPageUrl = (
+    url: string,
+    isDownloaded?: boolean | null,
+    headers?: { [name: string]: string } | null,
+) => string
+
+/** For a whole chapter: each use signs anew, and a page whose address changes loads again. */
+export function useChapterPageUrl(): { isReady: boolean; getChapterPageUrl: GetChapterPageUrl } {
+    const { getHMACTokenQueryParam } = useServerPassword()
+    const [tokens, setTokens] = useState<PageTokens>()
+
+    useEffect(() => {
+        let isOver = false
+        void Promise.all([getHMACTokenQueryParam(PROXY, "&"), getHMACTokenQueryParam(LOCAL_PAGE, "?")]).then(
+            ([proxy, localPage]) => {
+                if (!isOver) setTokens({ proxy, localPage })
+            },
+        )
+        return () => {
+            isOver = true
+        }
+    }, [getHMACTokenQueryParam])
+
+    return useMemo(
+        () => ({
+            isReady: tokens !== undefined,
+            getChapterPageUrl: buildPageUrl(tokens ?? { proxy: "", localPage: "" }),
+        }),
+        [tokens],
+    )
+}
+
+export function buildPageUrl(tokens: PageTokens): GetChapterPageUrl {
+    return (url, isDownloaded, headers) => {
+        const base = getServerBaseUrl()
+        if (url.startsWith("{{manga-local-assets}}")) {
+            return `${base}${LOCAL_PAGE}/${encodeURIComponent(url)}${tokens.localPage}`
+        }
+        // The path's own "#" and "?" would end it.
+        if (isDownloaded) return `${base}/manga-downloads/${url.replaceAll("#", "%23").replaceAll("?", "%3F")}`
+        if (!headers || Object.keys(headers).length === 0) return url
+        return `${base}${PROXY}?${new URLSearchParams({ url, headers: JSON.stringify(headers) })}${tokens.proxy}`
+    }
+}

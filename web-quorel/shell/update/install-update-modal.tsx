@@ -9,7 +9,7 @@ export function InstallUpdateModal() {
         <Modal
             title="Update Tovarin"
             trigger={
-                <Button intent="white" className="max-sm:basis-full">
+                <Button intent="white" className="max-sm:basis-full!">
                     Update now
                 </Button>
             }

@@ -22,7 +22,26 @@ const SEARCH = `new Promise((resolve) => {
     look()
 })`
 
-/** The search for an anime's torrents. */
+const LIST_PAGE = "/torrent-list"
+const POLLS = 7
+
+/** The longest time for which nothing else could run, in the 1.5 s from one poll to the next. */
+const LONGEST_TASK = `new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel()
+    const start = performance.now()
+    let last = start
+    let longest = 0
+    port1.onmessage = () => {
+        const now = performance.now()
+        longest = Math.max(longest, now - last)
+        last = now
+        if (now - start < 1500) port2.postMessage(null)
+        else resolve(longest)
+    }
+    port2.postMessage(null)
+})`
+
+/** The search for an anime's torrents, and 1,000 torrents that are asked for anew all the time. */
 export async function measureTorrents() {
     await withApplication({ STAND_IN_LIBRARY: "small" }, async (page) => {
         await page.load(PAGE, "entryTitle")
@@ -30,5 +49,11 @@ export async function measureTorrents() {
         const times: number[] = []
         while (times.length < SEARCHES) times.push(await page.run<number>(SEARCH))
         print("torrent-results-500", median(times), "ms")
+    })
+    await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
+        await page.load(LIST_PAGE, "transfer")
+        const times: number[] = []
+        while (times.length < POLLS) times.push(await page.run<number>(LONGEST_TASK))
+        print("torrents-poll", median(times), "ms")
     })
 }

@@ -27,7 +27,7 @@ interface TransferRowProps {
 export function TransferRow({ tone, name, details, progress, children }: TransferRowProps) {
     const { row, bar } = TONES[tone]
     return (
-        <div className="pb-1">
+        <div data-transfer-row className="pb-1">
             <div
                 className={cn(
                     "grid grid-cols-[minmax(0,1fr)_auto] items-center gap-x-3 gap-y-1 rounded-lg px-3 py-2.5 sm:gap-x-6 sm:px-4",

@@ -1,4 +1,4 @@
-import { ArrowDown, ArrowUp, Clock, Pause, Play, Square, Trash2 } from "lucide-react"
+import { ArrowDown, ArrowUp, Clock } from "lucide-react"
 import { memo } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
@@ -7,27 +7,16 @@ import { TransferRow, type TransferTone } from "@/torrents/transfer-row"
 import { TransferStatus } from "@/torrents/transfer-status"
 import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
-
-export type TorrentCommand = "pause" | "resume" | "remove" | "open"
+import { ActiveTorrentButtons, type TorrentCommands } from "./active-torrent-buttons"
 
 const TONES: { [status: string]: TransferTone } = { downloading: "moving", paused: "paused", error: "broken" }
 
-interface ActiveTorrentItemProps {
+interface ActiveTorrentItemProps extends TorrentCommands {
     torrent: TorrentClientTorrent
-    /** Without a folder it is for the torrent's content. */
-    command: (action: TorrentCommand, torrent: TorrentClientTorrent, folder?: string) => void
-    onRemove: (torrent: TorrentClientTorrent) => void
-    isPending: boolean
 }
 
-export const ActiveTorrentItem = memo(function ActiveTorrentItem({
-    torrent,
-    command,
-    onRemove,
-    isPending,
-}: ActiveTorrentItemProps) {
-    const { name, status = "", progress, contentPath } = torrent
+export const ActiveTorrentItem = memo(function ActiveTorrentItem({ torrent, ...commands }: ActiveTorrentItemProps) {
+    const { hash, name, status, progress, contentPath } = torrent
     const isSeeding = status === "seeding"
     return (
         <TransferRow
@@ -38,7 +27,7 @@ export const ActiveTorrentItem = memo(function ActiveTorrentItem({
                     lang={languageOf(name)}
                     title={name ?? undefined}
                     className="max-w-full cursor-pointer truncate rounded-sm align-bottom underline-offset-4 focus-ring hover:underline"
-                    onClick={() => command("open", torrent, folderOf(contentPath ?? ""))}
+                    onClick={() => commands.command("open", torrent, folderOf(contentPath ?? ""))}
                 >
                     {name}
                 </button>
@@ -46,44 +35,7 @@ export const ActiveTorrentItem = memo(function ActiveTorrentItem({
             details={<TorrentDetails torrent={torrent} />}
             progress={isSeeding ? undefined : Math.trunc(100 * (progress ?? 0))}
         >
-            {!isSeeding && status !== "paused" && (
-                <NamedIconButton
-                    label="Pause"
-                    icon={<Pause />}
-                    intent="gray-subtle"
-                    size="sm"
-                    disabled={isPending}
-                    onClick={() => command("pause", torrent)}
-                />
-            )}
-            {!isSeeding && status !== "downloading" && (
-                <NamedIconButton
-                    label="Resume"
-                    icon={<Play />}
-                    intent="gray-subtle"
-                    size="sm"
-                    disabled={isPending}
-                    onClick={() => command("resume", torrent)}
-                />
-            )}
-            {isSeeding && (
-                <NamedIconButton
-                    label="End"
-                    icon={<Square />}
-                    intent="gray-subtle"
-                    size="sm"
-                    disabled={isPending}
-                    onClick={() => command("pause", torrent)}
-                />
-            )}
-            <NamedIconButton
-                label="Remove"
-                icon={<Trash2 />}
-                intent="alert-basic"
-                size="sm"
-                disabled={isPending}
-                onClick={() => onRemove(torrent)}
-            />
+            <ActiveTorrentButtons hash={hash} contentPath={contentPath} status={status} {...commands} />
         </TransferRow>
     )
 })

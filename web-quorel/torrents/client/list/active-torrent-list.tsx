@@ -6,7 +6,8 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { PageList } from "@/ui/layout/page-list"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import { ActiveTorrentItem, type TorrentCommand } from "./active-torrent-item"
+import type { TorrentCommand, TorrentTarget } from "./active-torrent-buttons"
+import { ActiveTorrentItem } from "./active-torrent-item"
 import { ActiveTorrentToolbar } from "./active-torrent-toolbar"
 import type { TorrentSort } from "./torrent-sorts"
 
@@ -15,12 +16,12 @@ const USUAL_ROW_HEIGHT = 78
 export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean }) {
     const [category, setCategory] = useState("")
     const [sort, setSort] = useState<TorrentSort>("newest")
-    const [removed, setRemoved] = useState<TorrentClientTorrent>()
+    const [removed, setRemoved] = useState<TorrentTarget>()
     const { mutate, isPending } = useTorrentClientAction()
     const { items, isLoading, hasFailed, retry } = usePolledList(useGetActiveTorrentList, { category, sort })
 
     const command = useCallback(
-        (action: TorrentCommand, { hash, contentPath }: TorrentClientTorrent, folder = contentPath) =>
+        (action: TorrentCommand, { hash, contentPath }: TorrentTarget, folder = contentPath) =>
             mutate({ action, hash: hash ?? "", dir: folder ?? "" }),
         [mutate],
     )

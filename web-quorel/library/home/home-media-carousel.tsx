@@ -7,11 +7,11 @@ import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
 import { MediaEntryCardSkeleton } from "@/discover/media-entry-card-skeleton"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { cn } from "@/ui/foundation/class-names"
+import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem, type CarouselOptions } from "@/ui/media/carousel"
 import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "../collection/library-entry-carousel"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
-import { useHasBeenInView } from "./use-has-been-in-view"
 
 const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
 const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]

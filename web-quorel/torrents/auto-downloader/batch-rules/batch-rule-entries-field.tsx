@@ -7,7 +7,7 @@ import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collect
 import { useServerStatus } from "@/core/state/server-status"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { useFieldArray, useFormContext, useFormState } from "@/ui/form/form"
-import { autoDownloaderMediaFilterAtom } from "../rule-form/media-filter"
+import { autoDownloaderMediaFilterAtom, useFilteredAutoDownloaderMedia } from "../rule-form/media-filter"
 import { BatchRuleEntryRow } from "./batch-rule-entry-row"
 import { type BatchRuleValues, createBatchRuleEntry, findMediaWithoutRule } from "./batch-rules"
 
@@ -26,6 +26,7 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
     const { fields, append, remove } = useFieldArray({ control, name: "entries" })
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
     const listData = useAtomValue(anilistListDataByMediaIdAtom)
+    const filteredMedia = useFilteredAutoDownloaderMedia(mediaList)
     const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
     const labelId = useId()
 
@@ -50,6 +51,7 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
                     <BatchRuleEntryRow
                         name={`entries.${index}`}
                         mediaList={mediaList}
+                        filteredMedia={filteredMedia}
                         libraryPath={libraryPath}
                         onRemove={() => remove(index)}
                     />

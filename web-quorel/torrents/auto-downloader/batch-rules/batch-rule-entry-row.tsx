@@ -1,28 +1,40 @@
 import { X } from "lucide-react"
-import { useMemo } from "react"
+import { useMemo, useRef } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { IconButton } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
 import { useFormContext, useWatch } from "@/ui/form/form"
+import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { useDestinationLibraryPath } from "../../download/use-destination-library-path"
 import { AutoDownloaderMediaSelector } from "../rule-form/auto-downloader-media-selector"
-import { useFilteredAutoDownloaderMedia } from "../rule-form/media-filter"
 import { type BatchRuleValues, createBatchRuleEntry, getRuleFolderName } from "./batch-rules"
 
 interface BatchRuleEntryRowProps {
     name: `entries.${number}`
     mediaList: AnimeMedia[]
+    /** Those that the user's filter lets through: one list for all rows, whose options are made once. */
+    filteredMedia: AnimeMedia[]
     libraryPath: string
     onRemove: () => void
 }
 
-export function BatchRuleEntryRow({ name, mediaList, libraryPath, onRemove }: BatchRuleEntryRowProps) {
+/** A user may watch hundreds of anime: only rows that come near the view are filled. */
+export function BatchRuleEntryRow(props: BatchRuleEntryRowProps) {
+    const row = useRef<HTMLDivElement>(null)
+    const isNear = useHasBeenInView(row, "600px")
+    return (
+        <div ref={row} className="min-h-60">
+            {isNear && <EntryFields {...props} />}
+        </div>
+    )
+}
+
+function EntryFields({ name, mediaList, filteredMedia, libraryPath, onRemove }: BatchRuleEntryRowProps) {
     const { setValue } = useFormContext<BatchRuleValues>()
     const mediaId = useWatch<BatchRuleValues, `${typeof name}.mediaId`>({ name: `${name}.mediaId` })
     const destination = useWatch<BatchRuleValues, `${typeof name}.destination`>({ name: `${name}.destination` })
     const media = mediaList.find(({ id }) => id === mediaId)
 
-    const filteredMedia = useFilteredAutoDownloaderMedia(mediaList)
     const offeredMedia = useMemo(
         // What is chosen stays there when the filter changes.
         () => (media && !filteredMedia.includes(media) ? [media, ...filteredMedia] : filteredMedia),

@@ -63,4 +63,8 @@ export const AutoDownloaderRuleItem = place<{
 
 // Manga.
 
-export const MangaRecommendations = place<{ entry: MangaEntry; details?: MangaEntryDetails | null; maxCol?: number }>()
+export const MangaRecommendations = place<{
+    entry: MangaEntry
+    details?: MangaEntryDetails | null
+    maxCol?: number
+}>(() => import("@/manga/entry/manga-recommendations").then((module) => module.MangaRecommendations))

@@ -1,5 +1,5 @@
-import type { AnilistAnimeDetails, MediaRelationEdge } from "@/core/records/anilist-details"
-import type { AnimeMedia, MediaFormat } from "@/core/records/anime-media"
+import type { AnilistAnimeDetails, AnilistMediaDetails, MediaRelationEdge } from "@/core/records/anilist-details"
+import type { MediaFormat } from "@/core/records/anime-media"
 import { capitalizeWord } from "@/entry/media/media-labels"
 
 const MOST_RELATIONS = 4
@@ -8,15 +8,15 @@ const NO_ANIME: (MediaFormat | null | undefined)[] = ["MANGA", "ONE_SHOT", "NOVE
 /** The works beside an anime: the manga that it was made from, a few of its relations, and what else its fans like. */
 export function getWorksBeside(details: AnilistAnimeDetails) {
     const relations = details.relations?.edges?.filter((edge) => edge?.node) ?? []
-    const recommendations = details.recommendations?.edges ?? []
     return {
         mangaSource: relations.find(isMangaSource)?.node,
         animeRelations: relations.filter(isAnimeRelation).slice(0, MOST_RELATIONS),
-        recommendations: recommendations.flatMap((edge): AnimeMedia[] => {
-            const media = edge?.node?.mediaRecommendation
-            return media ? [media] : []
-        }),
+        recommendations: listRecommended(details),
     }
+}
+
+export function listRecommended<Media>({ recommendations }: AnilistMediaDetails<Media>): NonNullable<Media>[] {
+    return (recommendations?.edges ?? []).flatMap((edge) => edge?.node?.mediaRecommendation ?? [])
 }
 
 function isMangaSource({ relationType, node }: MediaRelationEdge): boolean {

@@ -1,0 +1,14 @@
+import type { MediaRelationEdge } from "@/core/records/anilist-details"
+import type { MangaEntryDetails } from "@/core/records/manga"
+
+const MOST_ADAPTATIONS = 3
+const FORMATS = ["TV", "MOVIE", "TV_SHORT"]
+
+/** The first few anime beside a manga, series first. */
+export function listAdaptations({ relations }: MangaEntryDetails): MediaRelationEdge[] {
+    const isSeries = ({ node }: MediaRelationEdge) => node?.format === "TV"
+    return (relations?.edges ?? [])
+        .filter((edge) => edge?.node?.type === "ANIME" && FORMATS.includes(edge.node.format ?? ""))
+        .slice(0, MOST_ADAPTATIONS)
+        .sort((one, other) => Number(isSeries(other)) - Number(isSeries(one)))
+}

@@ -1,0 +1,49 @@
+import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { getRelationLabel, listRecommended } from "@/entry/media/relations-recommendations"
+import { CornerLabel, WorksSection } from "@/entry/media/works-section"
+import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
+import { listAdaptations } from "./manga-adaptations"
+
+const MOST_RECOMMENDATIONS = 6
+
+export interface MangaRecommendationsProps {
+    entry?: MangaEntry | null
+    details?: MangaEntryDetails | null
+    loading?: boolean
+    maxCol?: number
+}
+
+/** The anime that were made from a manga, and what its readers recommend. */
+export function MangaRecommendations({ entry, details, loading = false, maxCol }: MangaRecommendationsProps) {
+    if (loading && !details) return <MediaEntryDetailsSkeleton showCharacters={false} />
+    if (!entry || !details) return null
+
+    const adaptations = listAdaptations(details)
+    const recommended = listRecommended(details).slice(0, MOST_RECOMMENDATIONS)
+    return (
+        <div data-manga-recommendations-container className="fade-in animate-in space-y-section duration-200">
+            {adaptations.length > 0 && (
+                <WorksSection title="Relations" maxCol={maxCol}>
+                    {adaptations.map((edge) => (
+                        <MediaEntryCard
+                            key={edge.node?.id}
+                            media={edge.node}
+                            type="anime"
+                            showLibraryBadge
+                            showTrailer
+                            overlay={<CornerLabel>{getRelationLabel(edge)}</CornerLabel>}
+                        />
+                    ))}
+                </WorksSection>
+            )}
+            {recommended.length > 0 && (
+                <WorksSection title="Recommendations" maxCol={maxCol}>
+                    {recommended.map((media) => (
+                        <MediaEntryCard key={media.id} media={media} type="manga" />
+                    ))}
+                </WorksSection>
+            )}
+        </div>
+    )
+}

@@ -1,4 +1,4 @@
-import { atom, useSetAtom } from "jotai"
+import { atom, useAtomValue, useSetAtom } from "jotai"
 import type { ReactNode, RefObject } from "react"
 import { useMemo } from "react"
 
@@ -76,6 +76,10 @@ export function useTovCommandInjectables() {
         }),
         [setGroups],
     )
+}
+
+export function useTovCommandInjectedGroups() {
+    return useAtomValue(tovCommandInjectablesAtom)
 }
 
 type Groups = ReadonlyMap<string, TovCommandInjectable>

@@ -29,9 +29,7 @@ export function TovCommandDialog() {
     const scrollToTop = useLatestCallback(() => {
         const timer = setTimeout(() => {
             commandListRef.current?.scrollTo({ top: 0 })
-            const first = commandListRef.current
-                ?.querySelector("[cmdk-item]:not([aria-disabled=true])")
-                ?.getAttribute("data-value")
+            const first = commandListRef.current?.querySelector("[cmdk-item]")?.getAttribute("data-value")
             if (first) setHighlighted(first)
         }, SCROLL_DELAY)
         return () => clearTimeout(timer)

@@ -1,6 +1,5 @@
-import { useAtomValue } from "jotai"
 import { useEffect, useMemo } from "react"
-import { type TovCommandItem, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { type TovCommandItem, useTovCommandInjectedGroups } from "@/core/state/tov-command-injectables"
 import { CommandGroup } from "@/ui/overlays/command-menu"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 import { listRegisteredRows } from "./list-registered-rows"
@@ -11,7 +10,7 @@ const USUAL_HEIGHT = 36
 /** The rows that the screens on display add. */
 export function TovCommandInjectedItems() {
     const ctx = useTovCommandContext()
-    const groups = useAtomValue(tovCommandInjectablesAtom)
+    const groups = useTovCommandInjectedGroups()
     const headings = useMemo(() => [...listRegisteredRows(groups, ctx)], [groups, ctx])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: other rows

@@ -22,7 +22,7 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>) {
     })
 
     const { error, isSuccess } = query
-    const isPolling = !!cacheOptions.refetchInterval
+    const isPolling = typeof cacheOptions.refetchInterval === "number"
     const isOutageTold = useRef(false)
     useEffect(() => {
         if (isSuccess) isOutageTold.current = false

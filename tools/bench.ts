@@ -1,3 +1,4 @@
+import { measureAutoDownloader } from "./bench/auto-downloader"
 import { measureEntry } from "./bench/entry"
 import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
@@ -14,6 +15,7 @@ const GROUPS = new Map([
     ["explorer", measureExplorer],
     ["palette", measurePalette],
     ["torrents", measureTorrents],
+    ["auto-downloader", measureAutoDownloader],
     ["player", measurePlayer],
     ["online", measureOnline],
 ])

@@ -1,6 +1,6 @@
 import { until } from "../running-application"
 import { median, print } from "./figures"
-import { type MeasuredPage, withApplication } from "./measured-page"
+import { click, withApplication } from "./measured-page"
 
 const PAGE = "/entry?id=1001"
 /** Each letter leaves fewer rows. */
@@ -41,17 +41,4 @@ export async function measureExplorer() {
         }
         print("explorer-key", median(times), "ms")
     })
-}
-
-async function click(page: MeasuredPage, selector: string, text = "") {
-    const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`
-    const { x, y } = await until(selector, () =>
-        page.run<{ x: number; y: number } | undefined>(`(() => {
-            const box = ${find}?.getBoundingClientRect()
-            return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 }
-        })()`),
-    )
-    for (const type of ["mousePressed", "mouseReleased"]) {
-        await page.command("Input.dispatchMouseEvent", { type, x, y, button: "left", clickCount: 1 })
-    }
 }

@@ -25,7 +25,7 @@ export async function withApplication(
 export class MeasuredPage {
     private constructor(
         readonly application: RunningApplication,
-        private readonly window: number,
+        readonly window: number,
     ) {}
 
     static async open(application: RunningApplication) {
@@ -66,5 +66,19 @@ export class MeasuredPage {
 
     time(name: string) {
         return until(name, () => this.run<number>(`bench.${name}`))
+    }
+}
+
+/** Clicks the first element of the selector with this text, once it is there. */
+export async function click(page: MeasuredPage, selector: string, text = "") {
+    const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`
+    const { x, y } = await until(selector, () =>
+        page.run<{ x: number; y: number } | undefined>(`(() => {
+            const box = ${find}?.getBoundingClientRect()
+            return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+        })()`),
+    )
+    for (const type of ["mousePressed", "mouseReleased"]) {
+        await page.command("Input.dispatchMouseEvent", { type, x, y, button: "left", clickCount: 1 })
     }
 }

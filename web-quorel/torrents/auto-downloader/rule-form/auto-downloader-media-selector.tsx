@@ -9,6 +9,8 @@ interface AutoDownloaderMediaSelectorProps {
     /** The same list at every drawing, unless it has changed. */
     mediaList: AnimeMedia[]
     value?: number
+    /** The same, should the list lack it. */
+    chosen?: AnimeMedia
     /** Gets the id of the chosen anime as text, or nothing. */
     onValueChange: (chosen: string[]) => void
     /** An existing rule keeps its anime. */
@@ -20,6 +22,7 @@ interface AutoDownloaderMediaSelectorProps {
 export function AutoDownloaderMediaSelector({
     mediaList,
     value,
+    chosen,
     onValueChange,
     type,
     mediaId,
@@ -30,7 +33,7 @@ export function AutoDownloaderMediaSelector({
             <Combobox
                 name="mediaId"
                 label="Anime"
-                options={getMediaOptions(mediaList)}
+                options={getMediaOptions(mediaList, chosen)}
                 value={value ? [String(value)] : []}
                 onValueChange={onValueChange}
                 disabled={type === "edit" || !!mediaId}

@@ -4,26 +4,34 @@ import type { SelectOption } from "@/ui/fields/select-option"
 import { languageOf } from "@/ui/media/media-text"
 import { RuleMediaCover } from "./rule-media-cover"
 
-const optionsByList = new WeakMap<AnimeMedia[], SelectOption[]>()
+type MediaOption = SelectOption & { textValue: string }
 
-/** By title. The rows of the form for several rules offer the same thousands of anime: these are sorted once. */
-export function getMediaOptions(mediaList: AnimeMedia[]): SelectOption[] {
-    const known = optionsByList.get(mediaList)
-    if (known) return known
-    // An anime may be in several of the user's lists.
-    const anime = new Map(mediaList.map((media) => [String(media.id), media]))
-    const options = Array.from(anime, ([value, media]) => ({
-        value,
-        textValue: media.title?.userPreferred || "N/A",
-        label: <MediaOption media={media} />,
-    })).sort((one, other) => COLLATOR.compare(one.textValue, other.textValue))
+/** The rows of the form for several rules offer the same thousands of anime: these are sorted once. */
+const optionsByList = new WeakMap<AnimeMedia[], MediaOption[]>()
+
+/** By title. What is chosen is there, too, when the list lacks it. */
+export function getMediaOptions(mediaList: AnimeMedia[], chosen: AnimeMedia | undefined): MediaOption[] {
+    const options = optionsByList.get(mediaList) ?? sortMediaOptions(mediaList)
     optionsByList.set(mediaList, options)
-    return options
+    return chosen && !mediaList.includes(chosen) ? [toOption(chosen), ...options] : options
 }
 
-const COLLATOR = new Intl.Collator()
+function sortMediaOptions(mediaList: AnimeMedia[]): MediaOption[] {
+    // An anime may be in several of the user's lists.
+    const anime = new Map(mediaList.map((media) => [media.id, media]))
+    const { compare } = new Intl.Collator()
+    return Array.from(anime.values(), toOption).sort((one, other) => compare(one.textValue, other.textValue))
+}
 
-function MediaOption({ media }: { media: AnimeMedia }) {
+function toOption(media: AnimeMedia): MediaOption {
+    return {
+        value: String(media.id),
+        textValue: media.title?.userPreferred || "N/A",
+        label: <MediaLabel media={media} />,
+    }
+}
+
+function MediaLabel({ media }: { media: AnimeMedia }) {
     const title = media.title?.userPreferred || "N/A"
     return (
         <span className="flex min-w-0 items-center gap-3 py-0.5">

@@ -11,7 +11,12 @@ export function RuleEpisodesBox({ media }: { media: AnimeMedia }) {
     const isSingle = media.format === "MOVIE" || media.episodes === 1
     return (
         <RuleBox title="Episodes" className={isSingle ? "pointer-events-none opacity-50" : undefined}>
-            <Field.RadioCards name="episodeType" label="Episodes to look for" options={EPISODE_TYPES} />
+            <Field.RadioCards
+                name="episodeType"
+                label="Episodes to look for"
+                options={EPISODE_TYPES}
+                itemContainerClass="md:w-full"
+            />
             {episodeType === "selected" && (
                 <ValueListField name="episodeNumbers" type="number" label="Episode numbers" />
             )}

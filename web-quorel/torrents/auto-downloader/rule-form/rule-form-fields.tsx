@@ -36,7 +36,7 @@ export function RuleFormFields({ type, rule, mediaList, isMediaGiven, children }
                     <Separator />
                 </>
             )}
-            {hasPicker && <RuleMediaField type={type} mediaList={type === "edit" && media ? [media] : offered} />}
+            {hasPicker && <RuleMediaField type={type} mediaList={offered} chosen={media} />}
             {media ? (
                 <>
                     <MediaRuleFields rule={rule} media={media} />

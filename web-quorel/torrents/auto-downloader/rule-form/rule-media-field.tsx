@@ -5,11 +5,12 @@ import { AutoDownloaderMediaSelector } from "./auto-downloader-media-selector"
 
 interface RuleMediaFieldProps {
     mediaList: AnimeMedia[]
+    chosen?: AnimeMedia
     type: "create" | "edit"
 }
 
 /** The anime of a rule. There is always one, as long as any is offered. */
-export function RuleMediaField({ mediaList, type }: RuleMediaFieldProps) {
+export function RuleMediaField({ mediaList, chosen, type }: RuleMediaFieldProps) {
     const { setValue } = useFormContext()
     const mediaId: number | undefined = useWatch({ name: "mediaId" })
     const firstId = mediaList[0]?.id
@@ -22,7 +23,8 @@ export function RuleMediaField({ mediaList, type }: RuleMediaFieldProps) {
         <AutoDownloaderMediaSelector
             mediaList={mediaList}
             value={mediaId}
-            onValueChange={([chosen]) => setValue("mediaId", chosen ? Number(chosen) : undefined)}
+            chosen={chosen}
+            onValueChange={([id]) => setValue("mediaId", id ? Number(id) : undefined)}
             type={type}
         />
     )

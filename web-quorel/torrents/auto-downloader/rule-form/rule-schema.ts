@@ -21,16 +21,19 @@ export const ruleFiltersSchema = z.object({
     profileId: z.array(z.string()).default([]),
 })
 
+/** An empty one is part of every torrent's name. */
+export const NO_COMPARISON_TITLE = "Enter a title to compare torrents with"
+
 export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
     mediaId: z.number().min(1),
-    comparisonTitle: z.string().min(1),
-    destination: z.string().min(1),
+    comparisonTitle: z.string().min(1, NO_COMPARISON_TITLE),
+    destination: z.string().min(1, "Choose a folder"),
     episodeType: z.string().default("recent"),
     episodeNumbers: z
-        .array(z.number())
+        .array(z.number("Enter a number"))
         .transform((numbers) => withoutRepeats(numbers.map(Math.round)))
         .default([]),
-    customEpisodeNumberAbsoluteOffset: z.number().transform(Math.round),
+    customEpisodeNumberAbsoluteOffset: z.number("Enter a number").transform(Math.round),
 })
 
 /** The values of a form as a rule holds them. */

@@ -2,7 +2,14 @@ import { Field } from "@/ui/form/field"
 import { ChoiceText } from "./choice-text"
 
 export function TitleComparisonField() {
-    return <Field.RadioCards name="titleComparisonType" label="Type of search" options={COMPARISON_TYPES} />
+    return (
+        <Field.RadioCards
+            name="titleComparisonType"
+            label="Type of search"
+            options={COMPARISON_TYPES}
+            itemContainerClass="md:w-full"
+        />
+    )
 }
 
 const COMPARISON_TYPES = [

@@ -1,3 +1,4 @@
+import { useRef } from "react"
 import type { z } from "zod"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import { useSaveAutoDownloaderSettings } from "@/core/api/settings"
@@ -6,19 +7,22 @@ import { useHasDebridService, useServerStatus } from "@/core/state/server-status
 import { SettingsCard } from "@/settings/settings-card"
 import { Alert } from "@/ui/feedback/alert"
 import { Field } from "@/ui/form/field"
-import { Form, useWatch } from "@/ui/form/form"
+import { Form, type FormMethods, useWatch } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
 import { autoDownloaderSettingsSchema, SHORTEST_INTERVAL, toSettingsForm } from "./auto-downloader-settings-schema"
 
 export function AutoDownloaderSettingsForm() {
     const settings = useServerStatus()?.settings?.autoDownloader
     const { mutate: save, isPending } = useSaveAutoDownloaderSettings()
+    const form = useRef<FormMethods<typeof autoDownloaderSettingsSchema>>(null)
 
-    function submit({ provider: [provider = ""], interval, ...values }: z.output<typeof autoDownloaderSettingsSchema>) {
-        if (interval < SHORTEST_INTERVAL) {
+    function submit({ provider: [provider = ""], ...values }: z.output<typeof autoDownloaderSettingsSchema>) {
+        const interval = Math.max(values.interval, SHORTEST_INTERVAL)
+        if (interval > values.interval) {
             toast.info(`Interval changed to be at least ${SHORTEST_INTERVAL} minutes`)
         }
-        save({ ...values, provider, interval: Math.max(interval, SHORTEST_INTERVAL) })
+        form.current?.setValue("interval", interval)
+        save({ ...values, provider, interval })
     }
 
     return (
@@ -26,6 +30,7 @@ export function AutoDownloaderSettingsForm() {
             schema={autoDownloaderSettingsSchema}
             defaultValues={toSettingsForm(settings ?? undefined)}
             onSubmit={submit}
+            mRef={form}
             stackClass="max-w-4xl space-y-6"
         >
             <ServiceCard />

@@ -24,10 +24,12 @@ const save = () => userEvent.click(screen.getByRole("button", { name: "Save" }))
 afterEach(() => appStore.set(serverStatusAtom, undefined))
 
 test("a stored interval that is too short is lengthened by the save, which says so once", async () => {
-    expect(showSettings(5).value).toBe("5")
+    const interval = showSettings(5)
+    expect(interval.value).toBe("5")
     await userEvent.click(screen.getByRole("switch", { name: "Strict season check" }))
     await save()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
+    expect(interval.value).toBe("15")
     const [toast, request = ""] = getSent()
     expect(toast).toBe(TOO_SHORT)
     expect(getSent()).toHaveLength(2)

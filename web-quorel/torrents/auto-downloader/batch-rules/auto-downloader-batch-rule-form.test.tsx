@@ -1,0 +1,123 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider } from "jotai"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { anilistAnimeMediaListAtom, anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { autoDownloaderMediaFilterAtom } from "../rule-form/media-filter"
+import { AutoDownloaderBatchRuleForm } from "./auto-downloader-batch-rule-form"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+const onRuleCreated = vi.fn()
+
+const media = (id: number, userPreferred: string, status: "RELEASING" | "FINISHED" | "NOT_YET_RELEASED") => ({
+    id,
+    status,
+    title: { userPreferred },
+})
+const KITES = media(1, "Kites: Part 2!", "RELEASING")
+const ENDED = media(2, "Old Tides", "FINISHED")
+
+beforeEach(() => {
+    onRuleCreated.mockClear()
+    vi.stubGlobal(
+        "IntersectionObserver",
+        class {
+            constructor(private readonly callback: (changes: object[]) => void) {}
+            observe() {
+                this.callback([{ isIntersecting: true }])
+            }
+            disconnect() {}
+        },
+    )
+    server.replies["GET /auto-downloader/profiles"] = [{ dbId: 7, name: "Small" }]
+    server.replies["GET /extensions/list/anime-torrent-provider"] = []
+    appStore.set(autoDownloaderMediaFilterAtom, "airing")
+    // An anime may be in two lists.
+    appStore.set(anilistAnimeMediaListAtom, [KITES, ENDED, KITES, media(3, "Soon", "NOT_YET_RELEASED")])
+    appStore.set(anilistListDataByMediaIdAtom, { 1: { status: "CURRENT" }, 2: { status: "CURRENT" } })
+    appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "/anime" } } })
+})
+
+const renderForm = (rules: AutoDownloaderRule[] = []) =>
+    renderOnTestPage(
+        <Provider store={appStore}>
+            <AutoDownloaderBatchRuleForm rules={rules} onRuleCreated={onRuleCreated} />
+        </Provider>,
+    )
+const click = (name: string) => user.click(screen.getByRole("button", { name }))
+const values = (label: string) => screen.queryAllByLabelText<HTMLInputElement>(label).map((input) => input.value)
+const createdRules = () =>
+    server.events
+        .filter((event) => event.startsWith("POST /auto-downloader/rule "))
+        .map((event) => JSON.parse(event.slice(event.indexOf("{"))).rule)
+
+test("all that is being watched gets rules alike, but for what is left empty", async () => {
+    await renderForm()
+    await click("All Currently Watching")
+    expect(values("Destination")).toEqual(["/anime/Kites Part 2", "/anime/Old Tides"])
+    expect(appStore.get(autoDownloaderMediaFilterAtom)).toBe("all")
+    expect(screen.queryByRole("button", { name: "All Upcoming" })).toBeNull()
+
+    await click("Add an anime")
+    await click("1080p")
+    await click("Create")
+    expect(onRuleCreated).toHaveBeenCalledOnce()
+    await waitFor(() => expect(createdRules()).toHaveLength(2))
+    expect(createdRules()[0]).toEqual({
+        dbId: 0,
+        enabled: true,
+        mediaId: 1,
+        comparisonTitle: "Kites Part 2",
+        destination: "/anime/Kites Part 2",
+        titleComparisonType: "likely",
+        episodeType: "recent",
+        releaseGroups: [],
+        resolutions: ["1080p"],
+        additionalTerms: [],
+        excludeTerms: [],
+        providers: [],
+        minSeeders: 0,
+        minSize: "",
+        maxSize: "",
+    })
+})
+
+test("anime that have a rule are not added again, and the offer returns when the list is empty", async () => {
+    await renderForm([{ mediaId: 1 }])
+    await click("All Currently Watching")
+    expect(values("Comparison title")).toEqual(["Old Tides"])
+    await click("Remove Old Tides")
+    await click("All Upcoming")
+    expect(values("Comparison title")).toEqual(["Soon"])
+})
+
+test("another anime brings its own folder and title; one without a title is refused", async () => {
+    await renderForm()
+    await click("Create")
+    await screen.findByText("Add at least one anime")
+
+    await click("All Currently Watching")
+    await user.click(screen.getAllByRole("combobox")[1] as HTMLElement)
+    await user.click(await screen.findByRole("option", { name: /Soon/ }))
+    expect(values("Destination")).toEqual(["/anime/Kites Part 2", "/anime/Soon"])
+
+    await user.clear(screen.getAllByLabelText("Comparison title")[1] as HTMLElement)
+    await click("Create")
+    await screen.findByText("Enter a title to compare torrents with")
+    expect(server.events.filter((event) => event.startsWith("error"))).toHaveLength(2)
+    expect(createdRules()).toEqual([])
+    expect(onRuleCreated).not.toHaveBeenCalled()
+})
+
+test("without any anime there is no form", async () => {
+    appStore.set(anilistAnimeMediaListAtom, [])
+    await renderForm()
+    screen.getByText("No media found in your library")
+    expect(screen.queryByRole("button")).toBeNull()
+})

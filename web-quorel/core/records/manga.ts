@@ -158,6 +158,10 @@ export type MangaPreferences = Received<{
     entries: { [mediaId: string]: MangaPreferenceEntry }
 }>
 
+/** One manga's choice: its provider, or what one provider's chapters are narrowed to. */
+export type PatchMangaPreferenceRequest =
+    { provider: string } | { filter: { provider: string; scanlators: string[]; language: string } }
+
 export interface GetMangaEntryChaptersRequest {
     mediaId: number
     provider: string

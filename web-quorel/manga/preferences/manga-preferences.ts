@@ -50,10 +50,14 @@ export function fromMangaPreferences(preferences: MangaPreferences | null | unde
     for (const [mediaId, entry] of Object.entries(preferences?.entries ?? {})) {
         if (entry?.provider) providers[mediaId] = entry.provider
         for (const [provider, filter] of Object.entries(entry?.filters ?? {})) {
-            filters[`${mediaId}$${provider}`] = completeFilter(filter)
+            filters[getMangaFilterKey(mediaId, provider)] = completeFilter(filter)
         }
     }
     return { providers, filters }
+}
+
+export function getMangaFilterKey(mediaId: number | string, provider: string): string {
+    return `${mediaId}$${provider}`
 }
 
 function isFilter(value: unknown): value is MangaEntryFilter {

@@ -1,0 +1,147 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { Extension } from "@/core/records/extension"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { getDefaultMangaProvider } from "./default-manga-provider"
+import {
+    type MangaEntryFilters,
+    type MangaEntryProviders,
+    mangaEntryFiltersAtom,
+    mangaEntryProviderAtom,
+    mangaPreferencesSyncedAtom,
+} from "./manga-preferences"
+import { pickStoredMangaFilters } from "./stored-manga-filters"
+import { useSelectedMangaFilters } from "./use-selected-manga-filters"
+import { useSelectedMangaProvider } from "./use-selected-manga-provider"
+import { useStoredMangaProviders } from "./use-stored-manga-providers"
+
+const server = createFakeServer()
+const PREFERENCES = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
+const withScanlators: Extension = { id: "plus", name: "A Plus", settings: { supportsMultiScanlator: true } }
+const installed: Extension[] = [{ id: "local-manga", name: "Local" }, { id: "dex", name: "Dex" }, withScanlators]
+
+const providers = () => appStore.get(mangaEntryProviderAtom)
+const writes = () => server.events.filter((event) => event.startsWith("PATCH"))
+const patch = (mediaId: number, body: object) => `PATCH /manga/preferences/${mediaId} ${JSON.stringify(body)}`
+
+function start(stored: MangaEntryProviders, isSynced = true, filters: MangaEntryFilters = {}) {
+    appStore.set(serverStatusAtom, {})
+    appStore.set(mangaEntryProviderAtom, stored)
+    appStore.set(mangaEntryFiltersAtom, filters)
+    appStore.set(mangaPreferencesSyncedAtom, isSynced)
+}
+
+beforeEach(() => {
+    server.replies["GET /extensions/list/manga-provider"] = installed
+})
+
+afterEach(() => start({}, false))
+
+test.each<[string | undefined, string[], string | null]>([
+    ["dex", ["plus", "dex"], "dex"],
+    ["gone", ["local-manga", "dex"], "dex"],
+    [undefined, ["local-manga", "dex", "plus"], "dex"],
+    ["gone", ["local-manga"], "local-manga"],
+    ["gone", [], null],
+])("with %s as the user's default, of %j the default is %s", (defaultMangaProvider, ids, expected) => {
+    const status = { settings: { manga: { defaultMangaProvider } } }
+    expect(
+        getDefaultMangaProvider(
+            status,
+            ids.map((id) => ({ id })),
+        ),
+    ).toBe(expected)
+})
+
+test("of the filters, those of each manga's own provider are in force, if it can be narrowed", () => {
+    const english = { scanlators: [], language: "en" }
+    const filters = { "1$plus": english, "1$dex": english, "2$dex": english, "3$plus": english, "4$gone": english }
+    expect(pickStoredMangaFilters(filters, { 1: "plus", 2: "dex", 4: "gone" }, installed)).toEqual({ 1: english })
+})
+
+test("a manga without an installed provider gets the default one once, after the server's choices are known", async () => {
+    start({ 1: "gone", 2: "dex" }, false)
+    const selections = server.render(() => [
+        useSelectedMangaProvider(1),
+        useSelectedMangaProvider(1),
+        useSelectedMangaProvider(2),
+    ])
+    await waitFor(() => expect(selections.current[2]?.selectedExtension?.name).toBe("Dex"))
+    expect(providers()).toEqual({ 1: "gone", 2: "dex" })
+
+    act(() => appStore.set(mangaPreferencesSyncedAtom, true))
+    expect(selections.current.map(({ selectedProvider }) => selectedProvider)).toEqual(["plus", "plus", "dex"])
+    await waitFor(() => expect(writes()).toEqual([patch(1, { provider: "plus" })]))
+})
+
+test("all manga can be given one provider, and their own ones again", async () => {
+    start({ 1: "gone", 2: "dex" })
+    const stored = server.render(() => useStoredMangaProviders(installed))
+    expect(providers()).toEqual({ 1: "plus", 2: "dex" })
+
+    act(() => stored.current.overwriteStoredProvidersWith("gone"))
+    expect(providers()).toEqual({ 1: "plus", 2: "dex" })
+    act(() => stored.current.overwriteStoredProvidersWith("dex"))
+    expect(providers()).toEqual({ 1: "dex", 2: "dex" })
+    act(() => stored.current.overwriteStoredProviders({ 2: "plus" }))
+    expect(providers()).toEqual({ 2: "plus" })
+    await waitFor(() =>
+        expect(writes()).toEqual([
+            patch(1, { provider: "plus" }),
+            patch(1, { provider: "dex" }),
+            patch(2, { provider: "plus" }),
+        ]),
+    )
+})
+
+test("a change of the language keeps the scanlators, on the device and on the server", async () => {
+    start({ 1: "plus" }, true, { "1$plus": { scanlators: ["A"], language: "" } })
+    const filters = server.render(() => useSelectedMangaFilters(1, withScanlators, "plus", true))
+    act(() => filters.current.setSelectedLanguage({ mId: 1, language: "en" }))
+    expect(filters.current.selectedFilters).toEqual({ scanlators: ["A"], language: "en" })
+    await waitFor(() =>
+        expect(writes()).toEqual([patch(1, { filter: { provider: "plus", scanlators: ["A"], language: "en" } })]),
+    )
+})
+
+test("the shared record takes each write at once, so that the reply to one doesn't undo the next", async () => {
+    start({ 1: "dex", 2: "dex" })
+    queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" }, 3: { provider: "dex" } } })
+    server.replies["PATCH /manga/preferences/1"] = { provider: "plus", filters: {} }
+    server.replies["PATCH /manga/preferences/2"] = undefined
+    const stored = server.render(() => useStoredMangaProviders(installed))
+    act(() => stored.current.overwriteStoredProvidersWith("plus"))
+    const shared = () => queryClient.getQueryData(PREFERENCES)
+    const entries = { 1: { provider: "plus" }, 2: { provider: "plus" }, 3: { provider: "dex" } }
+    expect(shared()).toEqual({ entries })
+    await waitFor(() => expect(shared()).toMatchObject({ entries: { ...entries, 1: { filters: {} } } }))
+})
+
+test.each([
+    ["refused", () => server.refused.add("PATCH /manga/preferences/1")],
+    ["answered with an error", () => refuseInReply()],
+])("a write that is %s is told, and the server's record is read again", async (_, fail) => {
+    fail()
+    start({ 1: "dex" })
+    queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" } } })
+    const selection = server.render(() => useSelectedMangaProvider(1))
+    act(() => selection.current.setSelectedProvider({ mId: 1, provider: "plus" }))
+    await waitFor(() => expect(server.events).toContain("error: Could not save manga preference"))
+    await waitFor(() => expect(queryClient.getQueryState(PREFERENCES)?.isInvalidated).toBe(true))
+})
+
+function refuseInReply() {
+    server.replies["PATCH /manga/preferences/1"] = Response.json({ error: "locked" })
+}
+
+test("while no record is there, a write makes none", async () => {
+    start({ 1: "dex" })
+    const selection = server.render(() => useSelectedMangaProvider(1))
+    act(() => selection.current.setSelectedProvider({ mId: 1, provider: "plus" }))
+    await waitFor(() => expect(writes()).toHaveLength(1))
+    expect(queryClient.getQueryData(PREFERENCES)).toBeUndefined()
+})

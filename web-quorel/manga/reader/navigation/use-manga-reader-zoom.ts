@@ -1,0 +1,38 @@
+import { useAtomValue, useSetAtom, useStore } from "jotai"
+import { useCallback } from "react"
+import { mangaReaderZoomAtom } from "../reader-view-state"
+import { showChapterReaderFlashMessageAtom } from "./flash-message"
+
+const STEP = 0.1
+const LEAST = 0.5
+const MOST = 3
+
+/** To two decimals; 1 for anything that is no number. */
+export function clampMangaZoom(zoom: number): number {
+    if (!Number.isFinite(zoom)) return 1
+    return Math.min(Math.max(Math.round(zoom * 100) / 100, LEAST), MOST)
+}
+
+export function useMangaReaderZoom() {
+    const store = useStore()
+    const showMessage = useSetAtom(showChapterReaderFlashMessageAtom)
+
+    const setZoom = useCallback(
+        (value: number | ((zoom: number) => number), tells = true) => {
+            const before = store.get(mangaReaderZoomAtom)
+            const zoom = clampMangaZoom(typeof value === "function" ? value(before) : value)
+            if (zoom === before) return
+            store.set(mangaReaderZoomAtom, zoom)
+            if (tells) showMessage({ message: `Zoom: ${Math.round(zoom * 100)}%` })
+        },
+        [store, showMessage],
+    )
+
+    return {
+        pageZoom: useAtomValue(mangaReaderZoomAtom),
+        setZoom,
+        zoomIn: () => setZoom((zoom) => zoom + STEP),
+        zoomOut: () => setZoom((zoom) => zoom - STEP),
+        resetZoom: () => setZoom(1),
+    }
+}

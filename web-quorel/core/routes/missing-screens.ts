@@ -13,8 +13,6 @@ export const MISSING_SCREENS = {
         "/custom-sources",
         "/webview",
         "/torrent-client",
-        "/qbittorrent",
-        "/debrid",
         "/sync",
         "/offline",
         "/offline/manga",

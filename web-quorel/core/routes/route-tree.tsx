@@ -108,6 +108,18 @@ const MainTorrentListIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/torrents/client/list/torrent-list-page"), "TorrentListPage"),
 })
 
+const MainDebridIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/debrid",
+    component: lazyRouteComponent(() => import("@/torrents/debrid/debrid-page"), "DebridPage"),
+})
+
+const MainQbittorrentIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/qbittorrent",
+    component: lazyRouteComponent(() => import("@/torrents/qbittorrent/qbittorrent-page"), "QbittorrentPage"),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -146,6 +158,8 @@ export const routeTree = RootRoute.addChildren([
         MainScanSummariesIndexRoute,
         MainAutoDownloaderIndexRoute,
         MainTorrentListIndexRoute,
+        MainDebridIndexRoute,
+        MainQbittorrentIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

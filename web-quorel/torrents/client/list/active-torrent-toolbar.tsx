@@ -5,6 +5,7 @@ import { Button } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { Popover } from "@/ui/overlays/popover"
+import { TransferCounts } from "../../transfers/transfer-counts"
 import { nextSort, TORRENT_SORTS, type TorrentSort } from "./torrent-sorts"
 
 interface ActiveTorrentToolbarProps {
@@ -25,8 +26,7 @@ export function ActiveTorrentToolbar({
     onCategoryChange,
     onStopSeeding,
 }: ActiveTorrentToolbarProps) {
-    const loadingCount = torrents.filter(({ status }) => status === "downloading" || status === "paused").length
-    const seedingCount = torrents.filter(({ status }) => status === "seeding").length
+    const isSeeding = torrents.some(({ status }) => status === "seeding")
     const stopSeeding = useConfirmationDialog({
         title: "Stop seeding all torrents",
         description: "This action will cause seeding to stop for all completed torrents.",
@@ -34,10 +34,9 @@ export function ActiveTorrentToolbar({
         onConfirm: onStopSeeding,
     })
     return (
-        <div className="flex flex-wrap items-center gap-x-5 gap-y-2 text-sm tabular-nums">
-            <Count name="Downloading" value={loadingCount} />
-            <Count name="Seeding" value={seedingCount} />
-            {seedingCount > 0 && (
+        <div className="flex flex-wrap items-center gap-x-5 gap-y-2">
+            <TransferCounts items={torrents} />
+            {isSeeding && (
                 <Button intent="gray-link" size="sm" className="px-0" onClick={stopSeeding.open}>
                     Stop seeding
                 </Button>
@@ -59,12 +58,6 @@ export function ActiveTorrentToolbar({
     )
 }
 
-const Count = ({ name, value }: { name: string; value: number }) => (
-    <p className="text-muted-highlight">
-        {name}: <span className="font-semibold text-foreground">{value}</span>
-    </p>
-)
-
 function CategoryFilter({ category, onChange }: { category: string; onChange: (category: string) => void }) {
     const [isOpen, setOpen] = useState(false)
     const [typed, setTyped] = useState("")
@@ -73,6 +66,8 @@ function CategoryFilter({ category, onChange }: { category: string; onChange: (c
             open={isOpen}
             onOpenChange={setOpen}
             align="end"
+            // The field has the focus at once.
+            onOpenAutoFocus={() => {}}
             trigger={
                 <Button
                     intent={category ? "gray-subtle" : "gray-basic"}
@@ -98,7 +93,7 @@ function CategoryFilter({ category, onChange }: { category: string; onChange: (c
                     value={typed}
                     onValueChange={setTyped}
                 />
-                <Button type="submit" intent="white">
+                <Button type="submit" intent="white" size="lg">
                     Ok
                 </Button>
             </form>

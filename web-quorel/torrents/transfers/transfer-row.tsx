@@ -30,35 +30,29 @@ export function TransferRow({ tone, name, details, progress, children }: Transfe
         <div data-transfer-row className="pb-1">
             <div
                 className={cn(
-                    "grid grid-cols-[minmax(0,1fr)_auto] items-center gap-x-3 gap-y-1 rounded-lg px-3 py-2.5 sm:gap-x-6 sm:px-4",
+                    "flex flex-wrap items-center gap-x-3 gap-y-1 rounded-lg px-3 py-2.5 sm:grid sm:grid-cols-[minmax(0,1fr)_auto] sm:gap-x-6 sm:px-4",
                     row,
                 )}
             >
                 <div
                     className={cn(
-                        "truncate font-semibold text-[0.9375rem] max-sm:col-span-2",
+                        "basis-full truncate font-semibold text-[0.9375rem]",
                         tone === "paused" && "opacity-60",
                     )}
                 >
                     {name}
                 </div>
-                <p className="text-muted-highlight text-xs tabular-nums leading-5">{details}</p>
+                <p className="flex-[1_1_12rem] text-muted-highlight text-xs tabular-nums leading-5">{details}</p>
                 <div
                     className={cn(
-                        "flex items-center justify-end gap-1 sm:col-start-2 sm:row-start-1 sm:min-w-26",
+                        "ml-auto flex items-center justify-end gap-1 sm:col-start-2 sm:row-start-1 sm:min-w-26",
                         progress === undefined ? "sm:row-span-2" : "sm:row-span-3",
                     )}
                 >
                     {children}
                 </div>
                 {progress !== undefined && (
-                    <ProgressBar
-                        aria-label="Progress"
-                        size="xs"
-                        value={progress}
-                        className="max-sm:col-span-2"
-                        indicatorClass={bar}
-                    />
+                    <ProgressBar aria-label="Progress" size="xs" value={progress} indicatorClass={bar} />
                 )}
             </div>
         </div>

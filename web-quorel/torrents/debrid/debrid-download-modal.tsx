@@ -1,0 +1,61 @@
+import { useAtom } from "jotai"
+import { useState } from "react"
+import { useDebridDownloadTorrent } from "@/core/api/debrid"
+import type { DebridTorrentItem } from "@/core/records/debrid"
+import { useServerStatus } from "@/core/state/server-status"
+import { Button } from "@/ui/feedback/button"
+import { DirectorySelector } from "@/ui/form/directory-selector"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { languageOf } from "@/ui/media/media-text"
+import { Modal } from "@/ui/overlays/modal"
+import { useDestinationLibraryPath } from "../download/use-destination-library-path"
+import { debridDownloadTargetAtom } from "./debrid-download-target"
+
+const SHORTEST_PATH = 2
+
+/** Asks where the files of an item go. */
+export function DebridDownloadModal() {
+    const [target, setTarget] = useAtom(debridDownloadTargetAtom)
+    const [shown, setShown] = useState(target)
+    // The last one is still to be seen while the dialog closes.
+    if (target && target !== shown) setShown(target)
+    return (
+        <Modal title="Download" open={!!target} onOpenChange={() => setTarget(null)}>
+            {shown && <DownloadForm item={shown} onDone={() => setTarget(null)} />}
+        </Modal>
+    )
+}
+
+function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () => void }) {
+    const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
+    const [destination, setDestination] = useStatePer(libraryPath, libraryPath)
+    const { mutate, isPending } = useDebridDownloadTorrent(onDone)
+    return (
+        <div className="space-y-5">
+            <p
+                lang={languageOf(item.name)}
+                className="wrap-anywhere line-clamp-2 text-center text-muted-highlight text-sm"
+            >
+                {item.name}
+            </p>
+            <DirectorySelector
+                name="destination"
+                label="Destination"
+                help="Where to save the torrent"
+                value={destination}
+                onSelect={setDestination}
+                libraryPathSelectionProps={useDestinationLibraryPath({ destination, setDestination })}
+            />
+            <div className="flex justify-end">
+                <Button
+                    intent="white"
+                    disabled={destination.length < SHORTEST_PATH}
+                    loading={isPending}
+                    onClick={() => mutate({ torrentItem: item, destination })}
+                >
+                    Download
+                </Button>
+            </div>
+        </div>
+    )
+}

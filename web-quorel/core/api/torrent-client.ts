@@ -45,14 +45,14 @@ function buildListQuery(category: string | undefined, sort: string | undefined):
 }
 
 /** Only the server's own torrent client tells so much of a torrent. */
-export function useGetBuiltInTorrentDetails(hash: string | null | undefined) {
+export function useGetBuiltInTorrentDetails(hash: string | null | undefined, { enabled = true } = {}) {
     const { endpoint } = API_ENDPOINTS.TORRENT_CLIENT.GetBuiltInTorrentDetails
     return useServerQuery<BuiltInTorrentDetails>({
         ...LIVE,
         endpoint: `${endpoint}?hash=${encodeURIComponent(hash ?? "")}`,
         method: "GET",
         queryKey: [DETAILS_KEY, hash],
-        enabled: !!hash,
+        enabled: enabled && !!hash,
     })
 }
 

@@ -12,7 +12,6 @@ export const MISSING_SCREENS = {
         "/extensions/playground",
         "/custom-sources",
         "/webview",
-        "/torrent-client",
         "/sync",
         "/offline",
         "/offline/manga",

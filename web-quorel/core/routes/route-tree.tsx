@@ -120,6 +120,12 @@ const MainQbittorrentIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/torrents/qbittorrent/qbittorrent-page"), "QbittorrentPage"),
 })
 
+const MainTorrentClientIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/torrent-client",
+    component: lazyRouteComponent(() => import("@/torrents/client/dashboard/torrent-client-page"), "TorrentClientPage"),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -160,6 +166,7 @@ export const routeTree = RootRoute.addChildren([
         MainTorrentListIndexRoute,
         MainDebridIndexRoute,
         MainQbittorrentIndexRoute,
+        MainTorrentClientIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

@@ -6,7 +6,7 @@ import type {
 } from "@/core/records/torrent-client"
 import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
-import { TableCell, TableHead } from "../table"
+import { TableCell, TableHead } from "../table/table"
 import { formatProgress } from "../torrent-texts"
 import { formatByteSize } from "./format-byte-size"
 import { WindowedTable } from "./windowed-table"

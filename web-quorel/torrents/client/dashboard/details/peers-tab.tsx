@@ -1,5 +1,5 @@
 import type { BuiltInTorrentDetails } from "@/core/records/torrent-client"
-import { TableCell, TableHead } from "../table"
+import { TableCell, TableHead } from "../table/table"
 import { WindowedTable } from "./windowed-table"
 
 export function PeersTab({ peers }: { peers: NonNullable<BuiltInTorrentDetails["peers"]> }) {

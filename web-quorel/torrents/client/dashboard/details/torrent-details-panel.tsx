@@ -1,5 +1,5 @@
 import { Files, Info, type LucideIcon, RadioTower, Users } from "lucide-react"
-import { type ReactNode, useRef, useState } from "react"
+import { type ReactNode, useState } from "react"
 import type {
     BuiltInTorrentDetails,
     TorrentClientActionRequest,
@@ -9,7 +9,6 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Card } from "@/ui/layout/card"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { useFocusWhilePending } from "../use-focus-while-pending"
 import { FilesTab } from "./files-tab"
 import { GeneralTab } from "./general-tab"
 import { PeersTab } from "./peers-tab"
@@ -37,8 +36,6 @@ export function TorrentDetailsPanel(props: TorrentDetailsPanelProps) {
     const { torrent, details, isLoading, isPending, openInExplorer, onRename } = props
     const perform = useLatestCallback(props.perform)
     const [trackerDraft, setTrackerDraft] = useState("")
-    const panel = useRef<HTMLDivElement>(null)
-    useFocusWhilePending(panel, isPending)
 
     if (!torrent) {
         return (
@@ -71,7 +68,7 @@ export function TorrentDetailsPanel(props: TorrentDetailsPanelProps) {
         Peers: <PeersTab key={hash} peers={details?.peers ?? []} />,
     }
     return (
-        <Card ref={panel} className="space-y-4 p-4 sm:p-5">
+        <Card className="space-y-4 p-4 sm:p-5">
             <TorrentDetailsHeader {...{ torrent, isPending, perform, openInExplorer, onRename }} />
             <Tabs defaultValue="General" listClass="w-fit flex-nowrap" triggerClass="gap-1.5 px-2.5 text-sm sm:px-4">
                 <TabsList>

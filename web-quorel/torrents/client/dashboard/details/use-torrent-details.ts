@@ -1,7 +1,8 @@
 import { useGetBuiltInTorrentDetails } from "@/core/api/torrent-client"
 
-export function useTorrentDetails(hash: string | null | undefined) {
-    const { data, isLoading, isFetched, refetch } = useGetBuiltInTorrentDetails(hash)
+/** Of a torrent that is being removed, nothing is asked any more: the server may know it no longer. */
+export function useTorrentDetails(hash: string | null | undefined, isLeaving: boolean) {
+    const { data, isLoading, isFetched } = useGetBuiltInTorrentDetails(hash, { enabled: !isLeaving })
     // While the first reply keeps failing, each poll is a first one again.
-    return { details: data, isLoading: isLoading && !isFetched, refetch }
+    return { details: data, isLoading: isLoading && !isFetched }
 }

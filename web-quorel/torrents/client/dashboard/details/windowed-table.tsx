@@ -1,6 +1,6 @@
 import { useVirtualizer } from "@tanstack/react-virtual"
 import { type ReactNode, useRef } from "react"
-import { Table, TableBody, TableHeader, TableRow } from "../table"
+import { Table, TableBody, TableHeader, TableRow } from "../table/table"
 
 const FIRST_VIEW = { width: 0, height: 400 }
 
@@ -39,8 +39,8 @@ export function WindowedTable<Item>(props: WindowedTableProps<Item>) {
                 aria-rowcount={items.length + 1}
                 className={className}
             >
-                <TableHeader className="sticky top-0 z-1 bg-paper shadow-[inset_0_-1px_0_var(--border)]">
-                    <TableRow className="hover:bg-transparent">{titles}</TableRow>
+                <TableHeader>
+                    <TableRow className="border-b-0 hover:bg-transparent">{titles}</TableRow>
                 </TableHeader>
                 <TableBody>
                     <Spacer height={drawn[0]?.start} />

@@ -4,10 +4,10 @@ import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { formatAddedAt, formatProgress } from "../torrent-texts"
 import { shortenPath } from "./shorten-path"
 import { TableCell, TableRow } from "./table"
 import { TorrentStatusBadge } from "./torrent-status-badge"
-import { formatAddedAt, formatProgress } from "./torrent-texts"
 
 export type TorrentRowProps = Omit<ComponentProps<"tr">, "onSelect" | "onFocus"> & {
     torrent: TorrentClientTorrent

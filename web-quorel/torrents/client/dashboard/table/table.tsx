@@ -6,7 +6,8 @@ import { defineStyles } from "@/ui/foundation/part-styles"
 export const TABLE_STYLES = defineStyles({
     container: cva("UI-Table__container relative w-full overflow-x-auto"),
     table: cva("UI-Table__table w-full table-fixed caption-bottom text-sm"),
-    tableHeader: cva("UI-Table__tableHeader [&_tr]:border-b"),
+    // A border of the row itself would scroll away from under the header.
+    tableHeader: cva("UI-Table__tableHeader sticky top-0 z-1 bg-paper shadow-[inset_0_-1px_0_var(--border)]"),
     tableBody: cva("UI-Table__tableBody [&_tr:last-child]:border-b-0"),
     tableFooter: cva("UI-Table__tableFooter border-t bg-subtle font-medium"),
     tableRow: cva(

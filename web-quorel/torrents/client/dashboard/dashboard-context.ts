@@ -1,0 +1,26 @@
+import { createContext, use } from "react"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import type { PerformTorrentCommand } from "./use-torrent-commands"
+
+/** What asks before it sends. */
+export type AskingCommandName = "rename" | "move-storage" | "remove"
+
+export interface DashboardControls {
+    /** All that the client has, in its order. */
+    torrents: TorrentClientTorrent[]
+    /** A command waits for its reply. */
+    isPending: boolean
+    perform: PerformTorrentCommand
+    ask: (command: AskingCommandName, torrent: TorrentClientTorrent) => void
+    openFolder: (folder: { path: string }) => void
+}
+
+const DashboardContext = createContext<DashboardControls | undefined>(undefined)
+
+export const DashboardProvider = DashboardContext.Provider
+
+export function useDashboard(): DashboardControls {
+    const controls = use(DashboardContext)
+    if (!controls) throw new Error("This part belongs in the torrent client's dashboard")
+    return controls
+}

@@ -1,0 +1,88 @@
+import { type Dispatch, memo, type SetStateAction } from "react"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { TovContextMenu } from "@/entry/media/tov-context-menu"
+import { Checkbox } from "@/ui/fields/checkbox"
+import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
+import { check, NOTHING_SELECTED, openMenuOf, type TorrentSelection, toggleFocus } from "../torrent-selection"
+import { Table, TableBody, TableHead, TableHeader, TableRow } from "./table"
+import { TorrentColumnTitles } from "./torrent-columns"
+import { TorrentMenu } from "./torrent-menu"
+import { TorrentRow } from "./torrent-row"
+
+type ChangeSelection = Dispatch<SetStateAction<TorrentSelection>>
+
+export interface TorrentTableProps {
+    /** Those of the current page. */
+    torrents: TorrentClientTorrent[]
+    /** Those of all pages. */
+    filtered: TorrentClientTorrent[]
+    selection: TorrentSelection
+    changeSelection: ChangeSelection
+}
+
+export function TorrentTable({ torrents, filtered, selection, changeSelection }: TorrentTableProps) {
+    const { selected, focused } = selection
+    const hashes = filtered.map(({ hash }) => hash ?? "")
+
+    function selectAll(isOn: boolean) {
+        changeSelection(({ focused }) => ({ selected: isOn ? new Set(hashes) : NOTHING_SELECTED.selected, focused }))
+    }
+    return (
+        <>
+            {/* The details below stay in reach however many torrents there are. */}
+            <Table containerClass="max-h-[max(24rem,60dvh)] overflow-y-auto" className="min-w-[1400px]">
+                <TableHeader>
+                    <TableRow className="border-b-0 border-l-2 border-l-transparent hover:bg-transparent">
+                        <TableHead className="w-11">
+                            <Checkbox
+                                aria-label="Select all"
+                                value={hashes.length > 0 && hashes.every((hash) => selected.has(hash))}
+                                disabled={!hashes.length}
+                                onValueChange={(value) => selectAll(value === true)}
+                            />
+                        </TableHead>
+                        <TorrentColumnTitles />
+                    </TableRow>
+                </TableHeader>
+                <TableBody>
+                    {torrents.map((torrent) => (
+                        <TorrentTableRow
+                            key={torrent.hash}
+                            torrent={torrent}
+                            selected={selected.has(torrent.hash ?? "")}
+                            focused={torrent.hash === focused}
+                            changeSelection={changeSelection}
+                        />
+                    ))}
+                </TableBody>
+            </Table>
+            {!filtered.length && (
+                <p className="px-4 py-12 text-center text-muted text-sm">No torrents match this view.</p>
+            )}
+        </>
+    )
+}
+
+interface TorrentTableRowProps {
+    torrent: TorrentClientTorrent
+    selected: boolean
+    focused: boolean
+    changeSelection: ChangeSelection
+}
+
+const TorrentTableRow = memo(function TorrentTableRow({ torrent, changeSelection, ...state }: TorrentTableRowProps) {
+    const hash = torrent.hash ?? ""
+    return (
+        <TovContextMenu content={<TorrentMenu torrent={torrent} />}>
+            <ContextMenuTrigger asChild>
+                <TorrentRow
+                    torrent={torrent}
+                    {...state}
+                    onSelect={(isOn) => changeSelection((selection) => check(selection, hash, isOn))}
+                    onFocus={() => changeSelection((selection) => toggleFocus(selection, hash))}
+                    onRightClick={() => changeSelection((selection) => openMenuOf(selection, hash))}
+                />
+            </ContextMenuTrigger>
+        </TovContextMenu>
+    )
+})

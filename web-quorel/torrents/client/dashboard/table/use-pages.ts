@@ -1,0 +1,15 @@
+import { useState } from "react"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+
+/** Starts at the first page again whenever `view`, which tells how the list came to be, has changed. */
+export function usePages<Item>(list: Item[], view: string) {
+    const [size, setSize] = useState(50)
+    const [page, setPage] = useStatePer(`${view} ${size}`, 1)
+    const count = Math.ceil(list.length / size)
+    if (count > 0 && page > count) setPage(count)
+
+    const start = (page - 1) * size
+    return { items: list.slice(start, start + size), page, setPage, count, size, setSize, total: list.length }
+}
+
+export type Pages = ReturnType<typeof usePages>

@@ -1,0 +1,42 @@
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+
+type Status = TorrentClientTorrent["status"]
+
+export type TorrentStatusFilter = "all" | "downloading" | "seeding" | "paused" | "active" | "inactive"
+
+interface StatusFilterRules {
+    value: TorrentStatusFilter
+    label: string
+    /** Without them, any status is listed. */
+    statuses?: Status[]
+    /** Are counted, although they aren't listed. */
+    countedToo?: Status[]
+}
+
+export const TORRENT_STATUS_FILTERS: StatusFilterRules[] = [
+    { value: "all", label: "All" },
+    { value: "downloading", label: "Downloading", statuses: ["downloading"] },
+    { value: "seeding", label: "Seeding", statuses: ["seeding"] },
+    { value: "paused", label: "Paused", statuses: ["paused"] },
+    { value: "active", label: "Active", statuses: ["downloading", "seeding"] },
+    { value: "inactive", label: "Inactive", statuses: ["paused", "queued"], countedToo: ["error"] },
+]
+
+export function filterTorrents(
+    torrents: TorrentClientTorrent[],
+    filter: TorrentStatusFilter,
+    search: string,
+): TorrentClientTorrent[] {
+    const { statuses } = TORRENT_STATUS_FILTERS.find(({ value }) => value === filter) ?? {}
+    const text = search.toLowerCase()
+    return torrents.filter(
+        ({ status, name, hash }) =>
+            (!statuses || statuses.includes(status)) &&
+            (!text || name?.toLowerCase().includes(text) || hash?.includes(text)),
+    )
+}
+
+export function countTorrents(torrents: TorrentClientTorrent[], { statuses, countedToo = [] }: StatusFilterRules) {
+    if (!statuses) return torrents.length
+    return torrents.filter(({ status }) => statuses.includes(status) || countedToo.includes(status)).length
+}

@@ -1,0 +1,39 @@
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+
+/** Torrents by their hashes. */
+export interface TorrentSelection {
+    selected: ReadonlySet<string>
+    focused: string | null
+}
+
+export const NOTHING_SELECTED: TorrentSelection = { selected: new Set(), focused: null }
+
+export function check(selection: TorrentSelection, hash: string, isSelected: boolean): TorrentSelection {
+    const selected = new Set(selection.selected)
+    if (!isSelected) {
+        selected.delete(hash)
+        return { ...selection, selected }
+    }
+    return { selected: selected.add(hash), focused: hash }
+}
+
+export const toggleFocus = (selection: TorrentSelection, hash: string): TorrentSelection => ({
+    ...selection,
+    focused: selection.focused === hash ? null : hash,
+})
+
+export const selectOnly = (hash: string): TorrentSelection => ({ selected: new Set([hash]), focused: hash })
+
+/** The menu of a selected torrent leaves the selection as it is. */
+export const openMenuOf = (selection: TorrentSelection, hash: string): TorrentSelection =>
+    selection.selected.has(hash) ? { ...selection, focused: hash } : selectOnly(hash)
+
+/** The same selection, unless some of its torrents are gone. */
+export function withoutGone(selection: TorrentSelection, torrents: TorrentClientTorrent[]): TorrentSelection {
+    const { selected, focused } = selection
+    const present = new Set(torrents.map(({ hash }) => hash))
+    const remaining = [...selected].filter((hash) => present.has(hash))
+    const isFocusGone = focused !== null && !present.has(focused)
+    if (remaining.length === selected.size && !isFocusGone) return selection
+    return { selected: new Set(remaining), focused: isFocusGone ? null : focused }
+}

@@ -1,0 +1,20 @@
+const POWERS: Record<string, number> = { k: 1, m: 2, g: 3, t: 4 }
+const UNITS = ["B/s", "KB/s", "MB/s", "GB/s", "TB/s"]
+
+/** Bytes in a text such as "1.5 MB/s". */
+export function parseSpeed(text: string | null | undefined): number {
+    const [, digits = "", unit = ""] = /^([\d.]+)\s*([a-z/]+)/i.exec(text ?? "") ?? []
+    return (Number.parseFloat(digits) || 0) * 1024 ** (POWERS[unit.charAt(0).toLowerCase()] ?? 0)
+}
+
+export function formatSpeed(bytes: number): string {
+    if (!bytes) return "0 KB/s"
+    if (bytes < 1) return "0 B/s"
+    let speed = bytes
+    let unit = 0
+    while (speed >= 1024 && unit < UNITS.length - 1) {
+        speed /= 1024
+        unit++
+    }
+    return `${speed.toFixed(unit < 2 ? 0 : 1)} ${UNITS[unit]}`
+}

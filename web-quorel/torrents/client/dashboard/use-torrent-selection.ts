@@ -1,0 +1,19 @@
+import { useState } from "react"
+import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { NOTHING_SELECTED, withoutGone } from "./torrent-selection"
+
+export function useTorrentSelection(torrents: TorrentClientTorrent[]) {
+    const [state, change] = useState(NOTHING_SELECTED)
+    const selection = withoutGone(state, torrents)
+    if (selection !== state) change(selection)
+
+    const selectedTorrents = torrents.filter(({ hash }) => selection.selected.has(hash ?? ""))
+    const [first, second] = selectedTorrents
+    return {
+        selection,
+        change,
+        selectedTorrents,
+        /** Whose details are shown. */
+        inspected: first && !second ? first : torrents.find(({ hash }) => hash === selection.focused),
+    }
+}

@@ -21,6 +21,7 @@ export const PROBE = `
     addEventListener("click", () => (bench.click = performance.now()), { capture: true, once: true })
     note("card", "[data-media-entry-card-body], [data-episode-card]")
     note("transfer", "[data-transfer-row]")
+    note("torrentRow", ".UI-Table__tableBody > .UI-Table__tableRow")
     note("entryTitle", "[data-media-page-header-entry-details-title-container] [role=heading]")
 `
 

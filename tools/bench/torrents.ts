@@ -1,6 +1,6 @@
 import { until } from "../running-application"
 import { median, print } from "./figures"
-import { withApplication } from "./measured-page"
+import { click, type MeasuredPage, withApplication } from "./measured-page"
 
 /** Every search for its torrents finds 500. */
 const PAGE = "/entry?id=1009&download=true"
@@ -23,6 +23,7 @@ const SEARCH = `new Promise((resolve) => {
 })`
 
 const LIST_PAGE = "/torrent-list"
+const DASHBOARD = "/torrent-client"
 const POLLS = 7
 
 /** The longest time for which nothing else could run, in the 1.5 s from one poll to the next. */
@@ -41,7 +42,7 @@ const LONGEST_TASK = `new Promise((resolve) => {
     port2.postMessage(null)
 })`
 
-/** The search for an anime's torrents, and 1,000 torrents that are asked for anew all the time. */
+/** The search for an anime's torrents, and 1,000 torrents that are asked for anew all the time, on both their pages. */
 export async function measureTorrents() {
     await withApplication({ STAND_IN_LIBRARY: "small" }, async (page) => {
         await page.load(PAGE, "entryTitle")
@@ -52,8 +53,18 @@ export async function measureTorrents() {
     })
     await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
         await page.load(LIST_PAGE, "transfer")
-        const times: number[] = []
-        while (times.length < POLLS) times.push(await page.run<number>(LONGEST_TASK))
-        print("torrents-poll", median(times), "ms")
+        const onList = await measurePolls(page)
+
+        await page.load(DASHBOARD, "torrentRow")
+        await click(page, "[aria-label='Page size']")
+        await click(page, "[role=option]", "200 per page")
+        await until("200 rows", () => page.run(`document.querySelectorAll(".UI-Table__tableBody > tr").length === 200`))
+        print("torrents-poll", Math.max(onList, await measurePolls(page)), "ms")
     })
+}
+
+async function measurePolls(page: MeasuredPage) {
+    const times: number[] = []
+    while (times.length < POLLS) times.push(await page.run<number>(LONGEST_TASK))
+    return median(times)
 }

@@ -9,11 +9,17 @@ export function DashboardHeader({ addTorrent }: { addTorrent: () => void }) {
     const isPossible = (command: "pause" | "resume") => isCommandPossible(command, torrents, torrents.length)
     return (
         <PageHeader title="Torrent client" description="Manage downloads running directly in Tovarin.">
-            <Button intent="white" leftIcon={<Plus className="size-4" />} onClick={addTorrent}>
+            <Button
+                intent="white"
+                className="max-sm:px-2.5"
+                leftIcon={<Plus className="size-4" />}
+                onClick={addTorrent}
+            >
                 Add torrent
             </Button>
             <Button
                 intent="gray-subtle"
+                className="max-sm:px-2.5"
                 leftIcon={<Pause className="size-4" />}
                 disabled={isPending || !isPossible("pause")}
                 onClick={() => perform({ action: "pause-all" })}
@@ -22,6 +28,7 @@ export function DashboardHeader({ addTorrent }: { addTorrent: () => void }) {
             </Button>
             <Button
                 intent="gray-subtle"
+                className="max-sm:px-2.5"
                 leftIcon={<Play className="size-4" />}
                 disabled={isPending || !isPossible("resume")}
                 onClick={() => perform({ action: "resume-all" })}

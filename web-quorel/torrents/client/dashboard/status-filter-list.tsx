@@ -22,10 +22,10 @@ export interface StatusFilterListProps {
 export function StatusFilterList({ current, onChange }: StatusFilterListProps) {
     const { torrents } = useDashboard()
     return (
-        <div className="space-y-3 xl:w-48 xl:shrink-0">
+        <div className="flex flex-col gap-3 xl:w-48 xl:shrink-0">
             <StaticTabs
                 aria-label="Status"
-                className="flex-wrap gap-1 xl:flex-col"
+                className="gap-1 max-xl:-mx-gutter max-xl:w-auto max-xl:px-gutter xl:flex-col"
                 triggerClass="xl:w-full px-3"
                 items={TORRENT_STATUS_FILTERS.map((filter) => {
                     const { icon, intent } = LOOKS[filter.value]

@@ -34,7 +34,7 @@ export function TorrentToolbar({ search, setSearch, selected, askForRemoval }: T
         />
     )
     return (
-        <div className="flex flex-wrap items-center gap-x-1 gap-y-2 border-b p-3">
+        <div className="flex flex-wrap items-center gap-y-2 border-b p-3 sm:gap-x-1">
             <TextInput
                 type="search"
                 aria-label="Filter torrents"
@@ -43,7 +43,7 @@ export function TorrentToolbar({ search, setSearch, selected, askForRemoval }: T
                 leftIcon={<Search />}
                 value={search}
                 onValueChange={setSearch}
-                fieldClass="mr-2 w-full sm:w-60"
+                fieldClass="w-full sm:mr-2 sm:w-60"
             />
             {send("resume")}
             {send("pause")}
@@ -90,4 +90,4 @@ function CommandButton({ command, selected, isOn = false, onClick }: CommandButt
     )
 }
 
-const Divider = () => <Separator orientation="vertical" className="mx-1 h-5" />
+const Divider = () => <Separator orientation="vertical" className="mx-1 h-5 max-sm:hidden" />

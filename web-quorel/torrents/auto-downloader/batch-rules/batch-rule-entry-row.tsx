@@ -1,5 +1,5 @@
 import { X } from "lucide-react"
-import { useMemo, useRef } from "react"
+import { useRef } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { IconButton } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
@@ -35,19 +35,14 @@ function EntryFields({ name, mediaList, filteredMedia, libraryPath, onRemove }: 
     const destination = useWatch<BatchRuleValues, `${typeof name}.destination`>({ name: `${name}.destination` })
     const media = mediaList.find(({ id }) => id === mediaId)
 
-    const offeredMedia = useMemo(
-        // What is chosen stays there when the filter changes.
-        () => (media && !filteredMedia.includes(media) ? [media, ...filteredMedia] : filteredMedia),
-        [media, filteredMedia],
-    )
-
     return (
         <div className="flex items-start gap-2">
             <div className="min-w-0 flex-1 space-y-4 rounded-xl border p-4">
                 <AutoDownloaderMediaSelector
                     type="create"
-                    mediaList={offeredMedia}
+                    mediaList={filteredMedia}
                     value={mediaId}
+                    chosen={media}
                     onValueChange={([chosen]) => {
                         const next = chosen ? mediaList.find(({ id }) => String(id) === chosen) : filteredMedia[0]
                         setValue(name, createBatchRuleEntry(next, libraryPath))

@@ -3,15 +3,14 @@ import { pathUtils } from "@/core/browser/file-paths"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { sanitizeRuleTitle } from "@/torrents/folder-name"
-import { ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
+import { NO_COMPARISON_TITLE, ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
 
 /** One anime of the batch; without one, `mediaId` is 0. */
 const batchRuleEntrySchema = z
     .object({ mediaId: z.number(), destination: z.string(), comparisonTitle: z.string() })
-    // An empty title is part of every torrent's name.
     .refine(({ mediaId, comparisonTitle }) => !mediaId || comparisonTitle, {
         path: ["comparisonTitle"],
-        message: "Enter a title to compare torrents with",
+        message: NO_COMPARISON_TITLE,
     })
 
 /** Rules for several anime that differ in nothing else. */

@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { Plus } from "lucide-react"
-import { Fragment, useId } from "react"
+import { Fragment, useEffect, useId, useRef } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
@@ -22,13 +22,20 @@ export interface BatchRuleEntriesFieldProps {
 /** The anime that get a rule. */
 export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFieldProps) {
     const { control } = useFormContext<BatchRuleValues>()
-    const { errors } = useFormState<BatchRuleValues>({ name: "entries" })
+    const { errors, submitCount } = useFormState<BatchRuleValues>({ name: "entries" })
+    const refusal = errors.entries?.message
     const { fields, append, remove } = useFieldArray({ control, name: "entries" })
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
     const listData = useAtomValue(anilistListDataByMediaIdAtom)
     const filteredMedia = useFilteredAutoDownloaderMedia(mediaList)
     const setMediaFilter = useSetAtom(autoDownloaderMediaFilterAtom)
     const labelId = useId()
+
+    // The button that sends the form is several screens below.
+    const addButton = useRef<HTMLButtonElement>(null)
+    useEffect(() => {
+        if (submitCount && refusal) addButton.current?.focus()
+    }, [submitCount, refusal])
 
     function appendAll(isWanted: (media: AnimeMedia) => boolean) {
         // The pickers offer what the filter lets through.
@@ -59,6 +66,7 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
             ))}
             <div className="flex flex-wrap items-center gap-2">
                 <IconButton
+                    ref={addButton}
                     icon={<Plus />}
                     aria-label="Add an anime"
                     intent="gray-subtle"
@@ -87,7 +95,7 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
                     </>
                 )}
             </div>
-            {errors.entries?.message && <p className="text-danger text-sm">{errors.entries.message}</p>}
+            {refusal && <p className="text-danger text-sm">{refusal}</p>}
         </section>
     )
 }

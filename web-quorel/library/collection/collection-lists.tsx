@@ -8,7 +8,7 @@ import { IconButton } from "@/ui/feedback/button"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
-import { libraryCollectionFilterAtom } from "./library-collection-filter"
+import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 import type { LibraryStatusList } from "./library-collection-lists"
 import { LibraryEntries, type LibraryEntriesOptions } from "./library-entries"
 import { LibraryGenreSelector } from "./library-genre-selector"
@@ -56,7 +56,13 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     const options = { streamingMediaIds, type }
     return (
         <div className="px-gutter py-5">
-            {hasGenreSelector && <LibraryGenreSelector genres={genres} />}
+            {hasGenreSelector && (
+                <LibraryGenreSelector
+                    genres={genres}
+                    filterAtom={libraryCollectionFilterAtom}
+                    inputAtom={libraryCollectionFilterInputAtom}
+                />
+            )}
             <PageWrapper data-library-collection-lists-container>
                 {/* Nothing stays narrowed that one could not widen again. */}
                 <ContentSwap current={hasGenreSelector && !!genre?.length}>

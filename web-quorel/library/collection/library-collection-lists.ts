@@ -1,12 +1,13 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LibraryCollectionEntry, LibraryCollectionList, StreamCollection } from "@/core/records/library-collection"
+import type { ListStatus } from "@/core/records/list-entry"
 
 /** A list as the library shows it. */
 export interface LibraryStatusList extends LibraryCollectionList {
     entries: LibraryCollectionEntry[]
 }
 
-const SHOWN_TYPES = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
+const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING", "COMPLETED", "DROPPED"]
 
 /** Anime that are only streamed join those that the user is watching. */
 export function addStreamedAnime(
@@ -27,17 +28,24 @@ export function addStreamedAnime(
     ]
 }
 
-/** The lists that the library shows, in its order, with the entries that the filter leaves. */
-export function selectStatusLists(
-    lists: LibraryCollectionList[],
-    filterEntries: (entries: LibraryCollectionList["entries"]) => LibraryCollectionEntry[],
-): LibraryStatusList[] {
-    return SHOWN_TYPES.flatMap((shownType) => lists.find(({ type }) => type === shownType) ?? []).map(
-        ({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }),
-    )
+interface StatusList<Entry> {
+    type?: ListStatus | null
+    status?: ListStatus | null
+    entries?: (Entry | null)[] | null
 }
 
-export function collectGenres(lists: LibraryStatusList[]): string[] {
-    const genres = new Set(lists.flatMap(({ entries }) => entries.flatMap(({ media }) => media?.genres ?? [])))
+/** The lists that the library shows, in its order, with the entries that the filter leaves. */
+export function selectStatusLists<Entry>(
+    lists: StatusList<Entry>[],
+    filterEntries: (entries: StatusList<Entry>["entries"]) => Entry[],
+    shownTypes: ListStatus[] = SHOWN_TYPES,
+) {
+    return shownTypes
+        .flatMap((shownType) => lists.find(({ type }) => type === shownType) ?? [])
+        .map(({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }))
+}
+
+export function collectGenres(lists: StatusList<{ media?: AnimeMedia | null }>[]): string[] {
+    const genres = new Set(lists.flatMap(({ entries }) => entries ?? []).flatMap((entry) => entry?.media?.genres ?? []))
     return [...genres].filter(Boolean).sort((a, b) => a.localeCompare(b))
 }

@@ -1,25 +1,31 @@
 import equal from "fast-deep-equal"
-import { useAtom, useSetAtom } from "jotai"
+import { type SetStateAction, useAtom, useSetAtom, type WritableAtom } from "jotai"
 import { useEffect } from "react"
 import { useDebounce } from "@/ui/foundation/use-debounce"
+import type { CollectionFilters } from "./collection-filters"
 import { GenreStrip } from "./genre-strip"
-import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
 
 const APPLIED_AFTER = 200
 
-/** Narrows the library to the genres that are pressed. */
-export function LibraryGenreSelector({ genres }: { genres: string[] }) {
-    const [input, setInput] = useAtom(libraryCollectionFilterInputAtom)
-    const setFilter = useSetAtom(libraryCollectionFilterAtom)
-    const settledInput = useDebounce(input, APPLIED_AFTER)
+type FilterAtom = WritableAtom<CollectionFilters, [SetStateAction<CollectionFilters>], void>
+
+interface LibraryGenreSelectorProps {
+    genres: string[]
+    filterAtom: FilterAtom
+    /** What is pressed; the filter follows shortly after. */
+    inputAtom: FilterAtom
+}
+
+/** Narrows a library to the genres that are pressed. */
+export function LibraryGenreSelector({ genres, filterAtom, inputAtom }: LibraryGenreSelectorProps) {
+    const [input, setInput] = useAtom(inputAtom)
+    const setFilter = useSetAtom(filterAtom)
+    const { genre: settledGenre } = useDebounce(input, APPLIED_AFTER)
 
     useEffect(() => {
-        setFilter((applied) => {
-            // The list's own menu decides on this one.
-            const next = { ...settledInput, continueWatchingOnly: applied.continueWatchingOnly }
-            return equal(applied, next) ? applied : next
-        })
-    }, [settledInput, setFilter])
+        // Of the filter's other members, the lists' own menus decide.
+        setFilter((applied) => (equal(applied.genre, settledGenre) ? applied : { ...applied, genre: settledGenre }))
+    }, [settledGenre, setFilter])
 
     return (
         <GenreStrip

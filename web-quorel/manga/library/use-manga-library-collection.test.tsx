@@ -1,0 +1,87 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { ListStatus } from "@/core/records/list-entry"
+import type { MangaCollection } from "@/core/records/manga"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { mangaLibraryChapterInfoAtom } from "../preferences/manga-library-chapter-info"
+import { mangaEntryProviderAtom } from "../preferences/manga-preferences"
+import { mangaLibraryParamsAtom } from "./manga-library-params"
+import { type MangaLibraryCollection, useMangaLibraryCollection } from "./use-manga-library-collection"
+
+const server = createFakeServer()
+const COLLECTION = "GET /manga/collection"
+const CHAPTERS = "GET /manga/latest-chapter-numbers"
+const initialParams = appStore.get(mangaLibraryParamsAtom)
+
+const entry = (id: number, progress: number, ...genres: string[]) => ({
+    mediaId: id,
+    media: { id, title: { userPreferred: `M${id}` }, genres },
+    listData: { progress },
+})
+const list = (type: ListStatus, ...entries: ReturnType<typeof entry>[]) => ({ type, status: type, entries })
+
+const collection: MangaCollection = {
+    lists: [
+        list("PLANNING", entry(5, 0, "Drama")),
+        list("COMPLETED", entry(9, 10, "Sports")),
+        list("CURRENT", entry(1, 10, "Drama"), entry(2, 4, "Action"), entry(3, 4)),
+    ],
+}
+const chapters = { 1: [{ provider: "dex", number: 10 }], 2: [{ provider: "dex", number: 10 }] }
+
+beforeEach(() => {
+    server.replies = { [COLLECTION]: collection, [CHAPTERS]: chapters, "GET /extensions/list/manga-provider": [] }
+    appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "dex" })
+})
+
+afterEach(() => {
+    appStore.set(mangaLibraryParamsAtom, initialParams)
+    appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(serverStatusAtom, undefined)
+})
+
+async function openLibrary() {
+    const library = server.render(() => useMangaLibraryCollection())
+    await waitFor(() => expect(library.current.mangaCollectionLoading).toBe(false))
+    return library
+}
+
+function summarise(library: MangaLibraryCollection | undefined): string | undefined {
+    return library?.lists
+        .map(({ type, entries }) => `${type}: ${entries.map(({ mediaId }) => mediaId).join(" ")}`)
+        .join("; ")
+}
+
+test("what is being read comes before what is planned; cards learn what to count with", async () => {
+    appStore.set(serverStatusAtom, { themeSettings: { mangaLibraryCollectionDefaultSorting: "UNREAD_CHAPTERS_DESC" } })
+    const library = await openLibrary()
+    await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2 1 3; PLANNING: 5"))
+    expect(library.current).toMatchObject({ genres: ["Action", "Drama", "Sports"], hasManga: true })
+    expect(appStore.get(mangaLibraryChapterInfoAtom)).toMatchObject({
+        latestChapterNumbers: chapters,
+        storedProviders: { 1: "dex", 2: "dex" },
+    })
+})
+
+test("only unread manga, except where there would be none; genres narrow a copy of their own", async () => {
+    const library = await openLibrary()
+    act(() => appStore.set(mangaLibraryParamsAtom, { ...initialParams, unreadOnly: true, genre: ["Drama"] }))
+    await waitFor(() => expect(summarise(library.current.mangaCollection)).toBe("CURRENT: 2; PLANNING: 5"))
+    expect(summarise(library.current.filteredMangaCollection)).toBe("CURRENT: 1; PLANNING: 5")
+    expect(library.current.mangaCollectionGenres).toEqual(["Drama"])
+    expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
+})
+
+test("a failed request leaves nothing to show, but can be sent again; a reply without lists is an empty library", async () => {
+    server.refused.add(COLLECTION)
+    const library = await openLibrary()
+    expect(library.current).toMatchObject({ hasFailed: true, mangaCollection: undefined })
+
+    server.refused.clear()
+    server.replies[COLLECTION] = undefined
+    act(() => void library.current.retry())
+    await waitFor(() => expect(library.current).toMatchObject({ hasFailed: false, hasManga: false }))
+    expect(summarise(library.current.mangaCollection)).toBe("")
+})

@@ -1,0 +1,93 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { useEffect, useMemo } from "react"
+import { useListMangaProviderExtensions } from "@/core/api/extensions"
+import { useGetMangaCollection, useGetMangaLatestChapterNumbersMap } from "@/core/api/manga"
+import type { ListStatus } from "@/core/records/list-entry"
+import type { MangaCollectionEntry, MangaCollectionList } from "@/core/records/manga"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { filterCollectionEntries, filterMangaCollectionEntries } from "@/library/collection/collection-filters"
+import { collectGenres, selectStatusLists } from "@/library/collection/library-collection-lists"
+import { mangaLibraryChapterInfoAtom } from "../preferences/manga-library-chapter-info"
+import { useStoredMangaFilters } from "../preferences/stored-manga-filters"
+import { useStoredMangaProviders } from "../preferences/use-stored-manga-providers"
+import { mangaLibraryParamsAtom } from "./manga-library-params"
+
+/** A list as the manga library shows it. */
+export interface MangaStatusList extends MangaCollectionList {
+    entries: MangaCollectionEntry[]
+}
+
+export interface MangaLibraryCollection {
+    lists: MangaStatusList[]
+}
+
+const SHOWN_TYPES: ListStatus[] = ["CURRENT", "PAUSED", "PLANNING"]
+
+/** One list for all renders, so that nothing that depends on it runs anew. */
+const NONE: never[] = []
+
+/** The user's manga by status, filtered and in order. Whoever mounts it also tells the cards what they count with. */
+export function useMangaLibraryCollection() {
+    const { data, isLoading, isLoadingError, refetch } = useGetMangaCollection()
+    const { data: latestChapterNumbers } = useGetMangaLatestChapterNumbersMap()
+    const { data: installed } = useListMangaProviderExtensions()
+    const { storedProviders } = useStoredMangaProviders(installed)
+    const storedFilters = useStoredMangaFilters(installed, storedProviders)
+
+    const setChapterInfo = useSetAtom(mangaLibraryChapterInfoAtom)
+    useEffect(() => {
+        if (latestChapterNumbers) setChapterInfo({ latestChapterNumbers, storedProviders, storedFilters })
+    }, [latestChapterNumbers, storedProviders, storedFilters, setChapterInfo])
+
+    const { mangaLibraryCollectionDefaultSorting: sorting } = useThemeSettings()
+    const params = useAtomValue(mangaLibraryParamsAtom)
+    const lists = data?.lists ?? NONE
+    const isThere = data !== undefined
+
+    const mangaCollection = useMemo(() => {
+        const select = (entries: MangaCollectionList["entries"], unreadOnly: boolean) => {
+            // Genres have a view of their own, and a screen without their selector none at all.
+            const filters = { ...params, genre: null, sorting, unreadOnly }
+            const facts = [storedProviders, storedFilters, latestChapterNumbers] as const
+            return filterMangaCollectionEntries(entries, filters, true, ...facts)
+        }
+        return selectMangaLists(isThere, lists, (entries) => {
+            const unread = params.unreadOnly ? select(entries, true) : []
+            // A list without unread chapters stays whole.
+            return unread.length > 0 ? unread : select(entries, false)
+        })
+    }, [isThere, lists, params, sorting, storedProviders, storedFilters, latestChapterNumbers])
+
+    const filteredMangaCollection = useMemo(() => {
+        const filters = { ...params, sorting }
+        return selectMangaLists(isThere, lists, (entries) => filterCollectionEntries(entries, filters, true))
+    }, [isThere, lists, params, sorting])
+
+    return {
+        /** Of everything in the user's lists, also those that aren't shown. */
+        genres: useMemo(() => collectGenres(lists), [lists]),
+        hasManga: lists.some(({ entries }) => !!entries?.length),
+        mangaCollection,
+        /** Under the genres that the user has chosen, read or not. */
+        filteredMangaCollection,
+        /** Further genres to narrow them by. */
+        mangaCollectionGenres: useMemo(
+            () => collectGenres(filteredMangaCollection?.lists ?? []),
+            [filteredMangaCollection],
+        ),
+        mangaCollectionLoading: isLoading,
+        /** The request failed, and no earlier answer is there to show. */
+        hasFailed: isLoadingError,
+        retry: refetch,
+        storedProviders,
+        storedFilters,
+    }
+}
+
+function selectMangaLists(
+    isThere: boolean,
+    lists: MangaCollectionList[],
+    filterEntries: (entries: MangaCollectionList["entries"]) => MangaCollectionEntry[],
+): MangaLibraryCollection | undefined {
+    return isThere ? { lists: selectStatusLists(lists, filterEntries, SHOWN_TYPES) } : undefined
+}

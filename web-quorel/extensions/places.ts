@@ -1,6 +1,7 @@
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
 import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 import { place } from "@/ui/layout/place"
 
@@ -13,6 +14,8 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 export const PluginAnimeLibraryDropdownItems = place()
 export const PluginAnimePageButtons = place<{ media: AnimeMedia }>()
 export const PluginAnimePageDropdownItems = place<{ media: AnimeMedia }>()
+export const PluginMangaPageButtons = place<{ media: MangaMedia }>()
+export const PluginMangaPageDropdownItems = place<{ media: MangaMedia }>()
 export const PluginEpisodeCardContextMenuItems = place<{ episode?: AnimeEntryEpisode | null; type?: string }>()
 export const PluginMediaCardContextMenuItems = place<{ for: EntryType; media: AnimeMedia }>()
 export const PluginEpisodeGridItemMenuItems = place<{

@@ -10,6 +10,6 @@ export function getAnidbPage(anidbId: number): string {
     return `https://anidb.net/anime/${anidbId}`
 }
 
-export function getMyAnimeListPage(malId: number): string {
-    return `https://myanimelist.net/anime/${malId}`
+export function getMyAnimeListPage(type: EntryType, malId: number): string {
+    return `https://myanimelist.net/${type}/${malId}`
 }

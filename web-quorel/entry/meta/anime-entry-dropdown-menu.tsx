@@ -10,14 +10,11 @@ import {
     FolderTree,
     ListChecks,
     ListVideo,
-    type LucideIcon,
     Trash2,
     Unlink,
 } from "lucide-react"
 import { useOpenAnimeEntryInExplorer } from "@/core/api/anime-entries"
-import { copyToClipboard } from "@/core/browser/clipboard"
 import { openTab } from "@/core/browser/open-tab"
-import { toast } from "@/core/browser/toast"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { entryFileDialogAtom } from "@/entry/files/entry-file-dialog-state"
@@ -26,8 +23,9 @@ import { entryMetadataModalOpenAtom } from "@/entry/metadata/metadata-modal-stat
 import { PluginAnimePageDropdownItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
 import { IconButton } from "@/ui/feedback/button"
-import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { DropdownMenu, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { AnimeEntryDialogs } from "./anime-entry-dialogs"
+import { copyMediaId, EntryMenuItem } from "./entry-menu-item"
 import type { getEntryOffers } from "./entry-offers"
 
 interface AnimeEntryDropdownMenuProps {
@@ -61,17 +59,21 @@ export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDro
                 }
             >
                 {offers.handlesFiles && (
-                    <Item icon={FolderOpen} name="Open directory" onSelect={() => openInExplorer({ mediaId })} />
+                    <EntryMenuItem
+                        icon={FolderOpen}
+                        name="Open directory"
+                        onSelect={() => openInExplorer({ mediaId })}
+                    />
                 )}
                 {offers.handlesFiles && folder && (
-                    <Item
+                    <EntryMenuItem
                         icon={FolderTree}
                         name="Open in Library Explorer"
                         onSelect={() => openDirInLibraryExplorer(folder)}
                     />
                 )}
                 {!!anidbId && (
-                    <Item
+                    <EntryMenuItem
                         icon={Database}
                         name="Open on AniDB"
                         endIcon={ExternalLink}
@@ -79,15 +81,21 @@ export function AnimeEntryDropdownMenu({ entry, details, offers }: AnimeEntryDro
                     />
                 )}
                 {!!malId && (
-                    <Item
+                    <EntryMenuItem
                         icon={ListVideo}
                         name="Open on MAL"
                         endIcon={ExternalLink}
-                        onSelect={() => openTab(getMyAnimeListPage(malId))}
+                        onSelect={() => openTab(getMyAnimeListPage("anime", malId))}
                     />
                 )}
-                {offers.isCustomSource && <Item icon={Copy} name="Copy ID" onSelect={() => void copyId(mediaId)} />}
-                <Item icon={ClipboardList} name="Metadata" onSelect={() => toggleMetadataModal((isOpen) => !isOpen)} />
+                {offers.isCustomSource && (
+                    <EntryMenuItem icon={Copy} name="Copy ID" onSelect={() => void copyMediaId(mediaId)} />
+                )}
+                <EntryMenuItem
+                    icon={ClipboardList}
+                    name="Metadata"
+                    onSelect={() => toggleMetadataModal((isOpen) => !isOpen)}
+                />
                 {offers.handlesFiles && <BulkActions />}
                 {media && <PluginAnimePageDropdownItems media={media} />}
             </DropdownMenu>
@@ -102,20 +110,20 @@ function BulkActions() {
         <>
             <DropdownMenuSeparator />
             <DropdownMenuLabel>Bulk actions</DropdownMenuLabel>
-            <Item
+            <EntryMenuItem
                 icon={Download}
                 name="Download some files"
                 endIcon={ListChecks}
                 onSelect={() => openFileDialog("download")}
             />
-            <Item
+            <EntryMenuItem
                 icon={Unlink}
                 name="Unmatch some files"
                 endIcon={ListChecks}
                 className="text-orange-300 focus:text-orange-200"
                 onSelect={() => openFileDialog("unmatch")}
             />
-            <Item
+            <EntryMenuItem
                 icon={Trash2}
                 name="Delete some files"
                 endIcon={ListChecks}
@@ -124,34 +132,4 @@ function BulkActions() {
             />
         </>
     )
-}
-
-interface ItemProps {
-    icon: LucideIcon
-    name: string
-    /** Tells where the item leads. */
-    endIcon?: LucideIcon
-    className?: string
-    onSelect: () => void
-}
-
-function Item({ icon: Icon, name, endIcon: EndIcon, ...rest }: ItemProps) {
-    return (
-        <DropdownMenuItem {...rest}>
-            <Icon aria-hidden="true" /> {name}
-            {EndIcon && (
-                <span className="ml-auto pl-4 text-sm opacity-60">
-                    <EndIcon aria-hidden="true" />
-                </span>
-            )}
-        </DropdownMenuItem>
-    )
-}
-
-async function copyId(mediaId: number): Promise<void> {
-    try {
-        await copyToClipboard(String(mediaId))
-    } catch {
-        toast.error("The ID could not be copied")
-    }
 }

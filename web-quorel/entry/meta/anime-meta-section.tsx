@@ -40,7 +40,7 @@ export function AnimeMetaSection({ entry, details, detailsLoading, pluginTabs }:
                         type="anime"
                         progressTotal={media.episodes}
                         listData={entry.listData}
-                        after={<AnimeEntryLinks media={media} isCustomSource={offers.isCustomSource} />}
+                        after={<AnimeEntryLinks media={media} />}
                     >
                         <AnimeEntryFacts
                             media={media}

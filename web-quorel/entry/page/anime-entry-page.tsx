@@ -1,9 +1,6 @@
 import { useAtomValue } from "jotai"
-import { useEffect, useLayoutEffect } from "react"
 import { useGetAnilistAnimeDetails } from "@/core/api/anilist"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
-import { getEntryType } from "@/core/navigation/entry-address"
-import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { AnimeMetaSection } from "@/entry/meta/anime-meta-section"
 import { TorrentSearchDrawer } from "@/entry/places"
@@ -20,11 +17,12 @@ import { useEntryPageView } from "./entry-page-view"
 import { ENTRY_VIEW_FADE } from "./entry-view-fade"
 import { useDownloadAddress } from "./use-download-address"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
+import { useEntryTitle, useOpenedMediaId, useWayHome } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
 
 /** One anime: what it is, how far the user is, and its episodes from wherever they come. */
 export function AnimeEntryPage() {
-    const mediaId = useOpenedMediaId()
+    const mediaId = useOpenedMediaId("anime")
     const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
     const { data: details, isLoading: areDetailsLoading } = useGetAnilistAnimeDetails(mediaId)
     const { currentView, isOnlineStreamingView } = useEntryPageView()
@@ -35,8 +33,8 @@ export function AnimeEntryPage() {
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
     useDownloadAddress()
-    useWayHome(!mediaId || (!isLoading && !entry))
-    useDocumentTitle(entry?.media?.title?.userPreferred)
+    useWayHome("anime", !mediaId || (!isLoading && !entry))
+    useEntryTitle(entry?.media?.title?.userPreferred)
 
     if (isLoading) return <MediaEntryPageLoadingDisplay />
     if (!entry) return null
@@ -79,26 +77,4 @@ export function AnimeEntryPage() {
             <TorrentSearchDrawer entry={entry} />
         </div>
     )
-}
-
-/** While another page fades in, this one still stands, and the address is no longer its own. */
-function useOpenedMediaId(): number | undefined {
-    const isOwnAddress = getEntryType(usePathname()) === "anime"
-    const id = Number(useSearchParams().get("id"))
-    return isOwnAddress && id ? id : undefined
-}
-
-/** There is no such anime. The address is replaced, so that Back doesn't lead here again. */
-function useWayHome(isNeeded: boolean): void {
-    const { replace } = useRouter()
-    const isOwnAddress = getEntryType(usePathname()) === "anime"
-    useEffect(() => {
-        if (isNeeded && isOwnAddress) replace("/")
-    }, [isNeeded, isOwnAddress, replace])
-}
-
-function useDocumentTitle(title: string | null | undefined): void {
-    useLayoutEffect(() => {
-        if (title) document.title = `${title} | Tovarin`
-    }, [title])
 }

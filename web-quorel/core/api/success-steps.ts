@@ -46,10 +46,10 @@ export function withoutWaiting<Reply, Body>(step: SuccessStep<Reply, Body>): Suc
     }
 }
 
-/** Keeps the returned record as the result of the operation that reads it. */
+/** Keeps the returned record as the result of the operation that reads it. An empty reply ends the record. */
 export function writeReplyTo<Group extends EndpointGroup>(group: Group, name: OperationName<Group>): SuccessStep {
     const { key } = API_ENDPOINTS[group][name]
     return (reply) => {
-        queryClient.setQueryData([key], reply)
+        queryClient.setQueryData([key], reply ?? null)
     }
 }

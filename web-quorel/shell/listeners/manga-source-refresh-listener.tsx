@@ -1,11 +1,9 @@
 import { useEffect, useRef } from "react"
 import { useGetMangaSourceRefresh } from "@/core/api/manga"
 import { invalidate, withoutWaiting, writeReplyTo } from "@/core/api/success-steps"
-import type { MangaSourceRefreshJob } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { isSourceRefreshOver } from "@/manga/source-refresh/source-refresh-job"
 import { refetchInOrder } from "./refetch-in-order"
-
-const TERMINAL_STATUSES: unknown[] = ["completed", "cancelled", "failed"] satisfies MangaSourceRefreshJob["status"][]
 
 /** A job changes the chosen sources, and so what is known of each manga's chapters. */
 const refetchChapters = refetchInOrder(
@@ -24,7 +22,7 @@ export function MangaSourceRefreshListener() {
     const handledJobId = useRef<string>(undefined)
     useWebsocketMessageListener({ type: "manga-source-refresh-job-updated", onMessage: storeJob })
 
-    const endedJobId = job && TERMINAL_STATUSES.includes(job.status) ? job.id : undefined
+    const endedJobId = isSourceRefreshOver(job) ? job?.id : undefined
     useEffect(() => {
         if (!endedJobId || endedJobId === handledJobId.current) return
         handledJobId.current = endedJobId

@@ -1,0 +1,49 @@
+import type { MangaSourceRefreshIssue, MangaSourceRefreshJob, MangaSourceRefreshMode } from "@/core/records/manga"
+
+type Job = MangaSourceRefreshJob | null | undefined
+
+/** These look at every installed provider. */
+export const SOURCE_REFRESH_SEARCH_MODES: MangaSourceRefreshMode[] = [
+    "find_missing",
+    "refresh_and_find",
+    "reevaluate_all",
+]
+
+export const isSourceRefreshActive = (job: Job) => job?.status === "running" || job?.status === "stopping"
+
+/** It stays until the user has seen what it did. */
+export const isSourceRefreshOver = (job: Job) =>
+    job?.status === "completed" || job?.status === "cancelled" || job?.status === "failed"
+
+export function getSourceRefreshPercent({ current, total }: MangaSourceRefreshJob): number {
+    return total ? Math.min(100, Math.round(((current ?? 0) / total) * 100)) : 0
+}
+
+/** "3 refreshed, 1 found, 0 changed, 2 failed." */
+export function summariseSourceRefresh({ result }: MangaSourceRefreshJob): string {
+    const { refreshed, found, replaced, notFound, failed } = result ?? {}
+    const parts = [`${refreshed ?? 0} refreshed`, `${found ?? 0} found`, `${replaced ?? 0} changed`]
+    if (notFound) parts.push(`${notFound} not found`)
+    if (failed) parts.push(`${failed} failed`)
+    return `${parts.join(", ")}.`
+}
+
+export function explainSourceRefreshIssue(
+    { kind, providers }: MangaSourceRefreshIssue,
+    mode: MangaSourceRefreshJob["mode"],
+): string {
+    const names = providers?.length ? ` ${providers.join(", ")}` : ""
+    if (kind !== "not_found") return `One or more providers failed.${names}`
+    const reason =
+        mode === "refresh_selected" ? "The saved source returned no chapters." : "No matching source was found."
+    return reason + names
+}
+
+/** Each manga with an issue once; of one kind where that is given. */
+export function listMediaWithIssues(
+    { result }: MangaSourceRefreshJob,
+    kind?: MangaSourceRefreshIssue["kind"],
+): number[] {
+    const issues = (result?.issues ?? []).filter((issue) => !kind || issue.kind === kind)
+    return [...new Set(issues.flatMap(({ mediaId }) => mediaId ?? []))]
+}

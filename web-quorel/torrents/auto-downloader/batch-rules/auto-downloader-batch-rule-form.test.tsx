@@ -101,7 +101,7 @@ test("another anime brings its own folder and title; one without a title is refu
     await renderForm()
     await click("Create")
     await screen.findByText("Add at least one anime")
-    await waitFor(() => expect(document.activeElement?.ariaLabel).toBe("Add an anime"))
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("button", { name: "Add an anime" })))
 
     await click("All Currently Watching")
     await user.click(screen.getAllByRole("combobox")[1] as HTMLElement)

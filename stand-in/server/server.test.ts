@@ -2,6 +2,7 @@ import { createHash, createHmac } from "node:crypto"
 import { on, once } from "node:events"
 import { afterEach, expect, test, vi } from "vitest"
 import { WebSocket } from "ws"
+import type { ServerSettings } from "@/core/records/server-settings"
 import { PICTURES_ADDRESS } from "./library/pictures"
 import { createSampleLibrary } from "./library/sample-library"
 import { startServer } from "./server"
@@ -207,4 +208,12 @@ test("the library's pictures are where its records say, also for a page that is 
         expect(reply.headers.get("Cross-Origin-Resource-Policy")).toBe("cross-origin")
     }
     expect((await ask("GET", "/assets/..%2F..%2Fpackage.json")).status).toBe(404)
+})
+
+test("the settings name the port where qBittorrent's page is", async () => {
+    const { ask } = await start()
+    const { data } = (await (await ask("GET", "/api/v1/settings")).json()) as { data: ServerSettings }
+    const { qbittorrentHost, qbittorrentPort } = data.torrent ?? {}
+    const page = await fetch(`http://${qbittorrentHost}:${qbittorrentPort}`)
+    expect(await page.text()).toContain("qBittorrent")
 })

@@ -9,6 +9,7 @@ const JAPANESE = 4
 
 /** What the torrent client has when the server starts, in the order of its queue: one of each kind, and many done. */
 export function createTorrents(library: SampleLibrary): ClientTorrent[] {
+    if (!library.anime.length) return []
     const next = incompleteAnime(library).slice(3, 9)
     const [first, second, paused, third, broken, queued] = next.map((each, index) =>
         loadingEpisodes(each, each.localEpisodes + 1, index + 1, Math.max(0, 0.83 - index * 0.2)),

@@ -19,11 +19,10 @@ const COMBOBOX_MENU_STYLES = defineStyles({
     checkIcon: cva("UI-Combobox__checkIcon mr-2 size-4 shrink-0 data-[selected=false]:opacity-0"),
 })
 
-const ROW_HEIGHT = 36
-
 interface ComboboxMenuProps {
     options: SelectOption[]
     values: string[]
+    optionHeight?: number
     onPick: (value: string) => void
     onTextChange?: (text: string) => void
     placeholder?: string
@@ -36,6 +35,7 @@ interface ComboboxMenuProps {
 export function ComboboxMenu({
     options,
     values,
+    optionHeight = 36,
     onPick,
     onTextChange,
     placeholder,
@@ -65,7 +65,7 @@ export function ComboboxMenu({
                         rows={found}
                         getValue={getValue}
                         isDisabled={isDisabled}
-                        usualHeight={ROW_HEIGHT}
+                        usualHeight={optionHeight}
                         onSelect={({ value }) => onPick(value)}
                     >
                         {({ value, label }) => (

@@ -43,6 +43,8 @@ export type ComboboxProps = Omit<
         /** Gets the search text on each keystroke. */
         onTextChange?: (text: string) => void
         multiple?: boolean
+        /** In pixels, for options of more than a line: a long list is drawn in part only. */
+        optionHeight?: number
         placeholder?: string
         /** Shown when no option matches the search. */
         emptyMessage?: ReactNode
@@ -66,6 +68,7 @@ export function Combobox(props: ComboboxProps) {
         onValueChange,
         onTextChange,
         multiple = false,
+        optionHeight,
         placeholder,
         emptyMessage,
         commandProps,
@@ -158,6 +161,7 @@ export function Combobox(props: ComboboxProps) {
                 <ComboboxMenu
                     options={options}
                     values={values}
+                    optionHeight={optionHeight}
                     onPick={toggle}
                     onTextChange={onTextChange}
                     placeholder={placeholder}

@@ -33,6 +33,7 @@ export function AutoDownloaderMediaSelector({
             <Combobox
                 name="mediaId"
                 label="Anime"
+                optionHeight={52}
                 options={getMediaOptions(mediaList, chosen)}
                 value={value ? [String(value)] : []}
                 onValueChange={onValueChange}

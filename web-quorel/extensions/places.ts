@@ -12,6 +12,7 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 // Their buttons and menu items.
 
 export const PluginAnimeLibraryDropdownItems = place()
+export const PluginMangaLibraryDropdownItems = place()
 export const PluginAnimePageButtons = place<{ media: AnimeMedia }>()
 export const PluginAnimePageDropdownItems = place<{ media: AnimeMedia }>()
 export const PluginMangaPageButtons = place<{ media: MangaMedia }>()

@@ -20,7 +20,9 @@ export const DiscoverPageHeader = place()
 export const DiscoverTrendingCarousel = place()
 export const DiscoverTrendingMangaCarousel = place<{ country: string; forDiscoverHeader: boolean }>()
 /** Reads the manga collection itself, which the home screen does not load for it. */
-export const MangaLibraryHeader = place()
+export const MangaLibraryHeader = place(() =>
+    import("@/manga/library/home-manga-library-header").then((module) => module.HomeMangaLibraryHeader),
+)
 
 // Items of the home screen.
 
@@ -39,7 +41,10 @@ export const UpcomingEpisodes = place(
     createElement(UpcomingEpisodesSpace),
 )
 export const HomeMyLists = place<{ item: HomeItem }>()
-export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>()
+export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>(
+    () => import("@/manga/library/home-manga-library").then((module) => module.HomeMangaLibrary),
+    createElement(LibraryListsSkeleton),
+)
 export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionProps: LibraryCollectionViewModel }>(
     () => import("./detailed-view/home-local-anime-library").then((module) => module.HomeLocalAnimeLibrary),
     createElement(LibraryListsSkeleton),

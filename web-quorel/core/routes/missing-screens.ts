@@ -2,7 +2,6 @@
 export const MISSING_SCREENS = {
     inLayout: [
         "/manga/entry",
-        "/manga",
         "/discover",
         "/search",
         "/lists",

@@ -70,6 +70,14 @@ const MainEntryIndexRoute = createRoute({
     pendingMs: 0,
 })
 
+const MainMangaIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/manga",
+    component: lazyRouteComponent(() => import("@/manga/library/manga-library-page"), "MangaLibraryPage"),
+    pendingComponent: MediaEntryPageLoadingDisplay,
+    pendingMs: 250,
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -159,6 +167,7 @@ export const routeTree = RootRoute.addChildren([
     MainRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,
+        MainMangaIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

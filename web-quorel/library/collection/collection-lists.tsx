@@ -61,6 +61,7 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
                     genres={genres}
                     filterAtom={libraryCollectionFilterAtom}
                     inputAtom={libraryCollectionFilterInputAtom}
+                    className="pb-section"
                 />
             )}
             <PageWrapper data-library-collection-lists-container>

@@ -14,10 +14,11 @@ interface LibraryGenreSelectorProps {
     filterAtom: FilterAtom
     /** What is pressed; the filter follows shortly after. */
     inputAtom: FilterAtom
+    className?: string
 }
 
 /** Narrows a library to the genres that are pressed. */
-export function LibraryGenreSelector({ genres, filterAtom, inputAtom }: LibraryGenreSelectorProps) {
+export function LibraryGenreSelector({ genres, filterAtom, inputAtom, className }: LibraryGenreSelectorProps) {
     const [input, setInput] = useAtom(inputAtom)
     const setFilter = useSetAtom(filterAtom)
     const { genre: settledGenre } = useDebounce(input, APPLIED_AFTER)
@@ -30,7 +31,7 @@ export function LibraryGenreSelector({ genres, filterAtom, inputAtom }: LibraryG
     return (
         <GenreStrip
             data-library-genre-selector-container
-            className="pb-section"
+            className={className}
             genres={genres}
             chosen={input.genre}
             onChange={(genre) => setInput({ ...input, genre })}

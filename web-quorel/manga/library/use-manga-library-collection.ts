@@ -3,7 +3,7 @@ import { useEffect, useMemo } from "react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useGetMangaCollection, useGetMangaLatestChapterNumbersMap } from "@/core/api/manga"
 import type { ListStatus } from "@/core/records/list-entry"
-import type { MangaCollectionEntry, MangaCollectionList } from "@/core/records/manga"
+import type { MangaCollectionEntry, MangaCollectionList, MangaMedia } from "@/core/records/manga"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { filterCollectionEntries, filterMangaCollectionEntries } from "@/library/collection/collection-filters"
 import { collectGenres, selectStatusLists } from "@/library/collection/library-collection-lists"
@@ -68,6 +68,8 @@ export function useMangaLibraryCollection() {
         genres: useMemo(() => collectGenres(lists), [lists]),
         hasManga: lists.some(({ entries }) => !!entries?.length),
         mangaCollection,
+        /** All that `mangaCollection` holds. */
+        shownManga: useMemo(() => collectMedia(mangaCollection), [mangaCollection]),
         /** Under the genres that the user has chosen, read or not. */
         filteredMangaCollection,
         /** Further genres to narrow them by. */
@@ -90,4 +92,8 @@ function selectMangaLists(
     filterEntries: (entries: MangaCollectionList["entries"]) => MangaCollectionEntry[],
 ): MangaLibraryCollection | undefined {
     return isThere ? { lists: selectStatusLists(lists, filterEntries, SHOWN_TYPES) } : undefined
+}
+
+function collectMedia(collection: MangaLibraryCollection | undefined): MangaMedia[] {
+    return collection?.lists.flatMap(({ entries }) => entries.flatMap(({ media }) => media ?? [])) ?? NONE
 }

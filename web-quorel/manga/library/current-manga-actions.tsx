@@ -1,0 +1,63 @@
+import { useAtom } from "jotai"
+import { RefreshCw } from "lucide-react"
+import { useEffect, useRef } from "react"
+import { useGetMangaSourceRefresh } from "@/core/api/manga"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
+import { isFilled } from "@/ui/layout/place"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import { MangaSourceRefreshModal } from "../places"
+import { mangaSourceRefreshModalOpenAtom } from "../source-refresh/source-refresh-modal-state"
+import { MangaListMenu } from "./manga-list-menu"
+import { SourceRefreshDot } from "./source-refresh-dot"
+
+/** The menu of the manga being read, and the way to refresh their sources: on the manga's own page a button, else an item. */
+export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
+    const { data: job } = useGetMangaSourceRefresh()
+    const isRefreshing = job?.status === "running" || job?.status === "stopping"
+    const [isRefreshOpen, setRefreshOpen] = useAtom(mangaSourceRefreshModalOpenAtom)
+    const refreshOpener = useRef<HTMLButtonElement>(null)
+    useEffect(() => () => setRefreshOpen(false), [setRefreshOpen])
+
+    const openRefresh = isFilled(MangaSourceRefreshModal) ? () => setRefreshOpen(true) : undefined
+    return (
+        <>
+            {isMangaPage ? (
+                <MangaListMenu />
+            ) : (
+                <MangaListMenu ref={refreshOpener} isRefreshing={isRefreshing} onOpenRefresh={openRefresh} />
+            )}
+            <div data-manga-library-view-collection-list-item-header-spacer className="flex-1" />
+            {isMangaPage && openRefresh && (
+                <RefreshButton ref={refreshOpener} isRefreshing={isRefreshing} onClick={openRefresh} />
+            )}
+            <MangaSourceRefreshModal
+                open={isRefreshOpen}
+                onOpenChange={setRefreshOpen}
+                job={job}
+                returnFocusRef={refreshOpener}
+            />
+        </>
+    )
+}
+
+function RefreshButton({ isRefreshing, ...rest }: ButtonProps & { isRefreshing: boolean }) {
+    return (
+        <Tooltip
+            trigger={
+                <Button
+                    {...rest}
+                    aria-label="Refresh"
+                    intent="gray-subtle"
+                    leftIcon={<RefreshCw />}
+                    hideTextOnSmallScreen
+                    className="on-picture relative max-md:px-2.5"
+                >
+                    Refresh
+                    {isRefreshing && <SourceRefreshDot />}
+                </Button>
+            }
+        >
+            {isRefreshing ? "View manga source refresh" : "Refresh manga sources"}
+        </Tooltip>
+    )
+}

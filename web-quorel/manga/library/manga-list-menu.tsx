@@ -1,0 +1,70 @@
+import { useAtom } from "jotai"
+import { Ellipsis } from "lucide-react"
+import type { Ref } from "react"
+import { buildThemeUpdate, useUpdateTheme } from "@/core/api/theme"
+import { useServerStatus } from "@/core/state/server-status"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { PluginMangaLibraryDropdownItems } from "@/extensions/places"
+import { IconButton } from "@/ui/feedback/button"
+import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { mangaLibraryParamsAtom } from "./manga-library-params"
+import { SourceRefreshDot } from "./source-refresh-dot"
+
+interface MangaListMenuProps {
+    ref?: Ref<HTMLButtonElement>
+    isRefreshing?: boolean
+    /** Makes it an item of the menu. */
+    onOpenRefresh?: () => void
+}
+
+export function MangaListMenu({ ref, isRefreshing = false, onOpenRefresh }: MangaListMenuProps) {
+    const [{ unreadOnly }, setParams] = useAtom(mangaLibraryParamsAtom)
+    const unreadCounts = useUnreadCountSetting()
+    return (
+        <DropdownMenu
+            trigger={
+                <IconButton
+                    ref={ref}
+                    data-manga-library-dropdown-menu-trigger
+                    aria-label="Manga list actions"
+                    intent="gray-basic"
+                    size="sm"
+                    className="relative"
+                    icon={
+                        <>
+                            <Ellipsis />
+                            {isRefreshing && <SourceRefreshDot />}
+                        </>
+                    }
+                />
+            }
+        >
+            {onOpenRefresh && (
+                <DropdownMenuItem onSelect={onOpenRefresh}>
+                    {isRefreshing ? "View source refresh" : "Refresh sources"}
+                </DropdownMenuItem>
+            )}
+            <DropdownMenuItem onSelect={() => setParams((params) => ({ ...params, unreadOnly: !params.unreadOnly }))}>
+                {unreadOnly ? "Show all" : "Unread chapters only"}
+            </DropdownMenuItem>
+            <DropdownMenuItem disabled={unreadCounts.isSaving} onSelect={unreadCounts.toggle}>
+                {unreadCounts.showMangaUnreadCount ? "Hide unread counts" : "Show unread counts"}
+            </DropdownMenuItem>
+            <PluginMangaLibraryDropdownItems />
+        </DropdownMenu>
+    )
+}
+
+/** Outlives the open menu, so that a save that is under way is known when it opens again. */
+function useUnreadCountSetting() {
+    const { hasCustomBackgroundColor: _, ...settings } = useThemeSettings()
+    const stored = useServerStatus()?.themeSettings
+    const { mutate: updateTheme, isPending } = useUpdateTheme()
+    const { showMangaUnreadCount } = settings
+    return {
+        showMangaUnreadCount,
+        isSaving: isPending,
+        toggle: () =>
+            updateTheme(buildThemeUpdate(stored, { ...settings, showMangaUnreadCount: !showMangaUnreadCount })),
+    }
+}

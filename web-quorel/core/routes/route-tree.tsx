@@ -78,6 +78,15 @@ const MainMangaIndexRoute = createRoute({
     pendingMs: 250,
 })
 
+const MainMangaEntryIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/manga/entry",
+    validateSearch: searchSchema({ id: numberParameter }),
+    component: lazyRouteComponent(() => import("@/manga/entry/manga-entry-page"), "MangaEntryPage"),
+    pendingComponent: MediaEntryPageLoadingDisplay,
+    pendingMs: 0,
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -168,6 +177,7 @@ export const routeTree = RootRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,
         MainMangaIndexRoute,
+        MainMangaEntryIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

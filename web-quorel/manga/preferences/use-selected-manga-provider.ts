@@ -21,9 +21,12 @@ export function useSelectedMangaProvider(mediaId: number | null | undefined) {
         chooseProviders({ [mediaId]: defaultProvider })
     }, [mediaId, storedProvider, installed, defaultProvider, store, chooseProviders])
 
+    // The first one stands in, unstored: as a choice, it could overwrite the one made on another device.
+    const selectedExtension =
+        installed?.find(({ id }) => id === storedProvider) ?? (mediaId ? installed?.[0] : undefined)
     return {
-        selectedProvider: storedProvider ?? null,
-        selectedExtension: installed?.find(({ id }) => id === storedProvider),
+        selectedProvider: selectedExtension?.id ?? storedProvider ?? null,
+        selectedExtension,
         setSelectedProvider({ mId, provider }: { mId: number | null | undefined; provider: string }) {
             if (mId) chooseProviders({ [mId]: provider })
         },

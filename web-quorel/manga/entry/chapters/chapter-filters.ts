@@ -1,0 +1,57 @@
+import type { Extension } from "@/core/records/extension"
+import type { MangaChapter } from "@/core/records/manga"
+import type { SelectOption } from "@/ui/fields/select-option"
+import { ISO_639_1_LANGUAGES } from "@/ui/foundation/language-names"
+import type { MangaEntryFilter } from "../../preferences/manga-preferences"
+
+type MaybeExtension = Extension | null | undefined
+
+/** A manga's chapters in the chosen language and by the chosen scanlator, as far as their source tells them apart. */
+export function filterChapters(chapters: MangaChapter[], source: MaybeExtension, filter: MangaEntryFilter) {
+    return chapters.filter((chapter) => isInLanguage(chapter, source, filter) && isByScanlator(chapter, source, filter))
+}
+
+/** The scanlators who have a chapter in the chosen language. */
+export function listScanlatorOptions(
+    chapters: MangaChapter[],
+    source: MaybeExtension,
+    filter: MangaEntryFilter,
+): SelectOption[] {
+    if (!source?.settings?.supportsMultiScanlator) return []
+    const offered = chapters.filter((chapter) => isInLanguage(chapter, source, filter))
+    return listDistinct(offered.map(({ scanlator }) => scanlator)).map((name) => ({ value: name, label: name }))
+}
+
+/** The languages in which the chosen scanlator has a chapter. */
+export function listLanguageOptions(
+    chapters: MangaChapter[],
+    source: MaybeExtension,
+    filter: MangaEntryFilter,
+): SelectOption[] {
+    if (!source?.settings?.supportsMultiLanguage) return []
+    const offered = chapters.filter((chapter) => isByScanlator(chapter, source, filter))
+    return listDistinct(offered.map(({ language }) => language)).map((code) => ({
+        value: code,
+        label: getLanguageName(code),
+    }))
+}
+
+export function getLanguageName(code: string): string {
+    return ISO_639_1_LANGUAGES[code]?.nativeName ?? code
+}
+
+function isInLanguage({ language }: MangaChapter, source: MaybeExtension, filter: MangaEntryFilter): boolean {
+    return !source?.settings?.supportsMultiLanguage || !filter.language || language === filter.language
+}
+
+function isByScanlator(
+    { scanlator }: MangaChapter,
+    source: MaybeExtension,
+    { scanlators: [chosen] }: MangaEntryFilter,
+) {
+    return !source?.settings?.supportsMultiScanlator || !chosen || scanlator === chosen
+}
+
+function listDistinct(texts: (string | null | undefined)[]): string[] {
+    return [...new Set(texts.filter((text) => !!text))] as string[]
+}

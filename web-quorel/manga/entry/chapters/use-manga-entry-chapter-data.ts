@@ -1,0 +1,56 @@
+import { useMemo } from "react"
+import { useListMangaProviderExtensions } from "@/core/api/extensions"
+import { useGetMangaEntryChapters } from "@/core/api/manga"
+import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-filters"
+import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
+import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./chapter-filters"
+
+/** The chapters of a manga at the source that the user reads it from, and what they can be narrowed to. */
+export function useMangaEntryChapterData(mediaId: string) {
+    const id = Number(mediaId)
+    const { data: providerExtensions, isLoading: providerExtensionsLoading } = useListMangaProviderExtensions()
+    const { selectedExtension, selectedProvider, setSelectedProvider } = useSelectedMangaProvider(id)
+    const {
+        data: loaded,
+        isLoading: chapterContainerLoading,
+        error: chapterContainerError,
+    } = useGetMangaEntryChapters({ mediaId: id, provider: selectedExtension?.id })
+    const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
+        id,
+        selectedExtension,
+        selectedProvider,
+        !chapterContainerLoading,
+    )
+
+    const providerOptions = useMemo(
+        () =>
+            (providerExtensions ?? [])
+                .map((extension) => ({ label: extension.name ?? "", value: extension.id ?? "" }))
+                .sort((a, b) => a.label.localeCompare(b.label)),
+        [providerExtensions],
+    )
+    const chapters = useMemo(() => {
+        const all = loaded?.chapters ?? []
+        const chapters = filterChapters(all, selectedExtension, selectedFilters)
+        return {
+            chapterContainer: loaded ? { ...loaded, chapters } : undefined,
+            languageOptions: listLanguageOptions(all, selectedExtension, selectedFilters),
+            scanlatorOptions: listScanlatorOptions(all, selectedExtension, selectedFilters),
+        }
+    }, [loaded, selectedExtension, selectedFilters])
+
+    return {
+        selectedExtension,
+        providerExtensions,
+        providerExtensionsLoading,
+        providerOptions,
+        selectedProvider,
+        setSelectedProvider,
+        selectedFilters,
+        setSelectedLanguage,
+        setSelectedScanlator,
+        chapterContainerLoading,
+        chapterContainerError,
+        ...chapters,
+    }
+}

@@ -22,7 +22,7 @@ import { libraryExplorerOperations } from "./operations/library-explorer"
 import { localFilesDumpOperations, localFilesOperations } from "./operations/localfiles"
 import { mangaOperations } from "./operations/manga"
 import { downloadedMangaOperations, mangaDownloadOperations } from "./operations/manga-download"
-import { localMangaPageOperations, mangaPictureOperations } from "./operations/manga-pictures"
+import { localMangaPageOperations, mangaPictureOperations, OPEN_PROVIDER_PATH } from "./operations/manga-pictures"
 import { mangaSourceRefreshOperations } from "./operations/manga-source-refresh"
 import { mangaSourcesOperations } from "./operations/manga-sources"
 import { mediastreamFileOperations, mediastreamOperations } from "./operations/mediastream"
@@ -109,6 +109,7 @@ const OTHER_ENDPOINTS = {
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
     GetDownloadedMangaPage: { methods: ["GET"], endpoint: "/manga-downloads/{name}" },
+    GetOpenProviderPage: { methods: ["GET"], endpoint: `${OPEN_PROVIDER_PATH}{name}` },
     GetExtensionIcon: { methods: ["GET"], endpoint: "/extension-icons/{name}" },
     StreamLibraryFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/mediastream/file" },
     StreamHostFile: { methods: ["GET", "HEAD"], endpoint: "/api/v1/covena/stream" },

@@ -13,6 +13,7 @@ import { Guests } from "./guests"
 import { parseJson } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
+import { OPEN_PROVIDER_PATH } from "./operations/manga-pictures"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
 import { startQbittorrentPage } from "./qbittorrent-page"
@@ -42,13 +43,13 @@ export async function startServer(options: ServerOptions) {
     }
 
     async function answer(request: IncomingMessage, response: ServerResponse) {
+        const address = readAddress(request)
+        const path = address.pathname
         refuseForeignPages(request)
-        shareWithClient(request, response)
+        if (!path.startsWith(OPEN_PROVIDER_PATH)) shareWithClient(request, response)
         const { method = "GET" } = request
         if (method === "OPTIONS") return response.writeHead(204).end()
 
-        const address = readAddress(request)
-        const path = address.pathname
         const body = parseJson(await text(request))
         if (path.startsWith(CONTROL_PATH)) return sendBody(response, 200, control.answer(method, path, body))
         control.record(request, address, body)

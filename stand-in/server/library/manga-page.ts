@@ -79,7 +79,7 @@ const SPEECH =
 const SOUNDS = ["ザアア", "カラン", "シーン", "ゴトン", "ドン", "ガラッ"]
 
 /** Some chapters have a picture over two pages. */
-const isSpread = (chapter: number, page: number) => page === 5 && Math.floor(chapter) % 3 === 0
+export const isSpread = (chapter: number, page: number) => page === 5 && Math.floor(chapter) % 3 === 0
 
 export function mangaPageSize(chapter: number, page: number) {
     return isSpread(chapter, page) ? { ...PAGE, width: PAGE.width * 2 } : PAGE

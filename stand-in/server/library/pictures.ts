@@ -57,7 +57,7 @@ const storedPictures = [
     join(process.cwd(), "stand-in/server/library/pictures"),
 ].find(existsSync)
 
-function storedPicture(name: string): Picture | undefined {
+export function storedPicture(name: string): Picture | undefined {
     const file = storedPictures && join(storedPictures, `${name}.webp`)
     return file && existsSync(file) ? { type: "image/webp", body: readFileSync(file) } : undefined
 }

@@ -24,21 +24,23 @@ import {
     readChapterId,
     type SampleChapter,
 } from "../library/manga-chapters"
-import { mangaPageSize } from "../library/manga-page"
 import { hasWords } from "../library/media-search"
 import type { SampleExtension } from "../library/published-extensions"
 import { Random, seedOf } from "../library/random"
 import type { SampleManga } from "../library/sample-library"
+import { sampleMangaPageSize } from "../library/stored-manga-pages"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { chapterDownloads, isSameChapter } from "./chapter-queue"
 import { findProvider, runningExtensions } from "./extensions"
 import { findManga, isReading } from "./manga"
-import { pageName } from "./manga-pictures"
+import { OPEN_PROVIDER_PATH, pageName } from "./manga-pictures"
 
 const MOST_RESULTS = 15
 const LOCAL_PROVIDER = "local-manga"
+/** Tells neither headers nor the size of its pages. */
+const OPEN_PROVIDER = "tsubame-shelf"
 
 /** What is out doesn't change while the user reads on. */
 const latestChapters = (state: ServerState) =>
@@ -109,27 +111,30 @@ function latestNumbers(chapters: SampleChapter[]): MangaLatestChapterNumber[] {
     return [...latest.values()]
 }
 
-function readPages(state: ServerState, request: GetMangaEntryPagesRequest): PageContainer {
+function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest): PageContainer {
     const { mediaId, provider, chapterId } = request
     const drawn = readChapterId(chapterId)
     const chapter = Number(drawn.number)
     if (!drawn.mediaId || !chapter) throw new RequestFailure(404, `There is no chapter ${chapterId}`)
     const isDownloaded = state.get(chapterDownloads).done.some(isSameChapter({ mediaId, provider, chapterId }))
-    // A provider shows its pictures only on its own site.
-    const isRemote = !isDownloaded && provider !== LOCAL_PROVIDER
-    const headers: MangaPage["headers"] = isRemote ? { Referer: `https://${provider}.example/` } : {}
+    const place = isDownloaded ? { folder: "", headers: {} } : placeOfPages(provider, server)
     const pages = Array.from({ length: new Random(seedOf(chapterId)).integer(14, 24) }, (_, index) => ({
-        url: pageAddress(provider, pageName(drawn.mediaId, chapter, index), isDownloaded),
+        url: place.folder + pageName(drawn.mediaId, chapter, index),
         index,
-        headers,
+        headers: place.headers,
     }))
-    const sizes = pages.map(({ index }) => [index, mangaPageSize(chapter, index)])
+    const isMeasured = isDownloaded || provider !== OPEN_PROVIDER
+    const sizes = isMeasured
+        ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
+        : []
     return { pages, pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 
-function pageAddress(provider: string, name: string, isDownloaded: boolean): string {
-    if (isDownloaded) return name
-    return provider === LOCAL_PROVIDER ? `{{manga-local-assets}}/${name}` : `https://${provider}.example/pages/${name}`
+function placeOfPages(provider: string, server: string): { folder: string; headers: MangaPage["headers"] } {
+    if (provider === LOCAL_PROVIDER) return { folder: "{{manga-local-assets}}/", headers: {} }
+    if (provider === OPEN_PROVIDER) return { folder: server + OPEN_PROVIDER_PATH, headers: {} }
+    const site = `https://${provider}.example/`
+    return { folder: `${site}pages/`, headers: { Referer: site } }
 }
 
 const distinct = (texts: string[]) => [...new Set(texts)].filter(Boolean)
@@ -164,7 +169,7 @@ export const mangaSourcesOperations: Operations<"MANGA"> = {
         )
     },
     GetMangaEntryChapters: ({ state }, request: GetMangaEntryChaptersRequest) => readChapters(state, request),
-    GetMangaEntryPages: ({ state }, request: GetMangaEntryPagesRequest) => readPages(state, request),
+    GetMangaEntryPages: (call, request: GetMangaEntryPagesRequest) => readPages(call, request),
     RefetchMangaChapterContainers() {},
     EmptyMangaEntryCache() {},
     MangaManualSearch({ state }, { provider, query }: MangaManualSearchRequest) {

@@ -5,7 +5,13 @@ import type { DebridTorrentItem } from "@/core/records/debrid"
 import type { AllExtensions, Extension } from "@/core/records/extension"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
-import type { ChapterContainer, MangaPreferences, MangaSearchResult, PageContainer } from "@/core/records/manga"
+import type {
+    ChapterContainer,
+    MangaPage,
+    MangaPreferences,
+    MangaSearchResult,
+    PageContainer,
+} from "@/core/records/manga"
 import type { Playlist, PlaylistClientMessage } from "@/core/records/playlist"
 import type { TorrentSearchResult } from "@/core/records/torrent"
 import { SPECIAL_ANIME } from "../library/special-anime"
@@ -29,6 +35,9 @@ async function readManga({ ask, read }: ReturnType<typeof connectDirectly>) {
         Number(Object.keys(entries ?? {}).find((_, index) => (answers[index]?.status === "fulfilled") === isThere))
     return { chapters, present: found(true), missing: found(false) }
 }
+
+const proxied = ({ url, headers }: MangaPage = {}) =>
+    `image-proxy?${new URLSearchParams({ url: url ?? "", headers: JSON.stringify(headers) })}`
 
 describe("manga", () => {
     it("is read from its provider, and from the downloads once a chapter is there", async () => {
@@ -55,13 +64,32 @@ describe("manga", () => {
 
         const local = await open()
         expect(local.isDownloaded).toBe(true)
-        const addresses = [
-            `image-proxy?url=${encodeURIComponent(remote.pages?.[2]?.url ?? "")}`,
-            `/manga-downloads/${local.pages?.[2]?.url}`,
-        ]
+        const addresses = [proxied(remote.pages?.[2]), `/manga-downloads/${local.pages?.[2]?.url}`]
         const pictures = await Promise.all(addresses.map((address) => ask("GET", address)))
         expect(pictures[0]).toBeInstanceOf(FileReply)
         expect(pictures[0]).toEqual(pictures[1])
+        await expect(ask("GET", proxied({ ...remote.pages?.[2], headers: {} }))).rejects.toThrow("its own site")
+    })
+
+    it("has a chapter with one page that comes at the fourth attempt, and one that never does", async () => {
+        const connection = connectDirectly()
+        const { ask } = connection
+        const { chapters, present: mediaId } = await readManga(connection)
+        const chapterId = (await chapters(mediaId)).chapters?.find(({ chapter }) => chapter === "13")?.id
+        const request = { mediaId, provider: PROVIDER, chapterId, doublePage: false }
+        const { pages } = (await ask("POST", "manga/pages", request)) as PageContainer
+        const load = async (page: number) => {
+            const [{ status }] = await Promise.allSettled([ask("GET", proxied(pages?.[page]))])
+            return status === "fulfilled"
+        }
+        const attempts = async (page: number) => [
+            await load(page),
+            await load(page),
+            await load(page),
+            await load(page),
+        ]
+        expect(await attempts(3)).toEqual([false, false, false, true])
+        expect(await attempts(6)).toEqual([false, false, false, false])
     })
 
     it("that a provider lists under another title is there after a manual match", async () => {

@@ -1,14 +1,6 @@
-import type { RefObject } from "react"
-import type { MangaSourceRefreshJob } from "@/core/records/manga"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
+import { mangaSourceRefreshModalOpenAtom } from "./source-refresh/source-refresh-modal-state"
 
-export interface MangaSourceRefreshModalProps {
-    open: boolean
-    onOpenChange: (open: boolean) => void
-    /** Absent while there is none. */
-    job: MangaSourceRefreshJob | null | undefined
-    /** Gets the focus back when the modal closes. */
-    returnFocusRef: RefObject<HTMLButtonElement | null>
-}
-
-export const MangaSourceRefreshModal = place<MangaSourceRefreshModalProps>()
+export const MangaSourceRefreshModal = dialogPlace(mangaSourceRefreshModalOpenAtom, () =>
+    import("./source-refresh/manga-source-refresh-modal").then((module) => module.MangaSourceRefreshModal),
+)

@@ -3,9 +3,9 @@ import { RefreshCw } from "lucide-react"
 import { useEffect, useRef } from "react"
 import { useGetMangaSourceRefresh } from "@/core/api/manga"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
-import { isFilled } from "@/ui/layout/place"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import { MangaSourceRefreshModal } from "../places"
+import { isSourceRefreshActive } from "../source-refresh/source-refresh-job"
 import { mangaSourceRefreshModalOpenAtom } from "../source-refresh/source-refresh-modal-state"
 import { MangaListMenu } from "./manga-list-menu"
 import { SourceRefreshDot } from "./source-refresh-dot"
@@ -13,12 +13,12 @@ import { SourceRefreshDot } from "./source-refresh-dot"
 /** The menu of the manga being read, and the way to refresh their sources: on the manga's own page a button, else an item. */
 export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
     const { data: job } = useGetMangaSourceRefresh()
-    const isRefreshing = job?.status === "running" || job?.status === "stopping"
+    const isRefreshing = isSourceRefreshActive(job)
     const [isRefreshOpen, setRefreshOpen] = useAtom(mangaSourceRefreshModalOpenAtom)
     const refreshOpener = useRef<HTMLButtonElement>(null)
     useEffect(() => () => setRefreshOpen(false), [setRefreshOpen])
 
-    const openRefresh = isFilled(MangaSourceRefreshModal) ? () => setRefreshOpen(true) : undefined
+    const openRefresh = () => setRefreshOpen(true)
     return (
         <>
             {isMangaPage ? (
@@ -27,9 +27,7 @@ export function CurrentMangaActions({ isMangaPage }: { isMangaPage: boolean }) {
                 <MangaListMenu ref={refreshOpener} isRefreshing={isRefreshing} onOpenRefresh={openRefresh} />
             )}
             <div data-manga-library-view-collection-list-item-header-spacer className="flex-1" />
-            {isMangaPage && openRefresh && (
-                <RefreshButton ref={refreshOpener} isRefreshing={isRefreshing} onClick={openRefresh} />
-            )}
+            {isMangaPage && <RefreshButton ref={refreshOpener} isRefreshing={isRefreshing} onClick={openRefresh} />}
             <MangaSourceRefreshModal
                 open={isRefreshOpen}
                 onOpenChange={setRefreshOpen}

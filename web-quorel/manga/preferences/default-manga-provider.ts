@@ -5,7 +5,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { mangaPreferencesSyncedAtom } from "./manga-preferences"
 
 /** It reads the server's own folder, which seldom holds the manga that is looked for. */
-const LOCAL_PROVIDER = "local-manga"
+export const LOCAL_MANGA_PROVIDER = "local-manga"
 
 export type MangaProviderList = Extension[] | null | undefined
 
@@ -14,7 +14,7 @@ export function getDefaultMangaProvider(status: ServerStatus, providers: Extensi
     const ids = providers.map(({ id }) => id)
     const preferred = status.settings?.manga?.defaultMangaProvider
     if (preferred && ids.includes(preferred)) return preferred
-    return ids.find((id) => id && id !== LOCAL_PROVIDER) ?? ids[0] ?? null
+    return ids.find((id) => id && id !== LOCAL_MANGA_PROVIDER) ?? ids[0] ?? null
 }
 
 /** Null also while a choice made on another device could still be overwritten by it. */

@@ -1,46 +1,74 @@
-import { BookOpen } from "lucide-react"
 import { useMemo } from "react"
+import type { Extension } from "@/core/records/extension"
 import type { MangaChapter } from "@/core/records/manga"
 import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
 import { DataGrid } from "@/ui/data-grid/data-grid"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { languageOf } from "@/ui/media/media-text"
 import { parseChapterNumber } from "../../reader/chapter-numbers"
+import { ChapterActions, type ChapterActionsProps } from "./chapter-actions"
+import { getLanguageName } from "./chapter-filters"
+import type { useChapterRowSelection } from "./use-chapter-row-selection"
 
-interface ChapterGridProps {
+interface ChapterGridProps extends ChapterActionsProps {
     chapters: MangaChapter[]
-    onOpen: (chapter: MangaChapter) => void
+    extension: Extension | undefined
+    selection: ReturnType<typeof useChapterRowSelection>
 }
 
-export function ChapterGrid({ chapters, onOpen }: ChapterGridProps) {
-    const columns = useMemo(
-        () =>
-            defineDataGridColumns<MangaChapter>(() => [
-                { accessorKey: "title", header: "Name" },
-                { id: "number", header: "Number", accessorFn: ({ chapter }) => parseChapterNumber(chapter), size: 20 },
-                {
-                    id: "_actions",
-                    size: 10,
-                    enableSorting: false,
-                    enableGlobalFilter: false,
-                    cell: ({ row }) => (
-                        <NamedIconButton
-                            label="Read"
-                            icon={<BookOpen />}
-                            size="sm"
-                            intent="gray-basic"
-                            onClick={() => onOpen(row.original)}
-                        />
-                    ),
-                },
-            ]),
-        [onOpen],
-    )
+const HIDDEN_WHEN_NARROW = [
+    { below: 800, hide: ["number"] },
+    { below: 600, hide: ["scanlator", "language"] },
+]
+
+const SCANLATOR_COLUMN = { accessorKey: "scanlator", header: "Scanlator", size: 90 } as const
+const LANGUAGE_COLUMN = {
+    id: "language",
+    header: "Language",
+    size: 70,
+    accessorFn: ({ language }: MangaChapter) => getLanguageName(language ?? ""),
+}
+
+export function ChapterGrid({ chapters, extension, selection, ...props }: ChapterGridProps) {
+    const { supportsMultiScanlator, supportsMultiLanguage } = extension?.settings ?? {}
+    const { status, isSendingDownloadRequest, onDownload, onOpen } = props
+    const columns = useMemo(() => {
+        const actions = { status, isSendingDownloadRequest, onDownload, onOpen }
+        return defineDataGridColumns<MangaChapter>(() => [
+            {
+                accessorKey: "title",
+                header: "Name",
+                size: 220,
+                enableSorting: false,
+                cell: ({ row }) => <span lang={languageOf(row.original.title)}>{row.original.title}</span>,
+            },
+            ...(supportsMultiScanlator ? [SCANLATOR_COLUMN] : []),
+            ...(supportsMultiLanguage ? [LANGUAGE_COLUMN] : []),
+            { id: "number", header: "Number", size: 50, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
+            {
+                id: "_actions",
+                size: 60,
+                enableSorting: false,
+                enableGlobalFilter: false,
+                cell: ({ row }) => <ChapterActions {...actions} chapter={row.original} />,
+            },
+        ])
+    }, [supportsMultiScanlator, supportsMultiLanguage, status, isSendingDownloadRequest, onDownload, onOpen])
+
     return (
         <DataGrid
             columns={columns}
             data={chapters}
+            hideColumns={HIDDEN_WHEN_NARROW}
             initialState={{ pagination: { pageIndex: 0, pageSize: 10 } }}
             rowSelectionPrimaryKey="id"
+            enableRowSelection={({ original }) =>
+                !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
+            }
+            // The rows change with what the list is narrowed to.
+            enablePersistentRowSelection
+            state={{ rowSelection: selection.rowSelection }}
+            onRowSelectionChange={selection.setRowSelection}
+            onRowSelect={selection.onRowSelectionChange}
         />
     )
 }

@@ -1,13 +1,12 @@
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
-import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
-import { Select } from "@/ui/fields/select"
-import { ChapterGrid } from "./chapter-grid"
-import { isNextChapter, listUnreadChapters } from "./unread-chapters"
+import { MangaDownloadedChaptersTable } from "../downloaded/manga-downloaded-chapters-table"
+import { ChapterArea } from "./chapter-area"
+import { ChapterFilters } from "./chapter-filters-row"
+import { ChapterSource } from "./chapter-source"
+import { MissingSourceAlert } from "./missing-source-alert"
 import { useMangaEntryChapterData } from "./use-manga-entry-chapter-data"
-import { useOpenChapter } from "./use-open-chapter"
 
 export interface MangaChapterListProps {
     mediaId: string
@@ -17,39 +16,34 @@ export interface MangaChapterListProps {
     downloadDataLoading: boolean
 }
 
-/** A manga's chapters, from a source of the user's choice. */
-export function MangaChapterList({ mediaId, entry }: MangaChapterListProps) {
-    const id = Number(mediaId)
+/** A manga's chapters, from a source of the user's choice, and those that the server has. */
+export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoading }: MangaChapterListProps) {
     const source = useMangaEntryChapterData(mediaId)
-    const openChapter = useOpenChapter(id)
-    const progress = entry.listData?.progress
-    const chapters = source.chapterContainer?.chapters ?? []
-    const [firstUnread] = listUnreadChapters(chapters, progress)
+    const { selectedExtension, selectedFilters, selectedProvider } = source
 
     if (source.providerExtensionsLoading) return <LoadingSpinner />
     return (
-        <div data-chapter-list-container className="space-y-stack">
-            <Select
-                leftAddon="Source"
-                options={source.providerOptions}
-                value={source.selectedProvider ?? ""}
-                onValueChange={(provider) => source.setSelectedProvider({ mId: id, provider })}
-            />
-            <div className="flex items-center justify-between gap-4">
-                <h2 className="font-semibold text-2xl">Chapters</h2>
-                {firstUnread && (
-                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => openChapter(firstUnread)}>
-                        {progress ? "Continue reading" : "Start reading"}
-                    </Button>
-                )}
+        <div
+            data-chapter-list-container
+            data-selected-filters={JSON.stringify(selectedFilters)}
+            data-selected-provider={JSON.stringify(selectedProvider)}
+            className="min-w-0 space-y-section"
+        >
+            <div className="space-y-stack">
+                <ChapterSource mediaId={Number(mediaId)} entry={entry} source={source} />
+                {!selectedExtension && <MissingSourceAlert provider={selectedProvider} />}
+                <ChapterFilters mediaId={Number(mediaId)} source={source} />
+                <ChapterArea
+                    // What is ticked at one source means nothing to another.
+                    key={selectedProvider}
+                    mediaId={Number(mediaId)}
+                    entry={entry}
+                    source={source}
+                    downloadData={downloadData}
+                    downloadDataLoading={downloadDataLoading}
+                />
             </div>
-            {source.chapterContainerLoading ? (
-                <LoadingSpinner />
-            ) : chapters.length > 0 ? (
-                <ChapterGrid chapters={chapters.toReversed()} onOpen={openChapter} />
-            ) : (
-                <LuffyError title="No chapters found">Try another source</LuffyError>
-            )}
+            <MangaDownloadedChaptersTable entry={entry} data={downloadData} />
         </div>
     )
 }

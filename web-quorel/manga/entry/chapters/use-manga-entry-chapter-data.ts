@@ -54,3 +54,5 @@ export function useMangaEntryChapterData(mediaId: string) {
         ...chapters,
     }
 }
+
+export type MangaEntryChapterData = ReturnType<typeof useMangaEntryChapterData>

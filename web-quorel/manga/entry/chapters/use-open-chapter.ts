@@ -1,9 +1,13 @@
+import { useCallback } from "react"
 import type { MangaChapter } from "@/core/records/manga"
 import { useSetCurrentMangaChapter } from "../../reader/current-chapter"
 
 /** Opens a manga's chapters in the reader. */
 export function useOpenChapter(mediaId: number) {
     const setCurrentChapter = useSetCurrentMangaChapter()
-    return ({ id, chapter, provider }: MangaChapter) =>
-        setCurrentChapter({ chapterId: id ?? "", chapterNumber: chapter ?? "", provider: provider ?? "", mediaId })
+    return useCallback(
+        ({ id, chapter, provider }: MangaChapter) =>
+            setCurrentChapter({ chapterId: id ?? "", chapterNumber: chapter ?? "", provider: provider ?? "", mediaId }),
+        [setCurrentChapter, mediaId],
+    )
 }

@@ -1,0 +1,71 @@
+import { Search } from "lucide-react"
+import type { ReactNode } from "react"
+import type { z } from "zod"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Field } from "@/ui/form/field"
+import { Form } from "@/ui/form/form"
+import { Separator } from "@/ui/layout/separator"
+
+interface ManualMatchProps<Schema extends z.ZodObject<{ query: z.ZodString }>> {
+    /** What the user has matched the entry with: the source's own id. */
+    matchedId: string | null | undefined
+    isMatchLoading: boolean
+    isUnmatching: boolean
+    onUnmatch: () => void
+    /** What the source is searched for. */
+    schema: Schema
+    onSearch: (values: z.output<Schema>) => void
+    isSearching: boolean
+    /** Something is under way that a new search would disturb. */
+    isBusy: boolean
+    /** What else the search asks for. */
+    searchOptions?: ReactNode
+    results: ReactNode
+}
+
+/** Ties an anime or manga to what the user finds at a source, where the server finds nothing, or the wrong thing. */
+export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>({
+    matchedId,
+    isMatchLoading,
+    isUnmatching,
+    onUnmatch,
+    schema,
+    onSearch,
+    isSearching,
+    isBusy,
+    searchOptions,
+    results,
+}: ManualMatchProps<Schema>) {
+    if (isMatchLoading) return <LoadingSpinner />
+    return (
+        <div className="min-w-0 space-y-4">
+            {matchedId ? (
+                <div className="flex flex-wrap items-center justify-between gap-2">
+                    <p className="wrap-anywhere min-w-0">
+                        Current mapping: <span className="font-medium">{matchedId}</span>
+                    </p>
+                    <Button size="sm" intent="alert-subtle" loading={isUnmatching} onClick={onUnmatch}>
+                        Remove mapping
+                    </Button>
+                </div>
+            ) : (
+                <p className="text-muted">No manual match</p>
+            )}
+            <Separator />
+            <Form schema={schema} onSubmit={onSearch}>
+                <Field.Text
+                    name="query"
+                    aria-label="Title"
+                    placeholder="Enter a title..."
+                    leftIcon={<Search aria-hidden="true" />}
+                />
+                {searchOptions}
+                <Field.Submit intent="white" loading={isBusy || isSearching}>
+                    Search
+                </Field.Submit>
+            </Form>
+            {isSearching ? <LoadingSpinner /> : results}
+        </div>
+    )
+}

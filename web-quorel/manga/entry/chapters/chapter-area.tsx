@@ -1,0 +1,35 @@
+import type { MangaEntry } from "@/core/records/manga"
+import type { MangaDownloadData } from "@/core/records/manga-download"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { MangaManualMatchModal } from "../matching/manga-manual-match-modal"
+import { ChapterPanel } from "./chapter-panel"
+import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
+
+export interface ChapterAreaProps {
+    mediaId: number
+    entry: MangaEntry
+    source: MangaEntryChapterData
+    downloadData: MangaDownloadData | null | undefined
+    downloadDataLoading: boolean
+}
+
+/** What the source has of the manga. */
+export function ChapterArea(props: ChapterAreaProps) {
+    const { entry, source } = props
+    if (source.chapterContainerLoading) return <LoadingSpinner />
+    if (source.chapterContainerError) {
+        return (
+            <LuffyError title="No chapters found">
+                <MangaManualMatchModal entry={entry}>
+                    <Button intent="gray-subtle">Manual match</Button>
+                </MangaManualMatchModal>
+            </LuffyError>
+        )
+    }
+    const chapters = source.chapterContainer?.chapters
+    if (!chapters) return null
+    if (chapters.length === 0) return <LuffyError title="No chapters found">Try another source</LuffyError>
+    return <ChapterPanel {...props} chapters={chapters} />
+}

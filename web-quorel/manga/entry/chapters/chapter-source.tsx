@@ -1,0 +1,43 @@
+import { Link2 } from "lucide-react"
+import type { MangaEntry } from "@/core/records/manga"
+import { Button } from "@/ui/feedback/button"
+import { Select } from "@/ui/fields/select"
+import { MangaManualMatchModal } from "../matching/manga-manual-match-modal"
+import { RefreshSourceButton } from "./refresh-source-button"
+import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
+import { useSourceRefresh } from "./use-source-refresh"
+
+interface ChapterSourceProps {
+    mediaId: number
+    entry: MangaEntry
+    source: MangaEntryChapterData
+}
+
+/** Where the chapters come from, and what can be done when they are the wrong ones. */
+export function ChapterSource({ mediaId, entry, source }: ChapterSourceProps) {
+    const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
+    const refresh = useSourceRefresh(mediaId)
+    return (
+        <div data-chapter-list-header-container className="flex flex-wrap items-center gap-2">
+            <Select
+                name="Source"
+                leftAddon="Source"
+                fieldClass="w-full sm:w-fit"
+                options={providerOptions}
+                value={selectedProvider ?? ""}
+                onValueChange={(provider) => setSelectedProvider({ mId: mediaId, provider })}
+                disabled={refresh.isRunning}
+            />
+            <RefreshSourceButton
+                refresh={refresh}
+                hasSource={!!selectedExtension}
+                listStatus={entry.listData?.status}
+            />
+            <MangaManualMatchModal entry={entry}>
+                <Button intent="gray-basic" leftIcon={<Link2 />} disabled={!selectedExtension}>
+                    Manual match
+                </Button>
+            </MangaManualMatchModal>
+        </div>
+    )
+}

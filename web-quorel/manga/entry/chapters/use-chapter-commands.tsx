@@ -1,0 +1,46 @@
+import { useEffect } from "react"
+import type { MangaChapter } from "@/core/records/manga"
+import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+
+const GROUP = "manga-chapters"
+const MOST_UPCOMING = 10
+
+/** The command palette opens the chapters that come next. */
+export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter: MangaChapter) => void): void {
+    const { inject, remove } = useTovCommandInjectables()
+
+    useEffect(() => {
+        const command = (chapter: MangaChapter, place: Pick<TovCommandItem, "id" | "heading" | "priority">) => ({
+            ...place,
+            value: chapter.chapter ?? "",
+            data: chapter,
+            render: () => (
+                <p>
+                    Chapter {chapter.chapter}
+                    {chapter.scanlator && <span className="text-muted"> ({chapter.scanlator})</span>}
+                </p>
+            ),
+            onSelect: ({ ctx }: Parameters<TovCommandItem["onSelect"]>[0]) => {
+                openChapter(chapter)
+                ctx.close()
+            },
+        })
+        const next = unread
+            .slice(0, 1)
+            .map((chapter) =>
+                command(chapter, { id: `next-chapter-${chapter.id}`, heading: "Next Chapter", priority: 2 }),
+            )
+        const upcoming = unread
+            .slice(0, MOST_UPCOMING)
+            .map((chapter) =>
+                command(chapter, { id: `chapter-${chapter.id}`, heading: "Upcoming Chapters", priority: 1 }),
+            )
+        inject<MangaChapter>(GROUP, {
+            priority: 100,
+            items: [...next, ...upcoming],
+            filter: ({ item, input }) =>
+                [item.value, item.data?.title].some((text) => text?.toLowerCase().includes(input.toLowerCase())),
+        })
+        return () => remove(GROUP)
+    }, [inject, remove, unread, openChapter])
+}

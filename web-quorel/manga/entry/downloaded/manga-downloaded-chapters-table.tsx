@@ -1,0 +1,155 @@
+import { Trash2 } from "lucide-react"
+import { useMemo, useState } from "react"
+import { useDeleteMangaDownloadedChapters } from "@/core/api/manga-download"
+import type { MangaEntry } from "@/core/records/manga"
+import type { MangaDownloadData } from "@/core/records/manga-download"
+import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
+import { DataGrid } from "@/ui/data-grid/data-grid"
+import { Button } from "@/ui/feedback/button"
+import { Card } from "@/ui/layout/card"
+import { type MangaEntryDownloadedChapter, useMangaEntryDownloadedChapters } from "../../downloads/entry-download-data"
+import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
+import { parseChapterNumber } from "../../reader/chapter-numbers"
+import { DownloadedMark, OpenChapterButton } from "../chapters/chapter-actions"
+import { useOpenChapter } from "../chapters/use-open-chapter"
+import { RowToggle } from "../row-toggle"
+
+export interface MangaDownloadedChaptersTableProps {
+    entry: MangaEntry
+    data?: MangaDownloadData | null
+}
+
+/** The chapters that the server has, whichever source they came from. */
+export function MangaDownloadedChaptersTable({ entry, data }: MangaDownloadedChaptersTableProps) {
+    const hasDownloads = Object.keys({ ...data?.downloaded, ...data?.queued }).length > 0
+    if (!hasDownloads) return null
+    return (
+        <section data-downloaded-chapter-list-container className="space-y-stack">
+            <h2 className="font-semibold text-2xl">Downloaded chapters</h2>
+            <DownloadedChapters mediaId={entry.mediaId ?? 0} />
+        </section>
+    )
+}
+
+/** Ids repeat between providers, and a chapter that is there may be queued again. */
+type DownloadRow = MangaEntryDownloadedChapter & { key: string }
+
+function DownloadedChapters({ mediaId }: { mediaId: number }) {
+    const chapters = useMangaEntryDownloadedChapters()
+    const rows: DownloadRow[] = useMemo(
+        () =>
+            chapters.map((chapter) => ({
+                ...chapter,
+                key: JSON.stringify([chapter.provider, chapter.chapterId, chapter.queued]),
+            })),
+        [chapters],
+    )
+    const [showsQueued, setShowsQueued] = useState(false)
+    const shown = useMemo(() => (showsQueued ? rows.filter(({ queued }) => queued) : rows), [rows, showsQueued])
+
+    const [rowSelection, setRowSelection] = useState<{ [key: string]: true }>({})
+    const selected = rows.filter(({ key }) => rowSelection[key])
+    const { selectedProvider } = useSelectedMangaProvider(mediaId)
+    const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
+
+    const openChapter = useOpenChapter(mediaId)
+    const columns = useMemo(
+        () =>
+            defineDataGridColumns<DownloadRow>(() => [
+                {
+                    id: "chapter",
+                    header: "Chapter",
+                    size: 120,
+                    enableSorting: false,
+                    accessorFn: ({ chapterNumber }) => `Chapter ${chapterNumber}`,
+                },
+                {
+                    id: "number",
+                    header: "Number",
+                    size: 60,
+                    accessorFn: ({ chapterNumber }) => parseChapterNumber(chapterNumber),
+                },
+                { accessorKey: "provider", header: "Provider", size: 90, enableSorting: false },
+                {
+                    accessorKey: "chapterId",
+                    header: "Chapter ID",
+                    size: 160,
+                    enableSorting: false,
+                    cell: ({ row }) => <span className="text-muted">{row.original.chapterId}</span>,
+                },
+                {
+                    id: "_actions",
+                    size: 60,
+                    enableSorting: false,
+                    enableGlobalFilter: false,
+                    cell: ({ row: { original } }) => (
+                        <div className="flex items-center justify-end gap-1">
+                            {original.queued ? (
+                                <span className="px-1 text-muted text-xs">Queued</span>
+                            ) : (
+                                <>
+                                    <DownloadedMark />
+                                    <OpenChapterButton
+                                        onClick={() =>
+                                            openChapter({
+                                                id: original.chapterId,
+                                                chapter: original.chapterNumber,
+                                                provider: original.provider,
+                                            })
+                                        }
+                                    />
+                                </>
+                            )}
+                        </div>
+                    ),
+                },
+            ]),
+        [openChapter],
+    )
+
+    return (
+        <Card className="space-y-3 p-4">
+            <div className="flex flex-wrap items-center gap-3">
+                <RowToggle label="Show queued" value={showsQueued} onValueChange={setShowsQueued} />
+                {selected.length > 0 && (
+                    <Button
+                        size="sm"
+                        intent="alert-subtle"
+                        leftIcon={<Trash2 />}
+                        loading={isPending}
+                        onClick={() => {
+                            const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
+                                mediaId,
+                                provider,
+                                chapterId,
+                                chapterNumber,
+                            }))
+                            deleteChapters({ downloadIds })
+                            setRowSelection({})
+                        }}
+                    >
+                        Delete selected chapters ({selected.length})
+                    </Button>
+                )}
+            </div>
+            <DataGrid
+                columns={columns}
+                data={shown}
+                hideColumns={HIDDEN_WHEN_NARROW}
+                initialState={{
+                    pagination: { pageIndex: 0, pageSize: 10 },
+                    sorting: [{ id: "number", desc: false }],
+                }}
+                rowSelectionPrimaryKey="key"
+                enableRowSelection={({ original }) => original.downloaded}
+                state={{ rowSelection }}
+                onRowSelectionChange={setRowSelection}
+            />
+        </Card>
+    )
+}
+
+const HIDDEN_WHEN_NARROW = [
+    { below: 1000, hide: ["chapterId", "number"] },
+    { below: 600, hide: ["provider"] },
+]

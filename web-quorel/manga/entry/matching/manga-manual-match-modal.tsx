@@ -1,0 +1,24 @@
+import type { ReactElement } from "react"
+import type { MangaEntry } from "@/core/records/manga"
+import { Modal } from "@/ui/overlays/modal"
+import { MangaManualMatchPanel } from "./manga-manual-match-panel"
+
+interface MangaManualMatchModalProps {
+    entry: MangaEntry
+    /** It opens the dialog. */
+    children: ReactElement
+}
+
+export function MangaManualMatchModal({ entry, children }: MangaManualMatchModalProps) {
+    return (
+        <Modal
+            data-manga-manual-mapping-modal
+            title="Manual match"
+            description="Match this manga to a search result"
+            contentClass="max-w-4xl"
+            trigger={children}
+        >
+            <MangaManualMatchPanel entry={entry} />
+        </Modal>
+    )
+}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { expect, test } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
@@ -102,6 +103,15 @@ test("an outage takes nothing of what was chosen and typed", async () => {
     fireEvent.click(within(screen.getByRole("dialog")).getByRole("button", { name: "Rename" }))
     await waitFor(() => expect(sent()).toEqual([{ action: "rename", hash: "a", name: "Half a name" }]))
     expect(rowCount()).toBe(1)
+})
+
+test("a folder that was typed just now is where the files go", async () => {
+    await renderPage([torrent("a")])
+    check("Select Show a")
+    click("Change save path")
+    await userEvent.clear(screen.getByLabelText("New save path"))
+    await userEvent.type(screen.getByLabelText("New save path"), "/films/new{Enter}")
+    await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))
 })
 
 test("pages follow the search, and 200 rows need no second one", async () => {

@@ -6,6 +6,7 @@ import { TextInput } from "@/ui/fields/text-input"
 import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { useDashboard } from "../dashboard-context"
+import { readTypedFolder } from "./typed-folder"
 
 export function AddTorrentDialog({ open, close }: { open: boolean; close: () => void }) {
     const { perform, isPending } = useDashboard()
@@ -31,7 +32,7 @@ export function AddTorrentDialog({ open, close }: { open: boolean; close: () => 
                 className="space-y-5"
                 onSubmit={(event) => {
                     event.preventDefault()
-                    perform({ action: "add-magnet", magnet, dir: folder })
+                    perform({ action: "add-magnet", magnet, dir: readTypedFolder(event.currentTarget) })
                     setMagnet("")
                     close()
                 }}

@@ -6,6 +6,7 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Modal } from "@/ui/overlays/modal"
 import { useDashboard } from "../dashboard-context"
 import type { TorrentDialogProps } from "./torrent-dialog-props"
+import { readTypedFolder } from "./typed-folder"
 
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform, isPending } = useDashboard()
@@ -29,7 +30,7 @@ export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps)
                 id={formId}
                 onSubmit={(event) => {
                     event.preventDefault()
-                    if (hash) perform({ action: "move-storage", hash, dir: folder })
+                    if (hash) perform({ action: "move-storage", hash, dir: readTypedFolder(event.currentTarget) })
                     close()
                 }}
             >

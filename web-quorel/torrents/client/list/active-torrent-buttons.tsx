@@ -1,5 +1,5 @@
 import { Pause, Play, Square, Trash2 } from "lucide-react"
-import { memo } from "react"
+import { memo, type ReactElement } from "react"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 
@@ -15,11 +15,17 @@ export interface TorrentCommands {
     isPending: boolean
 }
 
-const PAUSE = { action: "pause", label: "Pause", icon: <Pause /> } as const
-const RESUME = { action: "resume", label: "Resume", icon: <Play /> } as const
-const END = { action: "pause", label: "End", icon: <Square /> } as const
+interface Choice {
+    action: TorrentCommand
+    label: string
+    icon: ReactElement
+}
 
-function choicesFor(status: TorrentClientTorrent["status"]) {
+const PAUSE: Choice = { action: "pause", label: "Pause", icon: <Pause /> }
+const RESUME: Choice = { action: "resume", label: "Resume", icon: <Play /> }
+const END: Choice = { action: "pause", label: "End", icon: <Square /> }
+
+function choicesFor(status: TorrentClientTorrent["status"]): [Choice, Choice?] {
     if (status === "seeding") return [END]
     if (status === "paused") return [RESUME]
     return status === "downloading" ? [PAUSE] : [PAUSE, RESUME]
@@ -35,19 +41,22 @@ export const ActiveTorrentButtons = memo(function ActiveTorrentButtons({
     isPending,
 }: TorrentCommands & TorrentTarget & Pick<TorrentClientTorrent, "status">) {
     const torrent = { hash, contentPath }
+    // Each keeps its place, and the focus, when the torrent's status makes another of it.
+    const [first, second] = choicesFor(status)
+    const draw = ({ action, label, icon }: Choice) => (
+        <NamedIconButton
+            label={label}
+            icon={icon}
+            intent="gray-subtle"
+            size="sm"
+            disabled={isPending}
+            onClick={() => command(action, torrent)}
+        />
+    )
     return (
         <>
-            {choicesFor(status).map(({ action, label, icon }) => (
-                <NamedIconButton
-                    key={label}
-                    label={label}
-                    icon={icon}
-                    intent="gray-subtle"
-                    size="sm"
-                    disabled={isPending}
-                    onClick={() => command(action, torrent)}
-                />
-            ))}
+            {draw(first)}
+            {second && draw(second)}
             <NamedIconButton
                 label="Remove"
                 icon={<Trash2 />}

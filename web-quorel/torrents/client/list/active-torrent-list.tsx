@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react"
+import { useCallback, useRef, useState } from "react"
 import { useGetActiveTorrentList, useTorrentClientAction } from "@/core/api/torrent-client"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -6,6 +6,7 @@ import { LuffyError } from "@/ui/feedback/luffy-error"
 import { PageList } from "@/ui/layout/page-list"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { usePolledList } from "../../transfers/use-polled-list"
+import { useFocusWhilePending } from "../dashboard/use-focus-while-pending"
 import type { TorrentCommand, TorrentTarget } from "./active-torrent-buttons"
 import { ActiveTorrentItem } from "./active-torrent-item"
 import { ActiveTorrentToolbar } from "./active-torrent-toolbar"
@@ -18,6 +19,8 @@ export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean })
     const [sort, setSort] = useState<TorrentSort>("newest")
     const [removed, setRemoved] = useState<TorrentTarget>()
     const { mutate, isPending } = useTorrentClientAction()
+    const area = useRef<HTMLDivElement>(null)
+    useFocusWhilePending(area, isPending)
     const { items, isLoading, hasFailed, retry } = usePolledList(useGetActiveTorrentList, { category, sort })
 
     const command = useCallback(
@@ -37,7 +40,7 @@ export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean })
     }
     if (isLoading) return <LoadingSpinner />
     return (
-        <div className="space-y-4">
+        <div ref={area} className="space-y-4">
             <ActiveTorrentToolbar
                 torrents={items}
                 sort={sort}

@@ -8,6 +8,7 @@ import { useLoadedLibraryCollection } from "@/core/state/library-collection"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { TovCommandHelpLine } from "@/entry/palette/tov-command-help-line"
 import { CommandGroup } from "@/ui/overlays/command-menu"
+import { listMedia } from "./list-media"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandMediaRows } from "./tov-command-media-rows"
 import { useOpenEntry } from "./use-open-entry"
@@ -55,21 +56,17 @@ function LibraryMatches({ query }: { query: string }) {
     return <Matches heading="Library anime" type="anime" lists={collection?.lists} query={query} />
 }
 
-interface MediaList {
-    entries?: ({ media?: AnimeMedia | MangaMedia | null } | null)[] | null
-}
-
 interface MatchesProps {
     heading: string
     type: EntryType
-    lists: (MediaList | null)[] | null | undefined
+    lists: Parameters<typeof listMedia<AnimeMedia | MangaMedia>>[0]
     query: string
 }
 
 function Matches({ heading, type, lists, query }: MatchesProps) {
     const { select } = useTovCommandContext()
     const openEntry = useOpenEntry()
-    const media = useMemo(() => listMedia(lists ?? []), [lists])
+    const media = useMemo(() => listMedia(lists), [lists])
     const matches = useMemo(() => media.filter(({ title }) => isMediaTitleMatch(title, query)), [media, query])
 
     if (matches.length === 0) return null
@@ -78,10 +75,4 @@ function Matches({ heading, type, lists, query }: MatchesProps) {
             <TovCommandMediaRows media={matches} type={type} onSelect={({ id }) => select(() => openEntry(type, id))} />
         </CommandGroup>
     )
-}
-
-/** A media may be in several of the user's lists. */
-function listMedia(lists: (MediaList | null)[]): (AnimeMedia | MangaMedia)[] {
-    const media = lists.flatMap((list) => list?.entries ?? []).flatMap((entry) => entry?.media ?? [])
-    return [...new Map(media.map((each) => [each.id, each])).values()]
 }

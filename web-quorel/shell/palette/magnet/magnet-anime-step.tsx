@@ -2,6 +2,7 @@ import { useAtomValue, useSetAtom } from "jotai"
 import { useMemo } from "react"
 import { useGetAnimeCollection } from "@/core/api/anilist"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
+import { listMedia } from "../list-media"
 import { TovCommandMediaRows } from "../tov-command-media-rows"
 import { MagnetChoices } from "./magnet-choices"
 import { magnetFlowLinkAtom, moveMagnetFlowAtom } from "./magnet-flow-state"
@@ -17,11 +18,7 @@ export function MagnetAnimeStep({ text }: { text: string }) {
     const link = useAtomValue(magnetFlowLinkAtom)
     const move = useSetAtom(moveMagnetFlowAtom)
     const { data, isLoading, isLoadingError, refetch } = useGetAnimeCollection()
-    const anime = useMemo(() => {
-        const entries = (data?.MediaListCollection?.lists ?? []).flatMap((list) => list?.entries ?? [])
-        // An anime may be in several of the user's lists.
-        return [...new Map(entries.flatMap((entry) => (entry?.media ? [[entry.media.id, entry.media]] : []))).values()]
-    }, [data])
+    const anime = useMemo(() => listMedia(data?.MediaListCollection?.lists), [data])
     const matches = useMemo(
         () => (text ? anime.filter(({ title }) => isMediaTitleMatch(title, text)) : anime),
         [anime, text],

@@ -1,0 +1,11 @@
+interface MediaList<Media> {
+    entries?: ({ media?: Media | null } | null)[] | null
+}
+
+/** What the user's lists hold. A media may be in several of them. */
+export function listMedia<Media extends { id?: number | null }>(
+    lists: (MediaList<Media> | null)[] | null | undefined,
+): Media[] {
+    const media = (lists ?? []).flatMap((list) => list?.entries ?? []).flatMap((entry) => entry?.media ?? [])
+    return [...new Map(media.map((each) => [each.id, each])).values()]
+}

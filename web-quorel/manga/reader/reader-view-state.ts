@@ -6,8 +6,23 @@ export type MangaPaginationMap = { [spread: number]: number[] }
 /** The index of the page that is being read. */
 export const mangaReaderCurrentPageAtom = atom(0)
 export const mangaReaderPaginationMapAtom = atom<MangaPaginationMap>({})
-/** The spread that is being read. */
-export const mangaReaderPaginationIndexAtom = atom(0)
+
+/** The spread that is being read: the one with the current page. Writing turns to the first page of another. */
+export const mangaReaderPaginationIndexAtom = atom(
+    (get) => findSpread(get(mangaReaderPaginationMapAtom), get(mangaReaderCurrentPageAtom)),
+    (get, set, spread: number) => {
+        const pages = get(mangaReaderPaginationMapAtom)[spread] ?? [0]
+        if (!pages.includes(get(mangaReaderCurrentPageAtom))) set(mangaReaderCurrentPageAtom, pages[0] ?? 0)
+    },
+)
+
+/** The first one when none has the page. */
+export function findSpread(map: MangaPaginationMap, page: number): number {
+    return Math.max(
+        0,
+        Object.values(map).findIndex((pages) => pages.includes(page)),
+    )
+}
 
 /** From 0.5 to 3, for every chapter until the client is reloaded. */
 export const mangaReaderZoomAtom = atom(1)

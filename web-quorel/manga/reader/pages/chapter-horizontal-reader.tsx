@@ -1,0 +1,135 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { type CSSProperties, type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from "react"
+import { isMobile } from "@/core/browser/browser-checks"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
+import type { PageContainer } from "@/core/records/manga"
+import { cn } from "@/ui/foundation/class-names"
+import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
+import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
+import {
+    mangaOverflowPageContainerWidthAtom,
+    mangaPageFitAtom,
+    mangaPageGapAtom,
+    mangaPageGapShadowAtom,
+    mangaReadingDirectionAtom,
+    mangaReadingModeAtom,
+} from "../reader-settings"
+import {
+    findSpread,
+    mangaReaderBarHiddenAtom,
+    mangaReaderCurrentPageAtom,
+    mangaReaderIsLastPageAtom,
+    mangaReaderPaginationIndexAtom,
+    mangaReaderZoomAtom,
+} from "../reader-view-state"
+import { ChapterPage } from "./chapter-page"
+import { findPageSize } from "./page-size"
+import { fitIntoSpread } from "./picture-box"
+import { useMangaReaderPagination } from "./use-manga-reader-pagination"
+import { usePageAddresses } from "./use-page-addresses"
+import { useScrollKeys } from "./use-scroll-keys"
+
+type Side = "left" | "right"
+
+/** Of the view's width, in percent: a click before the first turns left, one after the second right. */
+const LEFT_PART = 40
+const RIGHT_PART = 60
+
+const SPINE_SHADOW = "after:absolute after:inset-y-0 after:w-[3%] after:from-transparent after:to-gray-950/30"
+/** By a page's place in its pair. The first one is on the right, whatever the reading direction. */
+const SPINE_SHADOWS = [
+    `${SPINE_SHADOW} after:left-0 after:bg-linear-to-l`,
+    `${SPINE_SHADOW} after:right-0 after:bg-linear-to-r`,
+]
+
+/** Shows one page or two at a time. */
+export function ChapterHorizontalReader({ pageContainer }: { pageContainer: PageContainer }) {
+    const view = useRef<HTMLDivElement>(null)
+    const paginationMap = useMangaReaderPagination(pageContainer)
+    const spreadIndex = findSpread(paginationMap, useAtomValue(mangaReaderCurrentPageAtom))
+    const setSpreadIndex = useSetAtom(mangaReaderPaginationIndexAtom)
+    const [isBarHidden, setIsBarHidden] = useAtom(mangaReaderBarHiddenAtom)
+    const setIsLastPage = useSetAtom(mangaReaderIsLastPageAtom)
+    const direction = useAtomValue(mangaReadingDirectionAtom)
+    const zoom = useAtomValue(mangaReaderZoomAtom)
+    const pageFit = useAtomValue(mangaPageFitAtom)
+    const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
+    const isDoublePage = useAtomValue(mangaReadingModeAtom) === "double-page"
+    const hasGap = useAtomValue(mangaPageGapAtom)
+    const hasGapShadow = useAtomValue(mangaPageGapShadowAtom) && hasGap && !["cover", "true-size"].includes(pageFit)
+    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer)
+
+    const gap = isDoublePage && hasGap ? "0.5rem" : "0rem"
+    const fitPicture = useMemo(
+        () => fitIntoSpread({ pageFit, overflowWidth, isDoublePage, gap }),
+        [pageFit, overflowWidth, isDoublePage, gap],
+    )
+    const spread = paginationMap[spreadIndex] ?? []
+    const neighbours = [paginationMap[spreadIndex - 1], paginationMap[spreadIndex + 1]].flat()
+    const isLastSpread = spread.length > 0 && !paginationMap[spreadIndex + 1]
+
+    useMangaReaderZoomAndPan(view)
+    useScrollKeys(view)
+
+    function turn(side: Side): void {
+        const target = spreadIndex + ((side === "right") === (direction === "ltr") ? 1 : -1)
+        if (paginationMap[target]) setSpreadIndex(target)
+    }
+    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turn("left"))
+    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turn("right"))
+
+    function handleClick({ clientX, currentTarget }: MouseEvent): void {
+        const { left, width } = currentTarget.getBoundingClientRect()
+        const place = (100 * (clientX - left)) / width
+        if (place <= LEFT_PART) turn("left")
+        else if (place >= RIGHT_PART) turn("right")
+        else if (!isMobile()) setIsBarHidden(!isBarHidden)
+    }
+
+    // Reading begins at the top, and at the middle of what is wider than the view.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: other pages, or another size of theirs
+    useLayoutEffect(() => {
+        const { scrollWidth = 0, clientWidth = 0 } = view.current ?? {}
+        view.current?.scrollTo({ top: 0, left: (scrollWidth - clientWidth) / 2, behavior: "instant" })
+    }, [spreadIndex, pageContainer, fitPicture])
+
+    useEffect(() => setIsLastPage(isLastSpread), [setIsLastPage, isLastSpread])
+
+    return (
+        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: keys turn the pages, too
+        <div
+            ref={view}
+            data-chapter-horizontal-reader
+            className={cn(
+                "@container-[size] w-full select-none overflow-hidden",
+                isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",
+                pageFit !== "contain" && "overflow-y-auto",
+                (pageFit === "true-size" || zoom !== 1) && "overflow-auto",
+            )}
+            style={{ "--page-zoom": zoom } as CSSProperties}
+            onClick={handleClick}
+        >
+            <div
+                className="flex min-h-[calc(100cqh*max(1,var(--page-zoom)))] w-max min-w-[calc(100cqw*max(1,var(--page-zoom)))] flex-row-reverse items-center justify-center"
+                style={{ gap: `calc(${gap} * var(--page-zoom))` }}
+            >
+                {urls.map((url, index) => (
+                    <ChapterPage
+                        key={pageContainer.pages?.[index]?.url}
+                        index={index}
+                        url={url}
+                        mayLoad={mayLoadAll || spread.includes(index)}
+                        isNear={neighbours.includes(index) || spread.includes(index)}
+                        size={findPageSize(pageContainer, index)}
+                        fitPicture={fitPicture}
+                        containerClass={cn(
+                            !spread.includes(index) && "hidden",
+                            hasGapShadow && spread.length === 2 && SPINE_SHADOWS[spread.indexOf(index)],
+                        )}
+                        onFinishedLoading={handlePageLoad}
+                    />
+                ))}
+            </div>
+        </div>
+    )
+}

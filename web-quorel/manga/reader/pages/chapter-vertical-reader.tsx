@@ -1,0 +1,95 @@
+import { useAtom, useAtomValue } from "jotai"
+import { type CSSProperties, useCallback, useMemo, useRef } from "react"
+import { isMobile } from "@/core/browser/browser-checks"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
+import type { PageContainer } from "@/core/records/manga"
+import { cn } from "@/ui/foundation/class-names"
+import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
+import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
+import {
+    mangaOverflowPageContainerWidthAtom,
+    mangaPageFitAtom,
+    mangaPageGapAtom,
+    mangaPageStretchAtom,
+} from "../reader-settings"
+import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom, mangaReaderZoomAtom } from "../reader-view-state"
+import { ChapterPage } from "./chapter-page"
+import { findPageSize } from "./page-size"
+import { fitIntoStrip } from "./picture-box"
+import { useMangaReaderPagination } from "./use-manga-reader-pagination"
+import { usePageAddresses } from "./use-page-addresses"
+import { useScrollKeys } from "./use-scroll-keys"
+import { useStripPosition } from "./use-strip-position"
+
+/** Shows all pages in one column. */
+export function ChapterVerticalReader({ pageContainer }: { pageContainer: PageContainer }) {
+    const view = useRef<HTMLDivElement>(null)
+    const [isBarHidden, setIsBarHidden] = useAtom(mangaReaderBarHiddenAtom)
+    const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
+    const zoom = useAtomValue(mangaReaderZoomAtom)
+    const pageFit = useAtomValue(mangaPageFitAtom)
+    const pageStretch = useAtomValue(mangaPageStretchAtom)
+    const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
+    const hasGap = useAtomValue(mangaPageGapAtom)
+    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer)
+    const fitPicture = useMemo(
+        () => fitIntoStrip({ pageFit, pageStretch, overflowWidth }),
+        [pageFit, pageStretch, overflowWidth],
+    )
+
+    useMangaReaderPagination(pageContainer)
+    useMangaReaderZoomAndPan(view)
+    useScrollKeys(view)
+    const { keepPlace, turn } = useStripPosition(view, pageContainer)
+
+    const handleFinishedLoading = useCallback(
+        (index: number) => {
+            keepPlace()
+            handlePageLoad(index)
+        },
+        [keepPlace, handlePageLoad],
+    )
+
+    function turnByKey(step: 1 | -1): false {
+        turn(step)
+        return false
+    }
+    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey(-1))
+    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey(1))
+
+    return (
+        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a key does the same
+        <div
+            ref={view}
+            data-chapter-vertical-reader
+            className={cn(
+                "@container-[size] w-full select-none overflow-y-auto overflow-x-hidden [overflow-anchor:none]",
+                isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",
+                zoom !== 1 && "overflow-x-auto",
+                isMobile() && "[scrollbar-width:none]",
+            )}
+            style={{ "--page-zoom": zoom } as CSSProperties}
+            onClick={() => !isMobile() && setIsBarHidden(!isBarHidden)}
+        >
+            <div
+                className={cn(
+                    "flex w-max min-w-[calc(100cqw*max(1,var(--page-zoom)))] flex-col items-center",
+                    hasGap && "gap-[calc(1rem*var(--page-zoom))]",
+                )}
+            >
+                {urls.map((url, index) => (
+                    <ChapterPage
+                        key={pageContainer.pages?.[index]?.url}
+                        index={index}
+                        url={url}
+                        mayLoad={mayLoadAll || index === currentPage}
+                        isNear={Math.abs(index - currentPage) <= 1}
+                        size={findPageSize(pageContainer, index)}
+                        fitPicture={fitPicture}
+                        onFinishedLoading={handleFinishedLoading}
+                    />
+                ))}
+            </div>
+        </div>
+    )
+}

@@ -1,0 +1,69 @@
+import { createLogger } from "@/core/browser/logger"
+
+const log = createLogger("chapter-page")
+
+const MOST_RELOADS = 3
+const RELOAD_DELAY = 1000
+
+export type ImageLoadState = "loading" | "retrying" | "loaded" | "error"
+
+/** Sites that refuse their pictures to whoever asks as another site would, but show them to everybody. */
+const sitesWithoutPermission = new Set<string>()
+
+/** Loads a picture into its element, and again when that fails. */
+export class ImageLoad {
+    private reloads = 0
+    private timer: ReturnType<typeof setTimeout> | undefined
+    private readonly listening = new AbortController()
+
+    constructor(
+        private readonly image: HTMLImageElement,
+        private readonly url: string,
+        private readonly report: (state: ImageLoadState) => void,
+    ) {
+        const { signal } = this.listening
+        image.addEventListener("load", () => this.finish(), { signal })
+        image.addEventListener("error", (error) => this.handleError(error), { signal })
+        report("loading")
+        image.crossOrigin = sitesWithoutPermission.has(siteOf(url)) ? null : "anonymous"
+        image.src = url
+        if (image.complete && image.naturalWidth > 0) this.finish()
+    }
+
+    retry(): void {
+        this.reloads = 0
+        this.report("loading")
+        this.reload()
+    }
+
+    stop(): void {
+        clearTimeout(this.timer)
+        this.listening.abort()
+    }
+
+    private finish(): void {
+        if (this.reloads === 1) sitesWithoutPermission.add(siteOf(this.url))
+        this.stop()
+        this.report("loaded")
+    }
+
+    private handleError(error: Event): void {
+        if (this.reloads >= MOST_RELOADS) {
+            log.error("max retries reached", error)
+            this.report("error")
+            return
+        }
+        log.warning("retrying")
+        this.reloads++
+        this.report("retrying")
+        this.timer = setTimeout(() => this.reload(), RELOAD_DELAY)
+    }
+
+    /** Without `crossorigin`, which may be what the site has refused. */
+    private reload(): void {
+        this.image.crossOrigin = null
+        this.image.src = this.url
+    }
+}
+
+const siteOf = (url: string) => new URL(url, location.href).origin

@@ -1,0 +1,34 @@
+import { atom, useAtom } from "jotai"
+import { useCallback } from "react"
+import type { PageContainer } from "@/core/records/manga"
+import { currentMangaChapterAtom, type MangaReaderChapter } from "../current-chapter"
+
+interface LoadedPages {
+    chapter: MangaReaderChapter | undefined
+    pages: number[]
+}
+
+const NONE: number[] = []
+const loadedPagesAtom = atom<LoadedPages>({ chapter: undefined, pages: NONE })
+
+/** The pages of the open chapter whose pictures are there. Writing adds one. */
+export const chapterLoadedPagesAtom = atom(
+    (get) => {
+        const { chapter, pages } = get(loadedPagesAtom)
+        return chapter === get(currentMangaChapterAtom) ? pages : NONE
+    },
+    (get, set, page: number) => {
+        const pages = get(chapterLoadedPagesAtom)
+        if (pages.includes(page)) return
+        set(loadedPagesAtom, { chapter: get(currentMangaChapterAtom), pages: [...pages, page] })
+    },
+)
+
+export function useChapterPageLoadTracker(pageContainer: PageContainer | null | undefined) {
+    const [loadedPages, addPage] = useAtom(chapterLoadedPagesAtom)
+    return {
+        allPagesLoaded: loadedPages.length > 0 && loadedPages.length === pageContainer?.pages?.length,
+        loadedPages,
+        handlePageLoad: useCallback((page: number) => addPage(page), [addPage]),
+    }
+}

@@ -1,0 +1,7 @@
+/** Whether at least so many percent of an element lie below the window's upper edge, and as many above its lower one. */
+export function isPageInView(element: Element, threshold = 30): boolean {
+    const { top, bottom, height } = element.getBoundingClientRect()
+    const belowTop = top < 0 ? 100 + (100 * top) / height : 100
+    const aboveBottom = 100 - (100 * (bottom - window.innerHeight)) / height
+    return Math.floor(belowTop) >= threshold && Math.floor(aboveBottom) >= threshold
+}

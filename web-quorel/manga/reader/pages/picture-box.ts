@@ -1,0 +1,66 @@
+import type { MangaPageFit, MangaPageStretch } from "../reader-settings"
+import type { PageSize } from "./page-size"
+
+/**
+ * How much room a page's picture takes at 100 %, as CSS lengths. `cqw` and `cqh` are hundredths of the view. Without
+ * a height it follows from the width.
+ */
+export interface PictureBox {
+    width: string
+    height?: string
+}
+
+export type FitPicture = (size: PageSize) => PictureBox
+
+const WIDEST_STRETCHED = "1400px"
+
+interface SpreadLayout {
+    pageFit: MangaPageFit
+    /** Of the view's width, in percent. */
+    overflowWidth: number
+    isDoublePage: boolean
+    gap: string
+}
+
+export function fitIntoSpread({ pageFit, overflowWidth, isDoublePage, gap }: SpreadLayout): FitPicture {
+    return ({ width, height }) => {
+        const isHalf = isDoublePage && width <= height
+        const room = isHalf ? `(50cqw - ${gap} / 2)` : "100cqw"
+        switch (pageFit) {
+            case "larger":
+                if (!isDoublePage) return { width: `${overflowWidth}cqw` }
+                return { width: `min(1400px, ${room} - ${isHalf ? 10 : 20}rem)` }
+            case "cover":
+                return { width: room }
+            case "true-size":
+                return { width: `${width}px` }
+            default:
+                return { width: `min(${room}, 100cqh * ${width / height})` }
+        }
+    }
+}
+
+interface StripLayout {
+    pageFit: MangaPageFit
+    pageStretch: MangaPageStretch
+    overflowWidth: number
+}
+
+export function fitIntoStrip({ pageFit, pageStretch, overflowWidth }: StripLayout): FitPicture {
+    const isStretched = pageStretch === "stretch"
+    return ({ width, height }) => {
+        switch (pageFit) {
+            case "larger":
+                return { width: isStretched ? `${overflowWidth}cqw` : `min(${overflowWidth}cqw, ${width}px)` }
+            case "cover":
+                return { width: "100cqw" }
+            case "true-size":
+                return { width: `min(100cqw, ${width}px)` }
+            default:
+                if (isStretched) return { width: `min(100cqw, ${WIDEST_STRETCHED})`, height: WINDOW_HEIGHT }
+                return { width: `min(100cqw, ${WINDOW_HEIGHT} * ${width / height})` }
+        }
+    }
+}
+
+const WINDOW_HEIGHT = "(100dvh - 60px)"

@@ -1,0 +1,34 @@
+import { type RefObject, useLayoutEffect, useRef, useState } from "react"
+import { ImageLoad, type ImageLoadState } from "./image-load"
+import type { PageSize } from "./page-size"
+
+/** Loads a page's picture as soon as it may. */
+export function useChapterPageImageLoader(
+    image: RefObject<HTMLImageElement | null>,
+    isReady: boolean,
+    url: string | undefined,
+) {
+    const [state, setState] = useState<ImageLoadState>("loading")
+    const [naturalSize, setNaturalSize] = useState<PageSize>()
+    const load = useRef<ImageLoad>(undefined)
+
+    // A picture may fail before a later effect would listen.
+    useLayoutEffect(() => {
+        const element = image.current
+        if (!element || !isReady || !url) return
+        load.current = new ImageLoad(element, url, (reported) => {
+            setState(reported)
+            if (reported === "loaded") setNaturalSize({ width: element.naturalWidth, height: element.naturalHeight })
+        })
+        return () => load.current?.stop()
+    }, [image, isReady, url])
+
+    return {
+        isLoaded: state === "loaded",
+        isLoading: state === "loading" || state === "retrying",
+        isRetrying: state === "retrying",
+        hasError: state === "error",
+        naturalSize,
+        retry: () => load.current?.retry(),
+    }
+}

@@ -1,0 +1,60 @@
+import { useAtomValue, useStore } from "jotai"
+import { type RefObject, useCallback, useLayoutEffect, useRef } from "react"
+import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom, mangaReaderZoomAtom } from "../reader-view-state"
+import { mangaReaderScrollRequestAtom } from "./scroll-request"
+import { StripPosition } from "./strip-position"
+
+/** Ties the strip's position to the current page, which others may set, too. `pages` is whatever makes it a new strip. */
+export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unknown) {
+    const store = useStore()
+    const zoom = useAtomValue(mangaReaderZoomAtom)
+    const position = useRef<StripPosition>(undefined)
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a chapter begins anew
+    useLayoutEffect(() => {
+        const element = view.current
+        if (!element) return
+        let shownPage: number | undefined
+        const strip = new StripPosition(element, {
+            onPage(page) {
+                shownPage = page
+                store.set(mangaReaderCurrentPageAtom, page)
+            },
+            onEnd: (isReached) => store.set(mangaReaderIsLastPageAtom, isReached),
+        })
+        position.current = strip
+
+        function showCurrentPage(): void {
+            shownPage = store.get(mangaReaderCurrentPageAtom)
+            strip.show(shownPage)
+        }
+        showCurrentPage()
+
+        const listening = new AbortController()
+        const { signal } = listening
+        element.addEventListener("scroll", () => strip.handleScroll(), { passive: true, signal })
+        element.addEventListener("scrollend", () => strip.handleScrollEnd(), { signal })
+        const observer = new ResizeObserver(() => strip.keep())
+        for (const each of [element, ...element.children]) observer.observe(each)
+        const stopListening = [
+            store.sub(mangaReaderScrollRequestAtom, showCurrentPage),
+            store.sub(mangaReaderCurrentPageAtom, () => {
+                if (store.get(mangaReaderCurrentPageAtom) !== shownPage) showCurrentPage()
+            }),
+        ]
+        return () => {
+            listening.abort()
+            observer.disconnect()
+            for (const stop of stopListening) stop()
+        }
+    }, [view, store, pages])
+
+    // What was under the pointer has been put back there: that is the place to keep now.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+    useLayoutEffect(() => position.current?.rest(), [zoom])
+
+    return {
+        keepPlace: useCallback(() => position.current?.keep(), []),
+        turn: (step: 1 | -1) => position.current?.turn(step),
+    }
+}

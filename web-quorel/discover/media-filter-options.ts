@@ -1,4 +1,46 @@
-/** AniList's genres, as it names them in its media and takes them in its filters. */
+/** What AniList's filters take: `value` is its key, `label` what a screen shows. */
+
+export const MEDIA_TYPE_OPTIONS = [
+    { value: "anime", label: "Anime" },
+    { value: "manga", label: "Manga" },
+]
+
+const SORTING_OPTIONS = [
+    { value: "TRENDING_DESC", label: "Trending" },
+    { value: "START_DATE_DESC", label: "Release date" },
+    { value: "SCORE_DESC", label: "Highest score" },
+    { value: "POPULARITY_DESC", label: "Most popular" },
+]
+
+export const ANIME_SORTING_OPTIONS = [...SORTING_OPTIONS, { value: "EPISODES_DESC", label: "Number of episodes" }]
+
+export const MANGA_SORTING_OPTIONS = [...SORTING_OPTIONS, { value: "CHAPTERS_DESC", label: "Number of chapters" }]
+
+export const ANIME_FORMAT_OPTIONS = [
+    { value: "TV", label: "TV" },
+    { value: "MOVIE", label: "Movie" },
+    { value: "ONA", label: "ONA" },
+    { value: "OVA", label: "OVA" },
+    { value: "TV_SHORT", label: "TV Short" },
+    { value: "SPECIAL", label: "Special" },
+]
+
+export const MANGA_FORMAT_OPTIONS = [
+    { value: "MANGA", label: "Manga" },
+    { value: "ONE_SHOT", label: "One Shot" },
+]
+
+export const STATUS_OPTIONS = [
+    { value: "FINISHED", label: "Finished" },
+    { value: "RELEASING", label: "Releasing" },
+    { value: "NOT_YET_RELEASED", label: "Upcoming" },
+    { value: "HIATUS", label: "Hiatus" },
+    { value: "CANCELLED", label: "Cancelled" },
+]
+
+/** In upper case, each is AniList's key. */
+export const SEASONS = ["Winter", "Spring", "Summer", "Fall"]
+
 export const GENRES = [
     "Action",
     "Adventure",

@@ -93,7 +93,7 @@ const TAGS = [
     "Urban",
     "Work",
     "Travel",
-    "Seasons",
+    "Agriculture",
 ]
 const STUDIOS = [
     "Aokumo",

@@ -1,6 +1,7 @@
-import { CalendarDays, Clapperboard, Leaf, RadioTower, Tags } from "lucide-react"
-import { ANIME_FORMAT_OPTIONS, SEASONS, STATUS_OPTIONS } from "../release-filter-options"
+import { CalendarDays, Clapperboard, Leaf, RadioTower, Shapes, Tags } from "lucide-react"
+import { ANIME_FORMAT_OPTIONS, GENRES, SEASONS, STATUS_OPTIONS } from "../media-filter-options"
 import { FilterPicker, FilterSelect } from "./filter-fields"
+import { getOfferedTags } from "./offered-tags"
 
 interface MediaFilterProps {
     value: string | null | undefined
@@ -47,12 +48,23 @@ export function YearFilter({ latestYear, ...props }: MediaFilterProps & { latest
     )
 }
 
-interface TagsFilterProps {
-    names: string[]
+interface MediaNamesFilterProps {
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
 }
 
-export function TagsFilter(props: TagsFilterProps) {
-    return <FilterPicker label="Tags" icon={Tags} placeholder="All tags" {...props} />
+export function GenresFilter(props: MediaNamesFilterProps) {
+    return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={GENRES} {...props} />
+}
+
+export function TagsFilter({ includesAdult, ...props }: MediaNamesFilterProps & { includesAdult: boolean }) {
+    return (
+        <FilterPicker
+            label="Tags"
+            icon={Tags}
+            placeholder="All tags"
+            names={getOfferedTags(includesAdult)}
+            {...props}
+        />
+    )
 }

@@ -1,8 +1,5 @@
 import { useAtom } from "jotai"
 import { ArrowDownUp, FilterX } from "lucide-react"
-import { useMemo } from "react"
-import { useGetRawAnimeCollectionTags } from "@/core/api/anilist"
-import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { FilterSelect } from "@/discover/filters/filter-fields"
 import {
@@ -21,7 +18,6 @@ import {
     type DetailedLibraryTab,
     detailedLibrarySelectedListAtom,
 } from "./detailed-library-state"
-import { collectTags } from "./narrow-library"
 import { useDetailedLibraryFilters } from "./use-detailed-library-filters"
 
 const TABS: { name: string; value: DetailedLibraryTab }[] = [
@@ -56,7 +52,6 @@ export function DetailedLibraryFilters() {
 function FilterGrid() {
     const { filters, changeFilters, resetFilters } = useDetailedLibraryFilters()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
-    const tags = useOfferedTags(filters.isAdult && showsAdultContent)
     return (
         <div
             data-detailed-library-view-search-options-grid
@@ -73,9 +68,8 @@ function FilterGrid() {
             />
             <AnimeFormatFilter value={filters.format} onChange={(format) => changeFilters({ format })} />
             <ReleaseStatusFilter value={filters.status} onChange={(status) => changeFilters({ status })} />
-            {/* One that no anime is left with can still be taken away. */}
             <TagsFilter
-                names={[...new Set([...tags, ...(filters.tags ?? [])])]}
+                includesAdult={filters.isAdult && showsAdultContent}
                 chosen={filters.tags}
                 onChange={(chosen) => changeFilters({ tags: chosen })}
             />
@@ -103,10 +97,4 @@ function FilterGrid() {
             </div>
         </div>
     )
-}
-
-function useOfferedTags(includesAdult: boolean): string[] {
-    const lists = useGetLibraryCollection({ refetchOnMount: false }).data?.lists
-    const { data: tags } = useGetRawAnimeCollectionTags({ refetchOnMount: false })
-    return useMemo(() => collectTags(lists, tags, includesAdult), [lists, tags, includesAdult])
 }

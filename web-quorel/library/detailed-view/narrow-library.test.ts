@@ -4,7 +4,7 @@ import type { LibraryCollectionList } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import type { CollectionFilters } from "../collection/collection-filters"
 import { DETAILED_LIBRARY_DEFAULT_FILTERS } from "./detailed-library-state"
-import { collectTags, narrowAsOne, narrowLists, searchLists } from "./narrow-library"
+import { narrowAsOne, narrowLists, searchLists } from "./narrow-library"
 
 function list(type: ListStatus, media: (AnimeMedia & { score?: number })[]): LibraryCollectionList {
     const entries = media.map(({ score, ...anime }) => ({ mediaId: anime.id, media: anime, listData: { score } }))
@@ -56,12 +56,4 @@ test("adult anime are there once they are enabled, and by themselves when that i
 test("a Japanese title is found in whichever list it is", () => {
     const lists = narrowLists(LISTS, DETAILED_LIBRARY_DEFAULT_FILTERS, { showsAdultContent: false })
     expect(searchLists(lists, "灯台").map(({ entries }) => titles(entries))).toEqual(["", "Biscuits"])
-})
-
-test.each([
-    [false, ["Food", "Rain", "Ships"]],
-    [true, ["Adults only", "Food", "Rain", "Ships"]],
-])("with adult anime %j, the tags of the library are %j", (includesAdult, expected) => {
-    expect(collectTags(LISTS, TAGS, includesAdult)).toEqual(expected)
-    expect(collectTags(LISTS, undefined, includesAdult)).toEqual([])
 })

@@ -47,17 +47,3 @@ function narrowEntries(
 export function searchLists(lists: LibraryStatusList[], titleQuery: string): LibraryStatusList[] {
     return lists.map((list) => ({ ...list, entries: filterEntriesByTitle(list.entries, titleQuery) }))
 }
-
-/** The tags that the library's anime carry, without those that only adult ones do, unless these are wanted. */
-export function collectTags(
-    lists: Lists,
-    tags: AnilistCollectionTags | null | undefined,
-    includesAdult: boolean,
-): string[] {
-    const names = new Set<string>()
-    for (const entry of lists?.flatMap(({ entries }) => entries ?? []) ?? []) {
-        if (entry?.media?.isAdult && !includesAdult) continue
-        for (const name of tags?.[entry?.mediaId ?? 0] ?? []) names.add(name)
-    }
-    return [...names].sort((one, other) => one.localeCompare(other))
-}

@@ -43,5 +43,5 @@ const ZOOM_KEYS: { [key: string]: ((zoom: number) => number) | undefined } = {
 }
 
 function isTypedInto(element: Element | null): boolean {
-    return !!element?.matches("input, textarea, [contenteditable='true']")
+    return !!element?.matches("input, textarea, [contenteditable='true'], [data-key-recorder]")
 }

@@ -1,0 +1,47 @@
+import { useAtomValue } from "jotai"
+import { useState } from "react"
+import type { PageContainer } from "@/core/records/manga"
+import { Button } from "@/ui/feedback/button"
+import { Select } from "@/ui/fields/select"
+import { Popover } from "@/ui/overlays/popover"
+import { mangaReaderCurrentPageAtom, mangaReaderPaginationMapAtom } from "../reader-view-state"
+import { useGoToPage } from "./use-go-to-page"
+
+/** Tells the page, and lets the user choose another one. */
+export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContainer }) {
+    const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
+    const spreads = useAtomValue(mangaReaderPaginationMapAtom)
+    const goToPage = useGoToPage()
+    const [isOpen, setOpen] = useState(false)
+    const pageCount = pageContainer.pages?.length ?? 0
+    const [first, second] = Object.values(spreads).find((pages) => pages.includes(currentPage)) ?? []
+    const isPair = first === currentPage && second !== undefined
+
+    return (
+        <Popover
+            open={isOpen}
+            onOpenChange={setOpen}
+            className="w-40"
+            trigger={
+                <Button intent="gray-subtle" size="sm" className="tabular-nums">
+                    {currentPage + 1}
+                    {isPair && `-${second + 1}`}
+                    <span className="text-muted">&nbsp;/ {pageCount}</span>
+                </Button>
+            }
+        >
+            <Select
+                label="Page"
+                options={Array.from({ length: pageCount }, (_, index) => ({
+                    value: String(index),
+                    label: String(index + 1),
+                }))}
+                value={String(currentPage)}
+                onValueChange={(value) => {
+                    goToPage(Number(value))
+                    setOpen(false)
+                }}
+            />
+        </Popover>
+    )
+}

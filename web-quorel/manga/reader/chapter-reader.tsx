@@ -1,0 +1,132 @@
+import { useAtom, useAtomValue } from "jotai"
+import { PanelBottomOpen } from "lucide-react"
+import { useEffect } from "react"
+import { useGetMangaEntryPages } from "@/core/api/manga"
+import { toast } from "@/core/browser/toast"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
+import type { PageContainer } from "@/core/records/manga"
+import { IconButton } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { cn } from "@/ui/foundation/class-names"
+import { MangaReaderBar } from "./bar/manga-reader-bar"
+import { parseChapterNumber } from "./chapter-numbers"
+import type { ChapterReaderDrawerProps } from "./chapter-reader-drawer"
+import type { MangaReaderChapter } from "./current-chapter"
+import { ChapterReaderFlashMessage } from "./navigation/chapter-reader-flash-message"
+import { useChapterReaderNavigation } from "./navigation/use-chapter-reader-navigation"
+import { useChapterReaderShortcuts } from "./navigation/use-chapter-reader-shortcuts"
+import { ChapterHorizontalReader } from "./pages/chapter-horizontal-reader"
+import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
+import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
+import { mangaReadingDirectionAtom, mangaReadingModeAtom } from "./reader-settings"
+import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom } from "./reader-view-state"
+import { UpdateProgressButton } from "./update-progress-button"
+import { useCloseReaderCommand } from "./use-close-reader-command"
+import { useReadingPosition } from "./use-reading-position"
+import { useReadingProgress } from "./use-reading-progress"
+import { useRestingPointer } from "./use-resting-pointer"
+
+interface ChapterReaderProps extends ChapterReaderDrawerProps {
+    chapter: MangaReaderChapter
+}
+
+export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, chapter }: ChapterReaderProps) {
+    const { provider, chapterId, chapterNumber } = chapter
+    const readingMode = useAtomValue(mangaReadingModeAtom)
+    const [isBarHidden, setBarHidden] = useAtom(mangaReaderBarHiddenAtom)
+    const navigation = useChapterReaderNavigation(entry.mediaId, chapterContainer)
+    const { data, isFetching, isError, refetch } = useGetMangaEntryPages({
+        mediaId: entry.media?.id,
+        provider,
+        chapterId,
+        doublePage: readingMode === "double-page",
+    })
+    const pageContainer = isError ? undefined : (data ?? undefined)
+    useDoublePageFallback(pageContainer)
+
+    const isPlaced = useReadingPosition(chapter, pageContainer?.pages?.length ?? 0)
+    const isChapterRead = useAtomValue(mangaReaderIsLastPageAtom) && isPlaced && !!pageContainer
+    const progress = useReadingProgress({
+        entry,
+        chapter,
+        // The source may not list a downloaded chapter.
+        chapterNumber: chapterIdToNumbersMap.get(chapterId) ?? parseChapterNumber(chapterNumber),
+        isChapterRead,
+        goToNextChapter: () => navigation.goToChapter("next"),
+    })
+
+    useChapterKeys(navigation.goToChapter)
+    useChapterReaderShortcuts()
+    useKeyBinding("u", progress.updateAndGoOn)
+    useKeyBinding("b", () => setBarHidden((isHidden) => !isHidden))
+    useCloseReaderCommand()
+    const isPointerResting = useRestingPointer()
+
+    return (
+        <>
+            {isChapterRead && progress.isDue && (
+                <UpdateProgressButton
+                    chapterNumber={chapterIdToNumbersMap.get(chapterId) ?? parseChapterNumber(chapterNumber)}
+                    totalChapters={entry.media?.chapters}
+                    isBarHidden={isBarHidden}
+                    loading={progress.isUpdating}
+                    onClick={progress.updateAndGoOn}
+                />
+            )}
+            {isBarHidden && (
+                <IconButton
+                    aria-label="Show bar"
+                    intent="white-subtle"
+                    rounded
+                    icon={<PanelBottomOpen />}
+                    className="absolute right-3 bottom-3 z-20 opacity-40 transition-opacity focus-visible:opacity-100 hover:opacity-100 lg:opacity-0"
+                    onClick={() => setBarHidden(false)}
+                />
+            )}
+            <MangaReaderBar {...navigation} pageContainer={pageContainer} entry={entry} />
+            <div
+                className={cn(
+                    "relative w-full overflow-hidden",
+                    isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",
+                    isPointerResting && pageContainer && "cursor-none **:cursor-none!",
+                )}
+            >
+                <ChapterReaderFlashMessage />
+                {isError && !isFetching ? (
+                    <LuffyError title="Failed to load pages" reset={() => void refetch()}>
+                        <p>An error occurred while trying to load pages for this chapter.</p>
+                        <p>Reload the page, reload sources or change the source.</p>
+                    </LuffyError>
+                ) : pageContainer ? (
+                    isPlaced && <Pages key={chapterId} pageContainer={pageContainer} />
+                ) : (
+                    <LoadingSpinner containerClass="h-full" />
+                )}
+            </div>
+        </>
+    )
+}
+
+function Pages({ pageContainer }: { pageContainer: PageContainer }) {
+    const readingMode = useAtomValue(mangaReadingModeAtom)
+    const Reader = readingMode === "long-strip" ? ChapterVerticalReader : ChapterHorizontalReader
+    return <Reader pageContainer={pageContainer} />
+}
+
+/** Without the pages' sizes, nobody knows which of them belong together. */
+function useDoublePageFallback(pageContainer: PageContainer | undefined): void {
+    const [readingMode, setReadingMode] = useAtom(mangaReadingModeAtom)
+    useEffect(() => {
+        if (readingMode !== "double-page" || !pageContainer) return
+        if (Object.keys(pageContainer.pageDimensions ?? {}).length > 0) return
+        toast.error("Could not get page dimensions from this provider. Switching to paged mode.")
+        setReadingMode("paged")
+    }, [readingMode, pageContainer, setReadingMode])
+}
+
+function useChapterKeys(goToChapter: (which: "previous" | "next") => void): void {
+    const isRightToLeft = useAtomValue(mangaReadingDirectionAtom) === "rtl"
+    useKeyBinding(useAtomValue(mangaReaderChapterLeftKeyAtom), () => goToChapter(isRightToLeft ? "next" : "previous"))
+    useKeyBinding(useAtomValue(mangaReaderChapterRightKeyAtom), () => goToChapter(isRightToLeft ? "previous" : "next"))
+}

@@ -1,0 +1,68 @@
+import { useAtom } from "jotai"
+import { Fullscreen, PanelBottomClose, PanelBottomOpen, Settings } from "lucide-react"
+import { IconButton } from "@/ui/feedback/button"
+import { Drawer } from "@/ui/overlays/drawer"
+import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { mangaReaderBarHiddenAtom } from "../reader-view-state"
+import { KeySettings } from "./key-settings"
+import { useIsNarrowWindow, useNarrowWindowRule } from "./narrow-window"
+import { PageLayoutSettings } from "./page-layout-settings"
+import { PageLookSettings } from "./page-look-settings"
+import { chapterReaderSettingsOpenAtom } from "./reader-settings-open"
+
+/** The way to the reader's settings: a button, or a menu where there is little room. */
+export function ChapterReaderSettings() {
+    const [isOpen, setOpen] = useAtom(chapterReaderSettingsOpenAtom)
+    const isNarrow = useIsNarrowWindow()
+    useNarrowWindowRule()
+    return (
+        <>
+            <ReaderMenu onOpenSettings={() => setOpen(true)} />
+            <IconButton
+                aria-label="Settings"
+                intent="gray-basic"
+                size="sm"
+                icon={<Settings />}
+                className="hidden lg:flex"
+                onClick={() => setOpen(true)}
+            />
+            <Drawer title="Settings" size="lg" open={isOpen} onOpenChange={setOpen}>
+                <PageLayoutSettings />
+                <PageLookSettings />
+                {!isNarrow && <KeySettings />}
+            </Drawer>
+        </>
+    )
+}
+
+function ReaderMenu({ onOpenSettings }: { onOpenSettings: () => void }) {
+    const [isBarHidden, setBarHidden] = useAtom(mangaReaderBarHiddenAtom)
+    return (
+        <DropdownMenu
+            trigger={
+                <IconButton
+                    aria-label="Reader menu"
+                    intent="gray-basic"
+                    size="sm"
+                    icon={<Settings />}
+                    className="lg:hidden"
+                />
+            }
+        >
+            <DropdownMenuItem onSelect={onOpenSettings}>
+                <Settings aria-hidden="true" /> Open settings
+            </DropdownMenuItem>
+            <DropdownMenuItem onSelect={toggleFullscreen}>
+                <Fullscreen aria-hidden="true" /> Toggle fullscreen
+            </DropdownMenuItem>
+            <DropdownMenuItem onSelect={() => setBarHidden(!isBarHidden)}>
+                {isBarHidden ? <PanelBottomOpen aria-hidden="true" /> : <PanelBottomClose aria-hidden="true" />}
+                {isBarHidden ? "Show" : "Hide"} bar
+            </DropdownMenuItem>
+        </DropdownMenu>
+    )
+}
+
+function toggleFullscreen(): void {
+    void (document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen())
+}

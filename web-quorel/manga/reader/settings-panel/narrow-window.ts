@@ -1,0 +1,40 @@
+import { useAtom } from "jotai"
+import { useEffect } from "react"
+import { toast } from "@/core/browser/toast"
+import { useWindowWidth } from "@/core/browser/window-width"
+import { type MangaPageFit, type MangaReadingMode, mangaReadingModeAtom } from "../reader-settings"
+
+const NARROW_BELOW = 950
+
+export const useIsNarrowWindow = () => useWindowWidth() < NARROW_BELOW
+
+/** What a mode begins with. */
+export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): MangaPageFit {
+    if (mode !== "long-strip") return "contain"
+    return isNarrow ? "cover" : "larger"
+}
+
+/** Two pages side by side need room. Gives the function that chooses a mode, where there is enough for it. */
+export function useReadingModeChoice(isNarrow: boolean) {
+    const [mode, setMode] = useAtom(mangaReadingModeAtom)
+    return {
+        mode,
+        chooseMode(chosen: MangaReadingMode) {
+            if (chosen === "double-page" && isNarrow) tellOfNarrowWindow()
+            else setMode(chosen)
+        },
+    }
+}
+
+/** However the mode was reached, a narrow window ends it. */
+export function useNarrowWindowRule(): void {
+    const isNarrow = useIsNarrowWindow()
+    const [mode, setMode] = useAtom(mangaReadingModeAtom)
+    useEffect(() => {
+        if (!isNarrow || mode !== "double-page") return
+        tellOfNarrowWindow()
+        setMode("long-strip")
+    }, [isNarrow, mode, setMode])
+}
+
+const tellOfNarrowWindow = () => toast.error("Double page mode is not supported on small screens.")

@@ -1,0 +1,115 @@
+import { useAtom } from "jotai"
+import { SettingsCard } from "@/settings/settings-card"
+import { Button } from "@/ui/feedback/button"
+import { NumberInput } from "@/ui/fields/number-input"
+import { useMangaReaderZoom } from "../navigation/use-manga-reader-zoom"
+import { PAGE_FIT_ICONS, PAGE_STRETCH_ICONS, READING_MODE_ICONS } from "../reader-setting-icons"
+import {
+    MANGA_PAGE_FITS,
+    MANGA_PAGE_STRETCHES,
+    MANGA_READING_MODES,
+    mangaDoublePageOffsetAtom,
+    mangaOverflowPageContainerWidthAtom,
+    mangaPageFitAtom,
+    mangaPageStretchAtom,
+} from "../reader-settings"
+import { getDefaultPageFit, useIsNarrowWindow, useReadingModeChoice } from "./narrow-window"
+import { ReaderChoice } from "./reader-choice"
+
+/** How many pages are shown at once, and how large. */
+export function PageLayoutSettings() {
+    const isNarrow = useIsNarrowWindow()
+    const { mode, chooseMode } = useReadingModeChoice(isNarrow)
+    const [offset, setOffset] = useAtom(mangaDoublePageOffsetAtom)
+    const [fit, setFit] = useAtom(mangaPageFitAtom)
+    const [stretch, setStretch] = useAtom(mangaPageStretchAtom)
+    const [overflowWidth, setOverflowWidth] = useAtom(mangaOverflowPageContainerWidthAtom)
+
+    const canStretch = mode === "long-strip" && (fit === "larger" || fit === "contain")
+    const defaultFit = getDefaultPageFit(mode, isNarrow)
+    const ModeIcon = READING_MODE_ICONS[mode]
+    return (
+        <SettingsCard>
+            <ReaderChoice
+                label="Reading Mode"
+                labels={MANGA_READING_MODES}
+                icons={READING_MODE_ICONS}
+                value={mode}
+                onChoose={chooseMode}
+            />
+            {mode === "double-page" && (
+                <NumberInput
+                    label="Offset"
+                    value={offset}
+                    onValueChange={(pages) => setOffset(Math.floor(pages) || 0)}
+                    formatOptions={{ maximumFractionDigits: 0 }}
+                />
+            )}
+            <ReaderChoice
+                label="Page Fit"
+                labels={MANGA_PAGE_FITS}
+                icons={PAGE_FIT_ICONS}
+                value={fit}
+                onChoose={setFit}
+            />
+            <ZoomSetting />
+            {fit === "larger" && (
+                <NumberInput
+                    label="Page Container Width"
+                    rightAddon="%"
+                    min={0}
+                    max={100}
+                    disabled={mode === "double-page"}
+                    value={overflowWidth}
+                    onValueChange={(percent) => percent >= 0 && percent <= 100 && setOverflowWidth(percent)}
+                />
+            )}
+            <ReaderChoice
+                label="Page Stretch"
+                help="'Stretch' forces all pages to have the same width as the container in 'Long Strip' mode."
+                labels={MANGA_PAGE_STRETCHES}
+                icons={PAGE_STRETCH_ICONS}
+                value={stretch}
+                onChoose={setStretch}
+                disabled={!canStretch}
+            />
+            <Button
+                intent="gray-subtle"
+                size="sm"
+                leftIcon={<ModeIcon />}
+                disabled={fit === defaultFit && stretch === "none"}
+                onClick={() => {
+                    setFit(defaultFit)
+                    setStretch("none")
+                }}
+            >
+                Reset defaults for {MANGA_READING_MODES[mode]}
+            </Button>
+        </SettingsCard>
+    )
+}
+
+const LEAST = 50
+const MOST = 300
+
+function ZoomSetting() {
+    const { pageZoom, setZoom, resetZoom } = useMangaReaderZoom()
+    return (
+        <div className="flex items-end gap-2">
+            <NumberInput
+                label="Zoom"
+                rightAddon="%"
+                min={LEAST}
+                max={MOST}
+                step={10}
+                allowMouseWheel={false}
+                value={Math.round(pageZoom * 100)}
+                // While a number is being typed, its beginning is none to zoom to.
+                onValueChange={(percent) => percent >= LEAST && percent <= MOST && setZoom(percent / 100)}
+            />
+            <Button intent="gray-subtle" disabled={pageZoom === 1} onClick={resetZoom}>
+                Reset
+            </Button>
+        </div>
+    )
+}

@@ -1,0 +1,53 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect, useLayoutEffect, useState } from "react"
+import type { MangaReaderChapter } from "./current-chapter"
+import {
+    mangaReaderCurrentPageAtom,
+    mangaReaderIsLastPageAtom,
+    mangaReaderPaginationIndexAtom,
+} from "./reader-view-state"
+import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
+
+/**
+ * Opens a chapter on the page where the user stopped, and remembers every page that is turned to. Answers whether the
+ * page has been found: before that, the chapter's end is still the one before's.
+ */
+export function useReadingPosition(chapter: MangaReaderChapter, pageCount: number): boolean {
+    const store = useStore()
+    const chapterKey = getChapterKey(chapter)
+    const [placedKey, setPlacedKey] = useState<string>()
+    const isPlaced = placedKey === chapterKey
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
+    useLayoutEffect(() => {
+        if (pageCount === 0 || isPlaced) return
+        const { pageIndex = 0 } = findLocation(store.get(mangaResumeLocationsAtom), chapter) ?? {}
+        store.set(mangaReaderIsLastPageAtom, false)
+        store.set(mangaReaderPaginationIndexAtom, 0)
+        store.set(mangaReaderCurrentPageAtom, Math.min(pageIndex, pageCount - 1))
+        setPlacedKey(chapterKey)
+    }, [store, chapterKey, pageCount, isPlaced])
+
+    const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
+    useEffect(() => {
+        if (!isPlaced || currentPage < 0 || currentPage >= pageCount) return
+        const locations = store.get(mangaResumeLocationsAtom)
+        if (findLocation(locations, chapter)?.pageIndex === currentPage) return
+        const { chapterId, provider, mediaId } = chapter
+        const location = { chapterId, provider, pageIndex: currentPage, updatedAt: Date.now() }
+        store.set(mangaResumeLocationsAtom, pruneMangaResumeLocations({ ...locations, [mediaId]: location }))
+    }, [store, chapterKey, isPlaced, currentPage, pageCount])
+
+    return isPlaced
+}
+
+/** Names one chapter of one source. */
+export function getChapterKey({ mediaId, provider, chapterId }: MangaReaderChapter): string {
+    return [mediaId, provider, chapterId].join(":")
+}
+
+function findLocation(locations: MangaResumeLocations, { mediaId, provider, chapterId }: MangaReaderChapter) {
+    const location = locations[mediaId]
+    return location?.chapterId === chapterId && location.provider === provider ? location : undefined
+}

@@ -1,0 +1,54 @@
+import { useStore } from "jotai"
+import { useEffect, useRef } from "react"
+import { useUpdateMangaProgress } from "@/core/api/manga"
+import type { MangaEntry } from "@/core/records/manga"
+import { useServerStatus } from "@/core/state/server-status"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { currentMangaChapterAtom, type MangaReaderChapter } from "./current-chapter"
+
+interface ReadingProgressOptions {
+    entry: MangaEntry
+    chapter: MangaReaderChapter
+    /** The chapter's number, as the user's progress counts it. */
+    chapterNumber: number
+    /** The user has come to the end of the chapter's pages. */
+    isChapterRead: boolean
+    goToNextChapter: () => void
+}
+
+/** Tells the server which chapter has been read: when the user says so, or by itself where that is set. */
+export function useReadingProgress({
+    entry,
+    chapter,
+    chapterNumber,
+    isChapterRead,
+    goToNextChapter,
+}: ReadingProgressOptions) {
+    const store = useStore()
+    const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
+    const { mutate, isPending } = useUpdateMangaProgress()
+    const isDue = chapterNumber > (entry.listData?.progress ?? 0)
+
+    const updateProgress = useLatestCallback((goesOn: boolean) => {
+        if (!isDue || isPending) return
+        const { mediaId, media } = entry
+        const request = {
+            chapterNumber,
+            mediaId: mediaId ?? 0,
+            malId: media?.idMal || undefined,
+            totalChapters: media?.chapters ?? 0,
+        }
+        // The reader may have been closed meanwhile.
+        const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
+        mutate(request, { onSuccess: () => goesOn && isStillOpen() && goToNextChapter() })
+    })
+
+    const reportedId = useRef<string>(undefined)
+    useEffect(() => {
+        if (!updatesByItself || !isChapterRead || !isDue || reportedId.current === chapter.chapterId) return
+        reportedId.current = chapter.chapterId
+        updateProgress(false)
+    }, [updatesByItself, isChapterRead, isDue, chapter.chapterId, updateProgress])
+
+    return { isDue, isUpdating: isPending, updateAndGoOn: () => updateProgress(true) }
+}

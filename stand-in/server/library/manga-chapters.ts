@@ -10,6 +10,8 @@ const GROUPS = ["Kumo Scans", "Late Ferry", "Paper Crane", "Second Umbrella"]
 const TRANSLATIONS = ["en", "es", "fr", "pt"]
 /** A chapter between two others. */
 const EXTRA = 0.5
+/** A chapter before the first one. Its provider gives it a name and no number. */
+const PROLOGUE = 0.5
 
 /** The last chapter that is out, for a manga that may still be running. */
 export function latestChapter({ media, listEntry }: SampleManga): number {
@@ -35,6 +37,8 @@ export function isFoundBy({ id }: SampleExtension, { media }: SampleManga): bool
     return new Random(seedOf(`${id} ${media.id}`)).chance(id === "local-manga" ? 0.1 : 0.88)
 }
 
+const hasPrologue = ({ media }: SampleManga) => media.id % 4 === 1
+
 /** From the first to the last, as the provider's abilities have it: in one language or several, by one group or many. */
 export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest: number): SampleChapter[] {
     const { supportsMultiLanguage, supportsMultiScanlator } = provider.settings ?? {}
@@ -44,6 +48,7 @@ export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest
     const numbers = Array.from({ length: latest }, (_, index) => index + 1).flatMap((number) =>
         random.chance(0.03) ? [number, number + EXTRA] : [number],
     )
+    if (hasPrologue(manga)) numbers.unshift(PROLOGUE)
     const titles = writeEpisodes(latest, random)
     // The first translation is complete, the others are on their way.
     const ends = languages.map((_, index) => Math.ceil(latest * (index ? random.between(0.3, 0.9) : 1)))
@@ -53,8 +58,8 @@ export function chaptersAt(provider: SampleExtension, manga: SampleManga, latest
             const scanlators = random.chance(0.2) ? groups : [groups[Math.floor(number / 20) % groups.length] ?? ""]
             return scanlators.map((scanlator) => ({
                 id: [providerIdOf(manga), language, groups.indexOf(scanlator), number].join("/"),
-                chapter: String(number),
-                title: `Chapter ${number}: ${titles[Math.floor(number) - 1]?.title}`,
+                chapter: number === PROLOGUE ? "Prologue" : String(number),
+                title: number === PROLOGUE ? "Prologue" : `Chapter ${number}: ${titles[Math.floor(number) - 1]?.title}`,
                 provider: provider.id,
                 scanlator,
                 language,

@@ -3,7 +3,6 @@ import type { MangaDownloadData } from "@/core/records/manga-download"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
-import { MangaManualMatchModal } from "../matching/manga-manual-match-modal"
 import { ChapterPanel } from "./chapter-panel"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
 
@@ -13,18 +12,19 @@ export interface ChapterAreaProps {
     source: MangaEntryChapterData
     downloadData: MangaDownloadData | null | undefined
     downloadDataLoading: boolean
+    onMatch: () => void
 }
 
 /** What the source has of the manga. */
-export function ChapterArea(props: ChapterAreaProps) {
-    const { entry, source } = props
+export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
+    const { source } = props
     if (source.chapterContainerLoading) return <LoadingSpinner />
     if (source.chapterContainerError) {
         return (
             <LuffyError title="No chapters found">
-                <MangaManualMatchModal entry={entry}>
-                    <Button intent="gray-subtle">Manual match</Button>
-                </MangaManualMatchModal>
+                <Button intent="gray-subtle" onClick={onMatch}>
+                    Manual match
+                </Button>
             </LuffyError>
         )
     }

@@ -20,11 +20,11 @@ const HIDDEN_WHEN_NARROW = [
     { below: 600, hide: ["scanlator", "language"] },
 ]
 
-const SCANLATOR_COLUMN = { accessorKey: "scanlator", header: "Scanlator", size: 90 } as const
+const SCANLATOR_COLUMN = { accessorKey: "scanlator", header: "Scanlator", size: 80 } as const
 const LANGUAGE_COLUMN = {
     id: "language",
     header: "Language",
-    size: 70,
+    size: 60,
     accessorFn: ({ language }: MangaChapter) => getLanguageName(language ?? ""),
 }
 
@@ -37,16 +37,16 @@ export function ChapterGrid({ chapters, extension, selection, ...props }: Chapte
             {
                 accessorKey: "title",
                 header: "Name",
-                size: 220,
+                size: 170,
                 enableSorting: false,
                 cell: ({ row }) => <span lang={languageOf(row.original.title)}>{row.original.title}</span>,
             },
             ...(supportsMultiScanlator ? [SCANLATOR_COLUMN] : []),
             ...(supportsMultiLanguage ? [LANGUAGE_COLUMN] : []),
-            { id: "number", header: "Number", size: 50, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
+            { id: "number", header: "Number", size: 44, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
             {
                 id: "_actions",
-                size: 60,
+                size: 96,
                 enableSorting: false,
                 enableGlobalFilter: false,
                 cell: ({ row }) => <ChapterActions {...actions} chapter={row.original} />,

@@ -11,10 +11,12 @@ interface ChapterSourceProps {
     mediaId: number
     entry: MangaEntry
     source: MangaEntryChapterData
+    isMatching: boolean
+    onMatchingChange: (isMatching: boolean) => void
 }
 
 /** Where the chapters come from, and what can be done when they are the wrong ones. */
-export function ChapterSource({ mediaId, entry, source }: ChapterSourceProps) {
+export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
     const refresh = useSourceRefresh(mediaId)
     return (
@@ -33,7 +35,7 @@ export function ChapterSource({ mediaId, entry, source }: ChapterSourceProps) {
                 hasSource={!!selectedExtension}
                 listStatus={entry.listData?.status}
             />
-            <MangaManualMatchModal entry={entry}>
+            <MangaManualMatchModal entry={entry} open={isMatching} onOpenChange={onMatchingChange}>
                 <Button intent="gray-basic" leftIcon={<Link2 />} disabled={!selectedExtension}>
                     Manual match
                 </Button>

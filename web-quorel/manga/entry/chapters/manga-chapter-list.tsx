@@ -1,10 +1,12 @@
+import { useState } from "react"
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { MangaDownloadedChaptersTable } from "../downloaded/manga-downloaded-chapters-table"
 import { ChapterArea } from "./chapter-area"
-import { ChapterFilters } from "./chapter-filters-row"
+import { ChapterFilterRow } from "./chapter-filter-row"
 import { ChapterSource } from "./chapter-source"
+import { EntryChapterReader } from "./entry-chapter-reader"
 import { MissingSourceAlert } from "./missing-source-alert"
 import { useMangaEntryChapterData } from "./use-manga-entry-chapter-data"
 
@@ -19,7 +21,8 @@ export interface MangaChapterListProps {
 /** A manga's chapters, from a source of the user's choice, and those that the server has. */
 export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoading }: MangaChapterListProps) {
     const source = useMangaEntryChapterData(mediaId)
-    const { selectedExtension, selectedFilters, selectedProvider } = source
+    const { providerExtensions, selectedExtension, selectedFilters, selectedProvider } = source
+    const [isMatching, setMatching] = useState(false)
 
     if (source.providerExtensionsLoading) return <LoadingSpinner />
     return (
@@ -30,9 +33,15 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
             className="min-w-0 space-y-section"
         >
             <div className="space-y-stack">
-                <ChapterSource mediaId={Number(mediaId)} entry={entry} source={source} />
-                {!selectedExtension && <MissingSourceAlert provider={selectedProvider} />}
-                <ChapterFilters mediaId={Number(mediaId)} source={source} />
+                <ChapterSource
+                    mediaId={Number(mediaId)}
+                    entry={entry}
+                    source={source}
+                    isMatching={isMatching}
+                    onMatchingChange={setMatching}
+                />
+                {providerExtensions && !selectedExtension && <MissingSourceAlert provider={selectedProvider} />}
+                <ChapterFilterRow mediaId={Number(mediaId)} source={source} />
                 <ChapterArea
                     // What is ticked at one source means nothing to another.
                     key={selectedProvider}
@@ -41,8 +50,10 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
                     source={source}
                     downloadData={downloadData}
                     downloadDataLoading={downloadDataLoading}
+                    onMatch={() => setMatching(true)}
                 />
             </div>
+            <EntryChapterReader entry={entry} container={source.chapterContainer} />
             <MangaDownloadedChaptersTable entry={entry} data={downloadData} />
         </div>
     )

@@ -10,11 +10,13 @@ export function useMangaEntryChapterData(mediaId: string) {
     const id = Number(mediaId)
     const { data: providerExtensions, isLoading: providerExtensionsLoading } = useListMangaProviderExtensions()
     const { selectedExtension, selectedProvider, setSelectedProvider } = useSelectedMangaProvider(id)
+    // The stored source answers while the list of sources still loads.
+    const provider = providerExtensions ? selectedExtension?.id : selectedProvider
     const {
         data: loaded,
         isLoading: chapterContainerLoading,
         error: chapterContainerError,
-    } = useGetMangaEntryChapters({ mediaId: id, provider: selectedExtension?.id })
+    } = useGetMangaEntryChapters({ mediaId: id, provider })
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,

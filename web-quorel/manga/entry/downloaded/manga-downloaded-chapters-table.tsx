@@ -79,7 +79,7 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
                 },
                 {
                     id: "_actions",
-                    size: 60,
+                    size: 96,
                     enableSorting: false,
                     enableGlobalFilter: false,
                     cell: ({ row: { original } }) => (

@@ -1,17 +1,18 @@
 import type { ReactElement } from "react"
 import type { MangaEntry } from "@/core/records/manga"
-import { Modal } from "@/ui/overlays/modal"
+import { Modal, type ModalProps } from "@/ui/overlays/modal"
 import { MangaManualMatchPanel } from "./manga-manual-match-panel"
 
-interface MangaManualMatchModalProps {
+interface MangaManualMatchModalProps extends Pick<ModalProps, "open" | "onOpenChange"> {
     entry: MangaEntry
     /** It opens the dialog. */
     children: ReactElement
 }
 
-export function MangaManualMatchModal({ entry, children }: MangaManualMatchModalProps) {
+export function MangaManualMatchModal({ entry, children, ...openState }: MangaManualMatchModalProps) {
     return (
         <Modal
+            {...openState}
             data-manga-manual-mapping-modal
             title="Manual match"
             description="Match this manga to a search result"

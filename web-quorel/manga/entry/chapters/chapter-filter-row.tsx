@@ -3,21 +3,21 @@ import { ErrorBoundary, type ErrorFallbackProps } from "@/ui/feedback/error-boun
 import { Select } from "@/ui/fields/select"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
 
-interface ChapterFiltersProps {
+interface ChapterFilterRowProps {
     mediaId: number
     source: MangaEntryChapterData
 }
 
 /** Narrows the chapters to a scanlator and a language, where the source has several. */
-export function ChapterFilters(props: ChapterFiltersProps) {
+export function ChapterFilterRow(props: ChapterFilterRowProps) {
     return (
         <ErrorBoundary key={props.source.selectedProvider} fallback={FailedFilters}>
-            <FilterRow {...props} />
+            <FilterSelects {...props} />
         </ErrorBoundary>
     )
 }
 
-function FilterRow({ mediaId, source }: ChapterFiltersProps) {
+function FilterSelects({ mediaId, source }: ChapterFilterRowProps) {
     const { selectedExtension, selectedFilters, setSelectedScanlator, setSelectedLanguage } = source
     const { supportsMultiScanlator, supportsMultiLanguage } = selectedExtension?.settings ?? {}
     if (!supportsMultiScanlator && !supportsMultiLanguage) return null

@@ -1,0 +1,30 @@
+import { expect, test } from "vitest"
+import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./chapter-filters"
+
+const source = { settings: { supportsMultiScanlator: true, supportsMultiLanguage: true } }
+const chapters = [
+    { id: "1", scanlator: "Kumo", language: "en" },
+    { id: "2", scanlator: "Kumo", language: "es" },
+    { id: "3", scanlator: "Crane", language: "en" },
+    { id: "4", scanlator: "", language: "xx" },
+]
+
+test.each([
+    ["", "", "1 2 3 4", "Kumo Crane", "English Español xx"],
+    ["", "es", "2", "Kumo", "English Español xx"],
+    ["Crane", "", "3", "Kumo Crane", "English"],
+    ["Crane", "es", "", "Kumo", "English"],
+])("by %j in %j there are the chapters %j, and a choice of %j and %j", (scanlator, language, ids, groups, names) => {
+    const filter = { scanlators: [scanlator], language }
+    const labels = (options: { label?: unknown }[]) => options.map(({ label }) => label).join(" ")
+    const found = filterChapters(chapters, source, filter)
+    expect(found.map(({ id }) => id).join(" ")).toBe(ids)
+    expect(labels(listScanlatorOptions(chapters, source, filter))).toBe(groups)
+    expect(labels(listLanguageOptions(chapters, source, filter))).toBe(names)
+})
+
+test("a source that doesn't tell them apart ignores the filter", () => {
+    const filter = { scanlators: ["Crane"], language: "es" }
+    expect(filterChapters(chapters, {}, filter)).toEqual(chapters)
+    expect([...listScanlatorOptions(chapters, {}, filter), ...listLanguageOptions(chapters, {}, filter)]).toEqual([])
+})

@@ -1,0 +1,193 @@
+import { act, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { Extension } from "@/core/records/extension"
+import type { MangaChapter, MangaEntry } from "@/core/records/manga"
+import type { MangaDownloadData } from "@/core/records/manga-download"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { useMangaEntryDownloadData } from "../../downloads/entry-download-data"
+import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "../../preferences/manga-preferences"
+import { currentMangaChapterAtom } from "../../reader/current-chapter"
+import { MangaChapterList } from "./manga-chapter-list"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+const PROVIDERS = "GET /extensions/list/manga-provider"
+const CHAPTERS = "POST /manga/chapters"
+const DOWNLOADS = "POST /manga/download-data"
+
+const reading: MangaEntry = { mediaId: 7, listData: { status: "CURRENT", progress: 1 } }
+const chapter = (number: number, provider = "dex"): MangaChapter => ({
+    id: `c${number}`,
+    chapter: String(number),
+    title: `Night ${number}`,
+    provider,
+})
+
+beforeEach(() => {
+    appStore.set(serverStatusAtom, {})
+    appStore.set(mangaPreferencesSyncedAtom, true)
+    appStore.set(mangaEntryProviderAtom, { 7: "dex" })
+    server.replies[PROVIDERS] = [
+        { id: "dex", name: "Dex" },
+        { id: "plus", name: "Plus" },
+    ] satisfies Extension[]
+    server.replies["GET /manga/source-refresh"] = null
+    server.replies[CHAPTERS] = { mediaId: 7, provider: "dex", chapters: [1, 2, 3, 4].map((number) => chapter(number)) }
+    serveDownloads({})
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(mangaPreferencesSyncedAtom, false)
+    appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(currentMangaChapterAtom, undefined)
+})
+
+const serveDownloads = (data: MangaDownloadData) => {
+    server.replies[DOWNLOADS] = data
+}
+
+function List({ entry }: { entry: MangaEntry }) {
+    return <MangaChapterList mediaId="7" entry={entry} {...useMangaEntryDownloadData(7)} />
+}
+
+const openList = (entry = reading) =>
+    renderOnTestPage(
+        <Provider store={appStore}>
+            <List entry={entry} />
+        </Provider>,
+    )
+
+const button = (name: string | RegExp) => screen.findByRole("button", { name })
+const row = async (text: string) => within((await screen.findByText(text)).closest("tr") as HTMLElement)
+const titles = () => screen.queryAllByText(/^Night/).map(({ textContent }) => textContent)
+const requests = (start: string) => server.events.filter((event) => event.startsWith(start))
+
+test("the unread chapters come first, and each opens in the reader", async () => {
+    await openList()
+    await screen.findByText("Night 2")
+    expect(titles()).toEqual(["Night 2", "Night 3", "Night 4"])
+    await user.click(await screen.findByRole("checkbox", { name: "Show unread" }))
+    expect(titles()).toEqual(["Night 4", "Night 3", "Night 2", "Night 1"])
+
+    await user.click((await row("Night 4")).getByRole("button", { name: "Read" }))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c4", provider: "dex", mediaId: 7 })
+    await user.click(await button("Continue reading"))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2", chapterNumber: "2" })
+
+    const palette = appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
+    expect(palette?.items.map(({ heading, value }) => `${heading} ${value}`)).toEqual([
+        "Next Chapter 2",
+        "Upcoming Chapters 2",
+        "Upcoming Chapters 3",
+        "Upcoming Chapters 4",
+    ])
+})
+
+test("the chosen chapters are queued; what the server has can't be chosen again", async () => {
+    serveDownloads({ downloaded: { dex: [{ chapterId: "c2" }], plus: [{ chapterId: "c3" }] }, queued: {} })
+    await openList()
+    await (await row("Night 2")).findByRole("img", { name: "Downloaded" })
+    expect((await row("Night 2")).getByRole("checkbox")).toHaveProperty("disabled", true)
+
+    await user.click((await row("Night 3")).getByRole("checkbox"))
+    await user.click((await row("Night 4")).getByRole("checkbox"))
+    serveDownloads({ queued: { dex: [{ chapterId: "c3" }, { chapterId: "c4" }] } })
+    await user.click(await button("Download selected chapters (2)"))
+    await waitFor(async () => expect((await row("Night 3")).getByText("Queued")).toBeTruthy())
+    expect(requests("POST /manga/download-chapters")).toEqual([
+        'POST /manga/download-chapters {"mediaId":7,"provider":"dex","chapterIds":["c3","c4"],"startNow":false}',
+    ])
+    expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
+})
+
+test("chapters chosen at one source are never asked of another", async () => {
+    const readFrom = (provider: string) => act(async () => appStore.set(mangaEntryProviderAtom, { 7: provider }))
+    await openList()
+    await screen.findByText("Night 2")
+    server.replies[CHAPTERS] = { mediaId: 7, provider: "plus", chapters: [chapter(3, "plus")] }
+    await readFrom("plus")
+    await waitFor(() => expect(titles()).toEqual(["Night 3"]))
+    await user.click((await row("Night 3")).getByRole("checkbox"))
+    await button("Download selected chapters (1)")
+
+    await readFrom("dex")
+    await screen.findByText("Night 2")
+    expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
+})
+
+test.each([
+    [[], {}, "No manga source available"],
+    [[], { 7: "gone" }, "Saved source unavailable"],
+])("with %j installed and %j stored, the page says: %s", async (installed, stored, text) => {
+    server.replies[PROVIDERS] = installed
+    appStore.set(mangaEntryProviderAtom, stored)
+    await openList()
+    await screen.findByText(text)
+    expect(await button("Manual match")).toHaveProperty("disabled", true)
+})
+
+test("until the shared choices are known, the first source is read and none is stored", async () => {
+    appStore.set(mangaPreferencesSyncedAtom, false)
+    appStore.set(mangaEntryProviderAtom, {})
+    await openList()
+    await screen.findByText("Night 2")
+    expect(requests(CHAPTERS)).toEqual([`${CHAPTERS} {"mediaId":7,"provider":"dex"}`])
+    expect(appStore.get(mangaEntryProviderAtom)).toEqual({})
+})
+
+test("a source without the manga leads to the manual match", async () => {
+    server.refused.add(CHAPTERS)
+    server.replies["POST /manga/get-mapping"] = {}
+    await openList()
+    const failure = (await screen.findByText("No chapters found")).parentElement as HTMLElement
+    await user.click(within(failure).getByRole("button", { name: "Manual match" }))
+    await screen.findByRole("dialog", { name: "Manual match" })
+})
+
+test.each<[MangaEntry, boolean, string]>([
+    [reading, false, ""],
+    [
+        { mediaId: 7, listData: { status: "PAUSED" } },
+        true,
+        "Source refresh is available for current and re-reading manga",
+    ],
+    [{ mediaId: 7 }, true, "Source refresh is available for current and re-reading manga"],
+])("of %j the source's refresh is refused: %s", async (entry, isDisabled, title) => {
+    server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
+    await openList(entry)
+    const refresh = await button("Refresh source")
+    expect(refresh).toMatchObject({ disabled: isDisabled, title })
+    if (isDisabled) return
+    await user.click(refresh)
+    await button("Refresh running")
+    expect(server.events).toContain("info: Source refresh started")
+    expect(server.events).toContain('POST /manga/source-refresh {"mode":"refresh_selected","mediaIds":[7]}')
+})
+
+test("of two downloads with one id, only the chosen one is deleted or opened", async () => {
+    serveDownloads({
+        downloaded: {
+            dex: [{ chapterId: "c9", chapterNumber: "9" }],
+            plus: [{ chapterId: "c9", chapterNumber: "9" }],
+        },
+        queued: { dex: [{ chapterId: "c10", chapterNumber: "10" }] },
+    })
+    await openList()
+    expect((await row("Chapter 10")).getByRole("checkbox")).toHaveProperty("disabled", true)
+    await user.click((await row("plus")).getByRole("button", { name: "Read" }))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c9", provider: "plus" })
+
+    await user.click((await row("plus")).getByRole("checkbox"))
+    await user.click(await button("Delete selected chapters (1)"))
+    await waitFor(() => expect(server.events).toContain("success: Chapters deleted"))
+    expect(requests("DELETE")).toEqual([
+        'DELETE /manga/download-chapter {"downloadIds":[{"mediaId":7,"provider":"plus","chapterId":"c9","chapterNumber":"9"}]}',
+    ])
+})

@@ -1,0 +1,72 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { mangaEntryProviderAtom } from "../../preferences/manga-preferences"
+import { MangaManualMatchPanel } from "./manga-manual-match-panel"
+
+const MAPPING = "POST /manga/get-mapping"
+const PREVIEW = "POST /manga/manual-mapping/preview"
+const SAVING = "POST /manga/manual-mapping"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
+const saved = () => server.events.filter((event) => event.startsWith(`${SAVING} `))
+
+beforeEach(() => appStore.set(mangaEntryProviderAtom, { 7: "dex" }))
+afterEach(() => appStore.set(mangaEntryProviderAtom, {}))
+
+async function searchAndChoose(preview: object) {
+    server.replies = {
+        "GET /extensions/list/manga-provider": [{ id: "dex", name: "Dex" }],
+        [MAPPING]: {},
+        "POST /manga/search": [
+            { id: "wrong", title: "Ferry" },
+            { id: "right", title: "Night Signal", year: 2019 },
+        ],
+        [PREVIEW]: preview,
+    }
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <MangaManualMatchPanel entry={{ mediaId: 7 }} />
+        </Provider>,
+    )
+    await user.type(await screen.findByRole("textbox", { name: "Title" }), "signal{Enter}")
+    await press("Night Signal (2019)")
+}
+
+test("what a result has to offer is shown before it is saved, and the match can be removed", async () => {
+    await searchAndChoose({ chapterCount: 12, languages: ["en", "es"] })
+    const question = await screen.findByRole("dialog", { name: "Manual match" })
+    expect(question.textContent).toMatch(/Night Signal\?Distinct chapters12Latest chapterUnknownLanguages: en, es/)
+    expect(saved()).toEqual([])
+
+    server.replies[MAPPING] = { mangaId: "right" }
+    await press("Confirm")
+    await screen.findByRole("button", { name: "Remove mapping" })
+    expect(saved()).toEqual([`${SAVING} {"provider":"dex","mediaId":7,"mangaId":"right"}`])
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Ferry" })).toBeNull())
+
+    server.replies[MAPPING] = {}
+    await press("Remove mapping")
+    await screen.findByText("No manual match")
+    expect(server.events).toContain('POST /manga/remove-mapping {"provider":"dex","mediaId":7}')
+})
+
+test("a result without chapters can't be chosen", async () => {
+    await searchAndChoose({ chapterCount: 0 })
+    await waitFor(() => expect(server.events).toContain("error: No chapters were found for this result"))
+    expect(screen.queryByRole("dialog")).toBeNull()
+})
+
+test("the results stay when the match can't be saved", async () => {
+    await searchAndChoose({ chapterCount: 3 })
+    server.refused.add(SAVING)
+    await press("Confirm")
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("error: "))).toBe(true))
+    await screen.findByRole("button", { name: "Ferry" })
+})

@@ -1,4 +1,3 @@
-import type { ChapterContainer, MangaEntry } from "@/core/records/manga"
 import { dialogPlace, place } from "@/ui/layout/place"
 import { mangaSourceRefreshModalOpenAtom } from "./source-refresh/source-refresh-modal-state"
 
@@ -6,10 +5,6 @@ export const MangaSourceRefreshModal = dialogPlace(mangaSourceRefreshModalOpenAt
     import("./source-refresh/manga-source-refresh-modal").then((module) => module.MangaSourceRefreshModal),
 )
 
-export const ChapterReaderDrawer = place<{
-    entry: MangaEntry
-    /** The chapters of the source that the user reads from. */
-    chapterContainer: ChapterContainer
-    /** The number of each of them, as the user's progress counts it. */
-    chapterIdToNumbersMap: ReadonlyMap<string, number>
-}>()
+export const ChapterReaderDrawer = place(() =>
+    import("./reader/chapter-reader-drawer").then((module) => module.ChapterReaderDrawer),
+)

@@ -39,6 +39,11 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
             headerClass="sr-only"
             contentClass="gap-0 overflow-hidden p-0"
             open={chapter !== undefined}
+            // The pages, not the first of the bar's buttons.
+            onOpenAutoFocus={(event) => {
+                event.preventDefault()
+                if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
+            }}
             onOpenChange={(isOpen) => !isOpen && setOpenChapter(undefined)}
         >
             {lastChapter && (

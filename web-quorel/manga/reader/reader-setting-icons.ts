@@ -3,8 +3,8 @@ import {
     ArrowRight,
     BookOpen,
     GalleryVertical,
+    Image,
     type LucideIcon,
-    Maximize,
     Minus,
     MoveHorizontal,
     RectangleVertical,
@@ -29,7 +29,7 @@ export const PAGE_FIT_ICONS: { [Fit in MangaPageFit]: LucideIcon } = {
     contain: Scan,
     larger: UnfoldVertical,
     cover: MoveHorizontal,
-    "true-size": Maximize,
+    "true-size": Image,
 }
 
 export const PAGE_STRETCH_ICONS: { [Stretch in MangaPageStretch]: LucideIcon } = {

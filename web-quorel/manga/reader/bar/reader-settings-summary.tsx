@@ -52,9 +52,11 @@ export function ReaderSettingsSummary() {
                     aria-label="Reading settings at a glance"
                     intent="gray-basic"
                     size="sm"
-                    className="hidden gap-3 text-muted lg:flex"
+                    className="hidden text-muted lg:flex"
                 >
-                    {icons.map((Icon) => Icon && <Icon key={Icon.displayName} aria-hidden="true" />)}
+                    <span className="flex gap-3">
+                        {icons.map((Icon) => Icon && <Icon key={Icon.displayName} aria-hidden="true" />)}
+                    </span>
                 </Button>
             }
         >

@@ -1,5 +1,4 @@
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
-import { useThemeSettings } from "@/core/state/theme-settings"
 import { MediaPageHeader } from "@/entry/header/media-page-header"
 import { MediaPageHeaderDetailsContainer } from "@/entry/header/media-page-header-details-container"
 import { MediaPageHeaderEntryDetails } from "@/entry/header/media-page-header-entry-details"
@@ -20,13 +19,9 @@ export interface MangaEntryMetaSectionProps {
 
 /** The top of a manga's page: what it is, and what can be done with it. */
 export function MangaEntryMetaSection({ entry, details, detailsLoading }: MangaEntryMetaSectionProps) {
-    const isFluid = useThemeSettings().mediaPageBannerInfoBoxSize === "fluid"
     const { media, listData } = entry
     if (!media) return null
 
-    const facts = (
-        <MangaEntryFacts meanScore={media.meanScore} details={details} isLoading={detailsLoading && !details} />
-    )
     return (
         <div data-manga-meta-section>
             <MediaPageHeader backgroundImage={media.bannerImage} coverImage={media.coverImage?.extraLarge}>
@@ -38,14 +33,17 @@ export function MangaEntryMetaSection({ entry, details, detailsLoading }: MangaE
                         listData={listData}
                         after={<EntryLinks media={media} type="manga" />}
                     >
-                        {isFluid && facts}
+                        <MangaEntryFacts
+                            meanScore={media.meanScore}
+                            details={details}
+                            isLoading={detailsLoading && !details}
+                        />
                     </MediaPageHeaderEntryDetails>
                 </MediaPageHeaderDetailsContainer>
             </MediaPageHeader>
 
             <div className="relative z-5 space-y-5 px-gutter pt-7">
                 <PluginWebviewSlot slot="after-media-entry-details" />
-                {!isFluid && facts}
                 <div
                     data-manga-meta-section-buttons-row
                     className="flex flex-wrap items-center justify-center gap-2 lg:justify-start"

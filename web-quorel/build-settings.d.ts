@@ -4,6 +4,8 @@ interface ImportMetaEnv {
     readonly VITE_ANILIST_TOKEN_CLIENT_ID?: string
     /** The one that leads back to this client's login page. */
     readonly VITE_ANILIST_REDIRECT_CLIENT_ID?: string
+    /** Where users can support the project. */
+    readonly VITE_DONATION_PAGE?: string
 }
 
 interface ImportMeta {

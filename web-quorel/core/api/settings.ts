@@ -40,8 +40,8 @@ export const useGettingStarted = mutation("SETTINGS", "GettingStarted").sends<Ge
     onSuccess: [...refetchSettings, () => appStore.set(anilistLoginModalOpenAtom, true)],
 })
 
-export const useSaveSettings = mutation("SETTINGS", "SaveSettings").sends<SettingsGroups>({
-    onSuccess: [...refetchSettingsAndLibrary, success("Settings saved")],
+export const useSaveSettings = mutation("SETTINGS", "SaveSettings").sends<SettingsGroups, ServerStatus>({
+    onSuccess: [showStatus, ...refetchSettingsAndLibrary, success("Settings saved")],
 })
 
 export const usePatchSetting = mutation("SETTINGS", "PatchSetting").sends<PatchSettingRequest, ServerStatus>({

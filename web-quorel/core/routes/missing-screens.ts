@@ -5,7 +5,6 @@ export const MISSING_SCREENS = {
         "/search",
         "/lists",
         "/schedule",
-        "/settings",
         "/extensions",
         "/extensions/playground",
         "/custom-sources",

@@ -87,6 +87,13 @@ const MainMangaEntryIndexRoute = createRoute({
     pendingMs: 0,
 })
 
+const MainSettingsIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/settings",
+    validateSearch: searchSchema({ tab: textParameter }),
+    component: lazyRouteComponent(() => import("@/settings/frame/settings-page"), "SettingsPage"),
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -178,6 +185,7 @@ export const routeTree = RootRoute.addChildren([
         MainEntryIndexRoute,
         MainMangaIndexRoute,
         MainMangaEntryIndexRoute,
+        MainSettingsIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

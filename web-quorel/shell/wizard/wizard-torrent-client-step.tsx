@@ -1,7 +1,8 @@
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
+import { PortField } from "@/ui/form/port-field"
 import { CardDescription, CardTitle } from "@/ui/layout/card"
-import { PortField, useRestoreEmptyPorts } from "./wizard-fields"
+import { useRestoreEmptyPorts } from "./use-restore-empty-ports"
 import { WizardStepCard } from "./wizard-step-card"
 import { WizardStepHeading } from "./wizard-step-heading"
 

@@ -26,8 +26,6 @@ export default defineConfig({
                     environment: "happy-dom",
                     include: ["web-quorel/**/*.test.{ts,tsx}"],
                     setupFiles: ["test/page-setup.ts"],
-                    // The page goes first, then what a test has put in place for it, such as a server's answers.
-                    sequence: { hooks: "list" },
                 },
             },
             {

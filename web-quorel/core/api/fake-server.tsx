@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query"
-import { renderHook } from "@testing-library/react"
+import { cleanup, renderHook } from "@testing-library/react"
 import type { ReactNode } from "react"
 import { afterEach, beforeEach, vi } from "vitest"
 import { toast } from "../browser/toast"
@@ -40,6 +40,8 @@ export function createFakeServer() {
     })
 
     afterEach(() => {
+        // A page that is still there would ask a real server for what is cleared.
+        cleanup()
         queryClient.clear()
         vi.useRealTimers()
         vi.unstubAllGlobals()

@@ -15,7 +15,7 @@ export function HomeMangaLibrary({ item: { options }, index }: HomeMangaLibraryP
     const type = options?.layout || "grid"
     if (library.hasFailed) {
         return (
-            <LuffyError title="Your manga could not be loaded" reset={library.retry}>
+            <LuffyError title="Your manga could not be loaded" reset={library.retry} className="pb-section">
                 Nothing is lost: the server did not send them this time.
             </LuffyError>
         )

@@ -20,7 +20,6 @@ export function MangaLibraryPage() {
         if (hasFailed) router.replace("/")
     }, [hasFailed, router])
 
-    if (!mangaCollection) return <LibraryListsSkeleton />
     const spacerHeight = hideTopNavbar ? "h-40" : "h-28"
     return (
         <div
@@ -40,13 +39,17 @@ export function MangaLibraryPage() {
                     <div data-manga-page-dynamic-banner-spacer className={spacerHeight} />
                 </>
             )}
-            <MangaLibraryView
-                isMangaPage
-                genres={library.mangaCollectionGenres}
-                collection={mangaCollection}
-                filteredCollection={library.filteredMangaCollection}
-                hasManga={library.hasManga}
-            />
+            {mangaCollection ? (
+                <MangaLibraryView
+                    isMangaPage
+                    genres={library.mangaCollectionGenres}
+                    collection={mangaCollection}
+                    filteredCollection={library.filteredMangaCollection}
+                    hasManga={library.hasManga}
+                />
+            ) : (
+                <LibraryListsSkeleton />
+            )}
         </div>
     )
 }

@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { useDeferredValue } from "react"
+import { useDeferredValue, useMemo } from "react"
 import type { ListStatus } from "@/core/records/list-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { LibraryGenreSelector } from "@/library/collection/library-genre-selector"
@@ -28,6 +28,8 @@ export interface MangaLibraryViewProps {
     isMangaPage?: boolean
 }
 
+const NONE: never[] = []
+
 const SWAP_MOTION: PageWrapperProps = {
     initial: { opacity: 0, y: 60 },
     exit: { opacity: 0, scale: 0.99 },
@@ -48,15 +50,9 @@ export function MangaLibraryView({
     const { genre } = useAtomValue(mangaLibraryParamsAtom)
     const isNarrowed = !!genres && !!genre?.length
 
-    const lists = (collection?.lists ?? []).filter(
-        ({ type: status, entries }) => entries.length > 0 && isAmong(showStatuses, status),
-    )
-    const current = lists.filter(({ type: status }) => status === "CURRENT")
-    // The others come right after the first picture of the page.
-    const others = useDeferredValue(
-        lists.filter((list) => !current.includes(list)),
-        [],
-    )
+    const { current, others } = useMemo(() => splitLists(collection, showStatuses), [collection, showStatuses])
+    // They come right after the first picture of the page.
+    const shownOthers = useDeferredValue(others, NONE)
     const options = { type, withTitle, isMangaPage }
     return (
         <div data-manga-library-view-container className="px-gutter py-5">
@@ -82,13 +78,23 @@ export function MangaLibraryView({
                             type={type}
                         />
                     ) : (
-                        <MangaLibraryLists lists={others} {...options} />
+                        <MangaLibraryLists lists={shownOthers} {...options} />
                     )
                 }
             </ContentSwap>
             <PluginWebviewSlot slot="manga-screen-bottom" />
         </div>
     )
+}
+
+function splitLists(collection: MangaLibraryCollection | undefined, showStatuses: ListStatus[] | null | undefined) {
+    const lists = (collection?.lists ?? []).filter(
+        ({ type, entries }) => entries.length > 0 && isAmong(showStatuses, type),
+    )
+    return {
+        current: lists.filter(({ type }) => type === "CURRENT"),
+        others: lists.filter(({ type }) => type !== "CURRENT"),
+    }
 }
 
 function isAmong(statuses: ListStatus[] | null | undefined, status: ListStatus | null | undefined): boolean {

@@ -1,0 +1,119 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ListStatus } from "@/core/records/list-entry"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { HomeMangaLibrary } from "./home-manga-library"
+import { mangaLibraryBannerImageAtom, mangaLibraryBannerMediaAtom } from "./manga-library-banner"
+import { MangaLibraryPage } from "./manga-library-page"
+import { mangaLibraryParamsAtom, mangaLibraryParamsInputAtom } from "./manga-library-params"
+
+const server = createFakeServer()
+const COLLECTION = "GET /manga/collection"
+const initialParams = appStore.get(mangaLibraryParamsAtom)
+
+const list = (type: ListStatus, ...ids: number[]) => ({
+    type,
+    entries: ids.map((id) => ({
+        mediaId: id,
+        media: {
+            id,
+            title: { userPreferred: `Manga ${id}` },
+            bannerImage: `${id}.png`,
+            genres: [id % 2 ? "Odd" : "Even"],
+        },
+        listData: { status: type },
+    })),
+})
+
+beforeEach(() => {
+    server.replies = {
+        [COLLECTION]: { lists: [list("CURRENT", 1, 2), list("PLANNING", 3)] },
+        "GET /manga/latest-chapter-numbers": {},
+        "GET /manga/source-refresh": undefined,
+        "GET /extensions/list/manga-provider": [],
+    }
+    appStore.set(serverStatusAtom, { themeSettings: { id: 7, hideTopNavbar: true } })
+})
+
+afterEach(() => {
+    appStore.set(mangaLibraryParamsAtom, initialParams)
+    appStore.set(mangaLibraryParamsInputAtom, initialParams)
+    appStore.set(mangaLibraryBannerImageAtom, null)
+    appStore.set(mangaLibraryBannerMediaAtom, null)
+    appStore.set(serverStatusAtom, undefined)
+})
+
+const headings = () => Array.from(document.querySelectorAll("h2"), ({ textContent }) => textContent)
+
+async function choose(item: string) {
+    fireEvent.keyDown(await screen.findByRole("button", { name: "Manga list actions" }), { key: "Enter" })
+    fireEvent.click(await screen.findByRole("menuitem", { name: item }))
+}
+
+test("a genre puts the lists into one on the manga's own page, and narrows nothing at home", async () => {
+    const page = await renderOnTestPage(<MangaLibraryPage />)
+    await waitFor(() => expect(headings()).toEqual(["Continue reading", "Planning"]))
+    fireEvent.click(screen.getByRole("button", { name: "Odd" }))
+    await waitFor(() => expect(headings()).toEqual([]))
+    expect(screen.getAllByText(/^Manga \d$/).map(({ textContent }) => textContent)).toEqual(["Manga 1", "Manga 3"])
+    page.unmount()
+
+    await renderOnTestPage(<HomeMangaLibrary item={{ options: { statuses: ["CURRENT"] } }} index={0} />)
+    await waitFor(() => expect(headings()).toEqual(["Continue reading"]))
+    expect(screen.getByText("Manga 2")).toBeTruthy()
+})
+
+test.each([
+    ["nothing", [list("CURRENT")], true],
+    ["only what was read to its end", [list("COMPLETED", 1)], false],
+])("a library with %s has no lists to show", async (_, lists, isEmpty) => {
+    server.replies[COLLECTION] = { lists }
+    await renderOnTestPage(<MangaLibraryPage />)
+    await waitFor(() => expect(document.querySelector("[aria-busy]")).toBeNull())
+    expect(headings()).toEqual([])
+    expect(!!screen.queryByText("No manga found")).toBe(isEmpty)
+})
+
+test("the list's menu saves all theme settings with the one it changes, and remembers the wish for unread manga", async () => {
+    await renderOnTestPage(<MangaLibraryPage />)
+    await choose("Hide unread counts")
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("PATCH /theme"))).toBe(true))
+    const saved = server.events.find((event) => event.startsWith("PATCH /theme"))?.slice("PATCH /theme ".length)
+    expect(JSON.parse(saved ?? "").theme).toMatchObject({ id: 7, hideTopNavbar: true, showMangaUnreadCount: false })
+
+    await choose("Unread chapters only")
+    expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
+    fireEvent.click(await screen.findByRole("button", { name: "Show all" }))
+    expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("false")
+})
+
+test("the banner is the first manga's, and then that of the last one pointed at", async () => {
+    await renderOnTestPage(<MangaLibraryPage />)
+    const named = () => appStore.get(mangaLibraryBannerMediaAtom)?.id
+    await waitFor(() => expect(named()).toBe(1))
+    const pointAt = (title: string) => act(async () => void fireEvent.pointerEnter(screen.getByText(title)))
+    await pointAt("Manga 2")
+    expect(named()).toBe(1)
+    await waitFor(() => expect(named()).toBe(2))
+})
+
+test("the command palette leads to what is being read while the library is open", async () => {
+    const page = await renderOnTestPage(<MangaLibraryPage />)
+    const group = () => appStore.get(tovCommandInjectablesAtom).get("currently-reading-manga")
+    await waitFor(() => expect(group()?.items.map(({ value }) => value)).toEqual(["Manga 1", "Manga 2"]))
+    page.unmount()
+    expect(group()).toBeUndefined()
+})
+
+test("at home, manga that could not be loaded can be asked for again", async () => {
+    server.refused.add(COLLECTION)
+    await renderOnTestPage(<HomeMangaLibrary item={{}} index={0} />)
+    await screen.findByText("Your manga could not be loaded")
+    server.refused.clear()
+    fireEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await screen.findByText("Manga 1")
+})

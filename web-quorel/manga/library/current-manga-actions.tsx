@@ -46,12 +46,16 @@ function RefreshButton({ isRefreshing, ...rest }: ButtonProps & { isRefreshing: 
                     {...rest}
                     aria-label="Refresh"
                     intent="gray-subtle"
-                    leftIcon={<RefreshCw />}
+                    leftIcon={
+                        <>
+                            <RefreshCw />
+                            {isRefreshing && <SourceRefreshDot />}
+                        </>
+                    }
                     hideTextOnSmallScreen
                     className="on-picture relative max-md:px-2.5"
                 >
                     Refresh
-                    {isRefreshing && <SourceRefreshDot />}
                 </Button>
             }
         >

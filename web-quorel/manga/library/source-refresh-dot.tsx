@@ -1,10 +1,10 @@
-/** On a button's corner. */
+/** In a button's corner. */
 export function SourceRefreshDot() {
     return (
         <span
             role="img"
             aria-label="Source refresh running"
-            className="absolute -top-0.5 -right-0.5 size-2 rounded-full bg-orange-400"
+            className="absolute top-1 right-1 size-2 rounded-full bg-orange-400"
         />
     )
 }

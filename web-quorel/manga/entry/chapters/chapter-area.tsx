@@ -18,7 +18,8 @@ export interface ChapterAreaProps {
 /** What the source has of the manga. */
 export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
     const { source } = props
-    if (source.chapterContainerLoading) return <LoadingSpinner />
+    // As high as a page of chapters, which then pushes nothing away.
+    if (source.chapterContainerLoading) return <LoadingSpinner containerClass="h-160" />
     if (source.chapterContainerError) {
         return (
             <LuffyError title="No chapters found">

@@ -1,35 +1,66 @@
-import { useGetMangaEntry } from "@/core/api/manga"
-import { getEntryType } from "@/core/navigation/entry-address"
-import { usePathname, useSearchParams } from "@/core/navigation/router"
+import { useGetMangaEntry, useGetMangaEntryDetails } from "@/core/api/manga"
+import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
+import { useEntryTitle, useOpenedMediaId, useWayHome } from "@/entry/page/use-opened-entry"
+import { PluginWebviewSlot } from "@/extensions/places"
+import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMangaEntryDownloadData } from "../downloads/entry-download-data"
 import { MangaChapterList } from "./chapters/manga-chapter-list"
+import { MangaEntryMetaSection } from "./manga-entry-meta-section"
+import { MangaRecommendations } from "./manga-recommendations"
 
-/** One manga, and its chapters from any source. */
+const BELOW = { opacity: 0, y: 15 }
+const RISE = { initial: BELOW, exit: BELOW, transition: { damping: 24, stiffness: 180 } }
+
+/** One manga: what it is, how far the user is, and its chapters from any source. */
 export function MangaEntryPage() {
-    const mediaId = useOpenedMediaId()
+    const mediaId = useOpenedMediaId("manga")
     const { data: entry, isLoading } = useGetMangaEntry(mediaId)
+    const { data: details, isLoading: detailsLoading } = useGetMangaEntryDetails(mediaId)
     const { downloadData, downloadDataLoading } = useMangaEntryDownloadData(mediaId)
+    const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
+    useWayHome("manga", !mediaId || (!isLoading && !entry))
+    useEntryTitle(entry?.media?.title?.userPreferred)
 
     if (isLoading) return <MediaEntryPageLoadingDisplay />
     if (!entry) return null
     return (
-        <PageWrapper className="space-y-section px-gutter pt-4 pb-16">
-            <MangaChapterList
-                key={mediaId}
-                mediaId={String(mediaId)}
-                entry={entry}
-                downloadData={downloadData}
-                downloadDataLoading={downloadDataLoading}
-            />
-        </PageWrapper>
+        <div
+            data-manga-entry-page
+            data-media={JSON.stringify(entry.media)}
+            data-manga-entry-list-data={JSON.stringify(entry.listData)}
+        >
+            <MangaEntryMetaSection entry={entry} details={details} detailsLoading={detailsLoading} />
+            <div data-manga-entry-page-content-container>
+                {isHeaderDrawn && (
+                    <PageWrapper
+                        key={entry.mediaId}
+                        {...RISE}
+                        data-manga-entry-page-content
+                        className="space-y-section px-gutter pt-8 pb-16"
+                    >
+                        <div
+                            data-manga-entry-page-grid
+                            className="grid grid-cols-1 gap-x-8 gap-y-section xl:grid-cols-[minmax(0,1fr)_480px] 2xl:grid-cols-[minmax(0,1fr)_650px]"
+                        >
+                            <MangaChapterList
+                                mediaId={String(entry.mediaId)}
+                                entry={entry}
+                                details={details}
+                                downloadData={downloadData}
+                                downloadDataLoading={downloadDataLoading}
+                            />
+                            <div data-manga-entry-page-characters-section-container className="min-w-0">
+                                <MediaEntryCharactersSection details={details} isMangaPage loading={detailsLoading} />
+                            </div>
+                        </div>
+                        <PluginWebviewSlot slot="after-manga-entry-chapter-list" />
+                        <MangaRecommendations entry={entry} details={details} loading={detailsLoading} />
+                        <PluginWebviewSlot slot="manga-entry-screen-bottom" />
+                    </PageWrapper>
+                )}
+            </div>
+        </div>
     )
-}
-
-/** While another page fades in, this one still stands, and the address is no longer its own. */
-function useOpenedMediaId(): number | undefined {
-    const isOwnAddress = getEntryType(usePathname()) === "manga"
-    const id = Number(useSearchParams().get("id"))
-    return isOwnAddress && id ? id : undefined
 }

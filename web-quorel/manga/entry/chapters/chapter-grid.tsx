@@ -20,11 +20,11 @@ const HIDDEN_WHEN_NARROW = [
     { below: 600, hide: ["scanlator", "language"] },
 ]
 
-const SCANLATOR_COLUMN = { accessorKey: "scanlator", header: "Scanlator", size: 80 } as const
+const SCANLATOR_COLUMN = { accessorKey: "scanlator", header: "Scanlator", size: 88 } as const
 const LANGUAGE_COLUMN = {
     id: "language",
     header: "Language",
-    size: 60,
+    size: 84,
     accessorFn: ({ language }: MangaChapter) => getLanguageName(language ?? ""),
 }
 
@@ -43,7 +43,7 @@ export function ChapterGrid({ chapters, extension, selection, ...props }: Chapte
             },
             ...(supportsMultiScanlator ? [SCANLATOR_COLUMN] : []),
             ...(supportsMultiLanguage ? [LANGUAGE_COLUMN] : []),
-            { id: "number", header: "Number", size: 44, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
+            { id: "number", header: "Number", size: 70, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
             {
                 id: "_actions",
                 size: 96,

@@ -1,6 +1,6 @@
 import { RotateCw } from "lucide-react"
 import { type CSSProperties, memo, useEffect, useLayoutEffect, useRef } from "react"
-import { IconButton } from "@/ui/feedback/button"
+import { Button } from "@/ui/feedback/button"
 import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
 import { type PageSize, USUAL_PAGE } from "./page-size"
@@ -22,6 +22,10 @@ interface ChapterPageProps {
     containerClass?: string
     onFinishedLoading: (index: number) => void
 }
+
+/** In the middle of the page, or of its first screen when it is higher than the view. */
+const OVERLAY =
+    "absolute inset-x-0 top-0 flex h-full max-h-[100cqh] flex-col items-center justify-center gap-4 text-muted text-sm"
 
 /** One page, which loads its picture again when that fails. Everything in it grows with the view's `--page-zoom`. */
 export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
@@ -47,25 +51,30 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
         <div
             id={`page-${index}`}
             data-is-loading={isLoading}
-            className={cn("relative shrink-0", isLoaded ? "min-h-5" : "min-h-50", containerClass)}
+            className={cn("relative shrink-0", isLoaded ? "min-h-5" : "min-h-50 bg-gray-950", containerClass)}
             style={describeBox(fitPicture, naturalSize ?? size ?? USUAL_PAGE)}
         >
             {isLoading && (
-                <LoadingSpinnerIcon className="absolute inset-0 m-auto motion-safe:fade-in motion-safe:animate-[spin_1s_linear_infinite,enter_.5s_.3s_both]" />
+                <div className={OVERLAY}>
+                    <LoadingSpinnerIcon className="mr-0" />
+                </div>
             )}
             {hasError && (
-                <div className="absolute inset-0 flex flex-col items-center justify-center gap-3 text-muted text-sm">
-                    <IconButton
+                <div className={OVERLAY}>
+                    Page {index + 1} didn’t load
+                    <Button
                         id="retry-button"
-                        aria-label={`Load page ${index + 1} again`}
-                        icon={<RotateCw id="retry-icon" />}
                         intent="gray-outline"
-                        rounded
+                        size="sm"
+                        leftIcon={<RotateCw id="retry-icon" className="size-4" />}
                         onClick={(event) => {
+                            // A click on the page turns it.
                             event.stopPropagation()
                             retry()
                         }}
-                    />
+                    >
+                        Retry
+                    </Button>
                 </div>
             )}
             {url && (

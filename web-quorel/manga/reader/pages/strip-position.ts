@@ -45,7 +45,7 @@ export class StripPosition {
             const { offset, height } = this.anchor
             const wanted = offset > 0 && height > 0 ? (offset * heightOf(box)) / height : offset
             const distance = this.offsetOf(box) - wanted
-            if (Math.abs(distance) >= 1) {
+            if (Math.abs(distance) >= 0.5) {
                 this.view.scrollTo({ top: this.view.scrollTop - distance, behavior: "instant" })
                 this.ownScrollTop = this.view.scrollTop
             }

@@ -16,6 +16,8 @@ const ORDERS: Record<string, (media: Media) => number | string> = {
     SCORE: ({ meanScore }) => meanScore ?? 0,
     POPULARITY: popularity,
     TRENDING: (media) => popularity(media) + (media.status === "RELEASING" ? 2 : 0),
+    EPISODES: (media) => ("episodes" in media && media.episodes) || 0,
+    CHAPTERS: (media) => ("chapters" in media && media.chapters) || 0,
     START_DATE: ({ startDate }) => startDate.year * 400 + startDate.month * 31 + startDate.day,
 }
 
@@ -51,7 +53,7 @@ function matches({ media, tags }: SampleWork, wanted: Variables): boolean {
         (!seasonYear || seasonYear === media.seasonYear) &&
         (!year || year === media.startDate.year) &&
         (!countryOfOrigin || countryOfOrigin === media.countryOfOrigin) &&
-        (!score || (media.meanScore ?? 0) > score) &&
+        (!score || (media.meanScore ?? 0) > score * 10) &&
         (wanted.isAdult === undefined || wanted.isAdult === media.isAdult) &&
         (wanted.genres ?? []).every((genre) => media.genres?.includes(genre)) &&
         (wanted.tags ?? []).every((tag) => tags.includes(tag))

@@ -33,6 +33,9 @@ interface AnilistListVariables {
     status?: MediaStatus[]
     format?: MediaFormat
     genres?: string[]
+    tags?: string[]
+    /** 1 to 9, in tens. */
+    averageScore_greater?: number
     isAdult?: boolean
     countryOfOrigin?: string
 }
@@ -40,9 +43,6 @@ interface AnilistListVariables {
 export interface AnilistListAnimeVariables extends AnilistListVariables {
     season?: MediaSeason
     seasonYear?: number
-    tags?: string[]
-    /** 0 to 100. */
-    averageScore_greater?: number
 }
 
 export interface AnilistListMangaVariables extends AnilistListVariables {

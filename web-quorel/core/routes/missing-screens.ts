@@ -2,7 +2,6 @@
 export const MISSING_SCREENS = {
     inLayout: [
         "/discover",
-        "/search",
         "/lists",
         "/schedule",
         "/extensions",

@@ -94,6 +94,12 @@ const MainSettingsIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/settings/frame/settings-page"), "SettingsPage"),
 })
 
+const MainSearchIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/search",
+    component: lazyRouteComponent(() => import("@/discover/search/advanced-search-page"), "AdvancedSearchPage"),
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -186,6 +192,7 @@ export const routeTree = RootRoute.addChildren([
         MainMangaIndexRoute,
         MainMangaEntryIndexRoute,
         MainSettingsIndexRoute,
+        MainSearchIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

@@ -1,4 +1,5 @@
 import type { AnyRouter, ParsedLocation } from "@tanstack/react-router"
+import { getHistoryEntryKey } from "../navigation/history-entry"
 
 /** By history entry, shared by all routers. */
 const savedScrollPositions = new Map<string, ScrollToOptions>()
@@ -9,18 +10,14 @@ const RESTORED_PATHS = ["/search", "/lists"]
 export function restoreScrollPositions(router: AnyRouter): void {
     router.subscribe("onBeforeLoad", ({ fromLocation }) => {
         if (!fromLocation || !isRestored(fromLocation)) return
-        savedScrollPositions.set(getEntryKey(fromLocation), { left: window.scrollX, top: window.scrollY })
+        savedScrollPositions.set(getHistoryEntryKey(fromLocation), { left: window.scrollX, top: window.scrollY })
     })
     router.subscribe("onRendered", ({ toLocation }) => {
-        const position = isRestored(toLocation) && savedScrollPositions.get(getEntryKey(toLocation))
+        const position = isRestored(toLocation) && savedScrollPositions.get(getHistoryEntryKey(toLocation))
         if (position) window.scrollTo({ ...position, behavior: "instant" })
     })
 }
 
 function isRestored({ pathname }: ParsedLocation): boolean {
     return RESTORED_PATHS.includes(pathname.replace(/\/$/, ""))
-}
-
-function getEntryKey({ state, href }: ParsedLocation): string {
-    return state.__TSR_key ?? href
 }

@@ -14,34 +14,41 @@ interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" 
 }
 
 /** One choice by which a list of media is narrowed or ordered. Its icon lights up while it has an effect. */
-export function FilterSelect({ label, icon: Icon, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
+export function FilterSelect({ label, icon, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
     return (
         <Select
             {...rest}
             aria-label={label}
-            leftIcon={<Icon className={cn("size-4 transition", isSet && "scale-115 stroke-3 text-brand")} />}
+            leftIcon={<FilterIcon icon={icon} isSet={isSet} />}
             value={value ?? ""}
             onValueChange={onChange}
         />
     )
 }
 
-interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "fieldClass"> {
+function FilterIcon({ icon: Icon, isSet }: { icon: LucideIcon; isSet: boolean }) {
+    return <Icon className={cn("size-4 transition", isSet && "scale-115 stroke-3 text-brand")} />
+}
+
+export interface FilterPickerProps extends Pick<ComboboxProps, "placeholder" | "fieldClass"> {
     label: string
     icon: LucideIcon
     names: string[]
     chosen: string[] | null | undefined
     onChange: (chosen: string[]) => void
+    /** Else what is chosen takes the icon's place. */
+    keepsIcon?: boolean
 }
 
-/** Any number of names by which a list of media is narrowed. What is chosen takes the icon's place. */
-export function FilterPicker({ label, icon: Icon, names, chosen, onChange, ...rest }: FilterPickerProps) {
+/** Any number of names by which a list of media is narrowed. */
+export function FilterPicker({ label, icon, names, chosen, onChange, keepsIcon = false, ...rest }: FilterPickerProps) {
+    const isSet = !!chosen?.length
     return (
         <Combobox
             {...rest}
             multiple
             aria-label={label}
-            leftIcon={!chosen?.length && <Icon className="size-4" />}
+            leftIcon={(keepsIcon || !isSet) && <FilterIcon icon={icon} isSet={isSet} />}
             emptyMessage="No options found"
             options={names.map((name) => ({ value: name, label: name }))}
             value={chosen ?? []}

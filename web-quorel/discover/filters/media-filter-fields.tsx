@@ -1,6 +1,6 @@
 import { CalendarDays, Clapperboard, Leaf, RadioTower, Shapes, Tags } from "lucide-react"
 import { ANIME_FORMAT_OPTIONS, GENRES, SEASONS, STATUS_OPTIONS } from "../media-filter-options"
-import { FilterPicker, FilterSelect } from "./filter-fields"
+import { FilterPicker, type FilterPickerProps, FilterSelect } from "./filter-fields"
 import { getOfferedTags } from "./offered-tags"
 
 interface MediaFilterProps {
@@ -48,13 +48,10 @@ export function YearFilter({ latestYear, ...props }: MediaFilterProps & { latest
     )
 }
 
-interface MediaNamesFilterProps {
-    chosen: string[] | null | undefined
-    onChange: (chosen: string[]) => void
-}
+type MediaNamesFilterProps = Pick<FilterPickerProps, "chosen" | "onChange" | "keepsIcon">
 
 export function GenresFilter(props: MediaNamesFilterProps) {
-    return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={GENRES} {...props} />
+    return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={GENRES} keepsIcon {...props} />
 }
 
 export function TagsFilter({ includesAdult, ...props }: MediaNamesFilterProps & { includesAdult: boolean }) {

@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { ArrowLeft, X } from "lucide-react"
 import { useLayoutEffect, useRef, useState } from "react"
-import { useCurrentPage } from "@/core/navigation/use-current-page"
+import { useHistoryEntryKey } from "@/core/navigation/history-entry"
 import { IconButton } from "@/ui/feedback/button"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { Modal } from "@/ui/overlays/modal"
@@ -13,10 +13,10 @@ import { type MediaPreviewTarget, mediaPreviewModalAtom } from "./media-preview-
 export function MediaPreviewModal() {
     const [target, setTarget] = useAtom(mediaPreviewModalAtom)
     const previous = usePreviousTarget(target)
-    const page = useCurrentPage()
+    const historyEntry = useHistoryEntryKey()
 
-    // Whichever link in the preview was followed.
-    useUpdateEffect(() => setTarget(undefined), [page])
+    // Whichever link in the preview was followed, be it to another search on the page beneath.
+    useUpdateEffect(() => setTarget(undefined), [historyEntry])
 
     // One that takes another's place begins at its top.
     const controls = useRef<HTMLDivElement>(null)

@@ -2,6 +2,7 @@ import type { AnilistCollectionTags } from "@/core/records/anilist-collection"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { ContinuityWatchHistory } from "@/core/records/continuity"
 import type { LibraryCollectionEntry, LibraryCollectionList } from "@/core/records/library-collection"
+import { keepOfferedTags } from "@/discover/filters/offered-tags"
 import {
     type CollectionFilters,
     filterAnimeCollectionEntries,
@@ -41,7 +42,8 @@ function narrowEntries(
     filters: CollectionFilters,
     { showsAdultContent, airings, watchHistory, tags }: LibraryKnowledge,
 ): LibraryCollectionEntry[] {
-    return filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory, tags)
+    const wanted = { ...filters, tags: keepOfferedTags(filters.tags, filters.isAdult && showsAdultContent) }
+    return filterAnimeCollectionEntries(entries, wanted, showsAdultContent, airings, watchHistory, tags)
 }
 
 export function searchLists(lists: LibraryStatusList[], titleQuery: string): LibraryStatusList[] {

@@ -1,0 +1,48 @@
+import { useInfiniteQuery } from "@tanstack/react-query"
+import { useAtomValue } from "jotai"
+import { useEffect } from "react"
+import type { AnilistPage } from "../records/anilist-page"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { API_ENDPOINTS, type EndpointGroup, type OperationName } from "./endpoints"
+import { reportFailedQuery } from "./failure-toasts"
+import { tovFetch } from "./request"
+
+/**
+ * Makes the hook of a search of AniList that a screen shows page after page. The cache keeps all pages of one search
+ * together, under `key` and what was searched for.
+ *
+ * `pagedSearch("ANILIST", "AnilistListAnime", "advanced-search-anime").sends<Variables>().returns<AnimeMedia>()` gives
+ * `useSearch(variables, { enabled })`.
+ */
+export function pagedSearch<Group extends EndpointGroup>(group: Group, name: OperationName<Group>, key: string) {
+    const { methods, endpoint } = API_ENDPOINTS[group][name]
+    return {
+        sends: <Variables extends object>() => ({
+            returns:
+                <Media>() =>
+                (variables: Variables, { enabled }: { enabled: boolean }) => {
+                    const password = useAtomValue(serverAuthTokenAtom)
+                    const search = useInfiniteQuery({
+                        queryKey: [key, variables],
+                        queryFn: async ({ pageParam: page }) => {
+                            const data = { page, ...variables }
+                            const reply = tovFetch<AnilistPage<Media>>({ endpoint, method: methods[0], data, password })
+                            return (await reply) ?? null
+                        },
+                        initialPageParam: 1,
+                        getNextPageParam: (lastPage, pages) => {
+                            const { currentPage, hasNextPage } = lastPage?.Page?.pageInfo ?? {}
+                            return currentPage && hasNextPage ? pages.length + 1 : undefined
+                        },
+                        enabled,
+                    })
+
+                    const { error } = search
+                    useEffect(() => {
+                        if (error) reportFailedQuery(error)
+                    }, [error])
+                    return search
+                },
+        }),
+    }
+}

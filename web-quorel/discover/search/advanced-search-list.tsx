@@ -1,0 +1,35 @@
+import { ChevronDown } from "lucide-react"
+import { memo } from "react"
+import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import type { AdvancedSearchFilters } from "./advanced-search-filters"
+import { useAdvancedSearchList } from "./use-advanced-search-list"
+
+export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: { filters: AdvancedSearchFilters }) {
+    const { media, isLoading, hasFailed, hasNextPage, loadNextPage, retry } = useAdvancedSearchList(filters)
+    if (isLoading) return <LoadingSpinner />
+    if (hasFailed) return <LuffyError reset={retry}>The search could not be completed.</LuffyError>
+    return (
+        <>
+            <MediaCardLazyGrid itemCount={media.length}>
+                {media.map((found) => (
+                    <MediaEntryCard key={found.id} media={found} type={filters.type} showLibraryBadge showTrailer />
+                ))}
+            </MediaCardLazyGrid>
+            {media.length > 0 && hasNextPage && (
+                <div data-advanced-search-list-load-more-container className="pt-8">
+                    <button
+                        type="button"
+                        onClick={loadNextPage}
+                        className="flex w-full cursor-pointer flex-col items-center gap-1 rounded-xl py-6 font-semibold text-muted-highlight transition-colors focus-ring hover:bg-subtle hover:text-foreground active:bg-subtle-highlight"
+                    >
+                        <ChevronDown className="size-10" />
+                        Load more
+                    </button>
+                </div>
+            )}
+        </>
+    )
+})

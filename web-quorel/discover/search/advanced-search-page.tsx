@@ -1,0 +1,71 @@
+import { Blocks, Compass } from "lucide-react"
+import { useMemo } from "react"
+import { useServerStatus } from "@/core/state/server-status"
+import { useHasCustomSources } from "@/local-files/matching/use-has-custom-sources"
+import { BUTTON_STYLES } from "@/ui/feedback/button"
+import { AppLayoutGrid } from "@/ui/layout/app-layout"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { AppLink } from "@/ui/navigation/app-link"
+import { keepShownFilters } from "./advanced-search-filters"
+import { describeSearch } from "./advanced-search-heading"
+import { AdvancedSearchList } from "./advanced-search-list"
+import { AdvancedSearchOptions } from "./advanced-search-options"
+import { useAdvancedSearchFilters } from "./use-advanced-search-filters"
+
+/** All of AniList's anime and manga, narrowed by what the user looks for. */
+export function AdvancedSearchPage() {
+    const { visit, filters, setFilters } = useAdvancedSearchFilters()
+    const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
+    const shownFilters = useMemo(() => keepShownFilters(filters, showsAdultContent), [filters, showsAdultContent])
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper data-search-page-container className="space-y-6 px-gutter pt-4 pb-16">
+                <OtherWays />
+                <div data-search-page-title>
+                    <div data-advanced-search-page-title-container>
+                        <h2
+                            data-advanced-search-page-title
+                            className="wrap-anywhere line-clamp-2 text-center font-bold text-3xl xl:text-left"
+                        >
+                            {describeSearch(shownFilters)}
+                        </h2>
+                    </div>
+                </div>
+                <AppLayoutGrid cols={6} spacing="lg">
+                    <AdvancedSearchOptions
+                        key={visit}
+                        filters={filters}
+                        shownFilters={shownFilters}
+                        showsAdultContent={showsAdultContent}
+                        onChange={setFilters}
+                    />
+                    <div data-search-page-list className="min-w-0 xl:col-span-5">
+                        <AdvancedSearchList filters={shownFilters} />
+                    </div>
+                </AppLayoutGrid>
+            </PageWrapper>
+        </>
+    )
+}
+
+function OtherWays() {
+    const look = BUTTON_STYLES.root({ intent: "gray-outline", rounded: true })
+    return (
+        <div className="flex flex-wrap items-center justify-center gap-2 xl:justify-start">
+            <AppLink href="/discover" className={look}>
+                <Compass className="mr-2 size-4" />
+                Discover series
+            </AppLink>
+            {useHasCustomSources() && (
+                <div data-discover-page-header-custom-source-container>
+                    <AppLink href="/custom-sources" className={look}>
+                        <Blocks className="mr-2 size-4" />
+                        Custom sources
+                    </AppLink>
+                </div>
+            )}
+        </div>
+    )
+}

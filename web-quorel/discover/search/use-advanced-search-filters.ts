@@ -1,0 +1,33 @@
+import { atom, useAtom } from "jotai"
+import { useCallback, useEffect, useMemo } from "react"
+import { usePageVisit } from "@/core/navigation/history-entry"
+import { useSearchParams } from "@/core/navigation/router"
+import { type AdvancedSearchFilters, DEFAULT_FILTERS, readAddressFilters } from "./advanced-search-filters"
+
+interface SearchMemory {
+    latest: AdvancedSearchFilters
+    /** By history entry: the way back leads to what was searched for there. */
+    byVisit: ReadonlyMap<string, AdvancedSearchFilters>
+}
+
+export const advancedSearchFiltersAtom = atom<SearchMemory>({ latest: DEFAULT_FILTERS, byVisit: new Map() })
+
+/** A new visit starts with what its address asks for, else with the filters of the last one. */
+export function useAdvancedSearchFilters() {
+    const visit = usePageVisit()
+    const parameters = useSearchParams()
+    const [{ latest, byVisit }, setMemory] = useAtom(advancedSearchFiltersAtom)
+    const filters = useMemo(
+        () => byVisit.get(visit) ?? readAddressFilters(parameters) ?? latest,
+        [byVisit, visit, parameters, latest],
+    )
+
+    const setFilters = useCallback(
+        (next: AdvancedSearchFilters) =>
+            setMemory((memory) => ({ latest: next, byVisit: new Map(memory.byVisit).set(visit, next) })),
+        [setMemory, visit],
+    )
+    useEffect(() => setFilters(filters), [filters, setFilters])
+
+    return { visit, filters, setFilters }
+}

@@ -49,7 +49,10 @@ export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionPr
     () => import("./detailed-view/home-local-anime-library").then((module) => module.HomeLocalAnimeLibrary),
     createElement(LibraryListsSkeleton),
 )
-export const HomeScheduleCalendar = place<{ item: HomeItem }>()
+export const HomeScheduleCalendar = place<{ item: HomeItem }>(
+    () => import("./home/home-schedule-calendar").then((module) => module.HomeScheduleCalendar),
+    createElement("div", { className: "lg:h-242" }),
+)
 export const DiscoverAiredRecently = place()
 export const DiscoverMissedSequels = place<{ title?: string }>()
 

@@ -3,7 +3,6 @@ export const MISSING_SCREENS = {
     inLayout: [
         "/discover",
         "/lists",
-        "/schedule",
         "/extensions",
         "/extensions/playground",
         "/custom-sources",

@@ -70,6 +70,12 @@ const MainEntryIndexRoute = createRoute({
     pendingMs: 0,
 })
 
+const MainScheduleIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/schedule",
+    component: lazyRouteComponent(() => import("@/discover/schedule/schedule-page"), "SchedulePage"),
+})
+
 const MainMangaIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/manga",
@@ -189,6 +195,7 @@ export const routeTree = RootRoute.addChildren([
     MainRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,
+        MainScheduleIndexRoute,
         MainMangaIndexRoute,
         MainMangaEntryIndexRoute,
         MainSettingsIndexRoute,

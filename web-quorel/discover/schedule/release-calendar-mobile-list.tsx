@@ -1,0 +1,76 @@
+import type { ComponentProps } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import type { ReleaseCalendarDay } from "./calendar-days"
+import { countOf, dayNumber, formatDay } from "./calendar-texts"
+import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
+
+/** The month as a list of the days on which something airs, and today. */
+export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
+    const shown = days.filter(({ events, isToday }) => events.length > 0 || isToday)
+    return (
+        <div data-schedule-calendar-mobile-list>
+            {shown.length > 0 ? (
+                <ol data-schedule-calendar-mobile-list-days className="space-y-6">
+                    {shown.map((day) => (
+                        <ReleaseCalendarMobileDay key={day.date} day={day} />
+                    ))}
+                </ol>
+            ) : (
+                <Notice>No scheduled episodes for this month</Notice>
+            )}
+        </div>
+    )
+}
+
+function ReleaseCalendarMobileDay({ day: { date, events, isToday } }: { day: ReleaseCalendarDay }) {
+    return (
+        <li data-schedule-calendar-mobile-list-day-item className="space-y-2">
+            <div data-schedule-calendar-mobile-list-day-item-header className="flex items-center gap-3">
+                <span
+                    data-schedule-calendar-mobile-list-day-item-day-number
+                    className={cn(
+                        "grid size-10 shrink-0 place-items-center rounded-full font-semibold tabular-nums",
+                        isToday ? "bg-foreground text-gray-950" : "bg-subtle",
+                    )}
+                >
+                    {dayNumber(date)}
+                </span>
+                <h4 className="grow">
+                    <span
+                        data-schedule-calendar-mobile-list-day-item-day-name
+                        className={cn("block font-semibold text-base", isToday && "text-brand")}
+                    >
+                        {formatDay(date, "EEEE")}
+                    </span>
+                    <span
+                        data-schedule-calendar-mobile-list-day-item-day-month-day
+                        className="block font-normal text-muted text-xs"
+                    >
+                        {formatDay(date, "MMM d")}
+                    </span>
+                </h4>
+                {events.length > 0 && (
+                    <span
+                        data-schedule-calendar-mobile-list-day-item-event-count
+                        className="rounded-full bg-subtle px-2.5 py-0.5 text-muted-highlight text-xs tabular-nums"
+                    >
+                        {countOf(events.length, "episode")}
+                    </span>
+                )}
+            </div>
+            {events.length > 0 ? (
+                <div data-schedule-calendar-mobile-list-day-item-events>
+                    {events.map((event) => (
+                        <ReleaseCalendarEventCard key={event.id} event={event} />
+                    ))}
+                </div>
+            ) : (
+                <Notice data-schedule-calendar-mobile-list-day-item-no-events>No episodes scheduled for today</Notice>
+            )}
+        </li>
+    )
+}
+
+function Notice(props: ComponentProps<"p">) {
+    return <p {...props} className="rounded-xl border border-dashed px-4 py-6 text-center text-muted text-sm" />
+}

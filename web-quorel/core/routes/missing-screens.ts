@@ -2,7 +2,6 @@
 export const MISSING_SCREENS = {
     inLayout: [
         "/discover",
-        "/lists",
         "/extensions",
         "/extensions/playground",
         "/custom-sources",

@@ -106,6 +106,12 @@ const MainSearchIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/discover/search/advanced-search-page"), "AdvancedSearchPage"),
 })
 
+const MainListsIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/lists",
+    component: lazyRouteComponent(() => import("@/discover/lists/anilist-lists-page"), "AnilistListsPage"),
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -200,6 +206,7 @@ export const routeTree = RootRoute.addChildren([
         MainMangaEntryIndexRoute,
         MainSettingsIndexRoute,
         MainSearchIndexRoute,
+        MainListsIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

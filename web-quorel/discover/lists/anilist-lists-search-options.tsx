@@ -1,0 +1,66 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { FilterX } from "lucide-react"
+import type { ListStatus } from "@/core/records/list-entry"
+import { Select } from "@/ui/fields/select"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { AnilistListsFilters } from "./anilist-lists-filters"
+import { AnilistListsSearchInput } from "./anilist-lists-search-input"
+import {
+    ALL_LISTS,
+    anilistListsSelectedListAtom,
+    areAnilistListsNarrowedAtom,
+    resetAnilistListsAtom,
+} from "./anilist-lists-state"
+
+interface AnilistListsSearchOptionsProps {
+    /** The names of the user's own lists. */
+    customLists: string[]
+    selectedList: string
+}
+
+const STATUS_OPTIONS: { value: ListStatus; label: string }[] = [
+    { value: "CURRENT", label: "Watching" },
+    { value: "REPEATING", label: "Repeating" },
+    { value: "PLANNING", label: "Planning" },
+    { value: "PAUSED", label: "Paused" },
+    { value: "COMPLETED", label: "Completed" },
+    { value: "DROPPED", label: "Dropped" },
+]
+
+/** Which of the lists show, and what they are narrowed to. */
+export function AnilistListsSearchOptions({ customLists, selectedList }: AnilistListsSearchOptionsProps) {
+    const selectList = useSetAtom(anilistListsSelectedListAtom)
+    const isNarrowed = useAtomValue(areAnilistListsNarrowedAtom)
+    const reset = useSetAtom(resetAnilistListsAtom)
+    return (
+        <div data-anilist-collection-lists-search-options-stack className="space-y-2">
+            <div
+                data-anilist-collection-lists-search-options-container
+                className="flex flex-col gap-2 md:flex-row md:items-center"
+            >
+                <Select
+                    aria-label="List"
+                    fieldClass="lg:w-[200px]"
+                    options={[
+                        { value: ALL_LISTS, label: "All lists" },
+                        ...STATUS_OPTIONS,
+                        ...customLists.map((name) => ({ value: name, label: name })),
+                    ]}
+                    value={selectedList}
+                    onValueChange={selectList}
+                />
+                <div data-anilist-collection-lists-search-options-actions className="flex grow items-center gap-2">
+                    <AnilistListsSearchInput />
+                    <NamedIconButton
+                        label="Reset filters"
+                        intent={isNarrowed ? "alert" : "gray-subtle"}
+                        icon={<FilterX />}
+                        disabled={!isNarrowed}
+                        onClick={reset}
+                    />
+                </div>
+            </div>
+            <AnilistListsFilters />
+        </div>
+    )
+}

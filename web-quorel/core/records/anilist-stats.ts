@@ -13,7 +13,7 @@ type StatsBucket<Trait> = Received<
     }
 >
 
-interface MediaStats {
+export interface MediaStats {
     count: number
     /** 0 to 100. */
     meanScore: number

@@ -1,15 +1,31 @@
 import { useAtom, useAtomValue } from "jotai"
-import { BookOpen, Tv } from "lucide-react"
+import { BookOpen, ChartColumn, Tv } from "lucide-react"
+import { useGetAniListStats } from "@/core/api/anilist"
 import { useServerStatus } from "@/core/state/server-status"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { ContentSwap } from "@/ui/layout/content-swap"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { place } from "@/ui/layout/place"
 import { StaticTabs, type StaticTabsItem } from "@/ui/navigation/static-tabs"
 import { type AnilistListsTab, anilistListsMediaTypeAtom, anilistListsTypeAtom } from "./anilist-lists-state"
 import { AnilistListsView } from "./anilist-lists-view"
+import { AnilistStatsSkeleton } from "./stats/anilist-stats-skeleton"
 
-/** The user's AniList lists, a tab for each type of media. */
+/** Its charts weigh more than the rest of the page. */
+const AnilistStatsPanel = place(
+    () => import("./stats/anilist-stats-panel").then((module) => module.AnilistStatsPanel),
+    <AnilistStatsSkeleton />,
+)
+
+const FADE = { opacity: 0 }
+
+/** The user's AniList lists, and what AniList counts in them. */
 export function AnilistCollectionLists() {
     const [tab, setTab] = useAtom(anilistListsMediaTypeAtom)
     const type = useAtomValue(anilistListsTypeAtom)
-    const isMangaEnabled = useServerStatus()?.settings?.library?.enableManga === true
+    const { user, settings } = useServerStatus() ?? {}
+    const hasAccount = !!user && !user.isSimulated
+    const stats = useGetAniListStats({ enabled: hasAccount })
 
     const toItem = (name: string, value: AnilistListsTab, iconType: StaticTabsItem["iconType"]): StaticTabsItem => ({
         name,
@@ -26,11 +42,34 @@ export function AnilistCollectionLists() {
                     className="justify-center-safe"
                     items={[
                         toItem("Anime", "anime", Tv),
-                        ...(isMangaEnabled ? [toItem("Manga", "manga", BookOpen)] : []),
+                        ...(settings?.library?.enableManga ? [toItem("Manga", "manga", BookOpen)] : []),
+                        ...(hasAccount ? [toItem("Stats", "stats", ChartColumn)] : []),
                     ]}
                 />
             </div>
-            <AnilistListsView key={type} type={type} />
+            <div data-anilist-collection-lists-content>
+                <ContentSwap current={tab === "stats"}>
+                    {(showsStats) =>
+                        showsStats ? (
+                            <PageWrapper
+                                data-anilist-collection-lists-stats-wrapper
+                                initial={{ opacity: 0, y: 60 }}
+                                exit={{ opacity: 0, scale: 0.99 }}
+                            >
+                                {stats.isError && !stats.data ? (
+                                    <LuffyError title="Your statistics could not be loaded" reset={stats.refetch} />
+                                ) : (
+                                    <AnilistStatsPanel stats={stats.data} isLoading={stats.isLoading} />
+                                )}
+                            </PageWrapper>
+                        ) : (
+                            <PageWrapper initial={FADE} exit={FADE}>
+                                <AnilistListsView key={type} type={type} />
+                            </PageWrapper>
+                        )
+                    }
+                </ContentSwap>
+            </div>
         </div>
     )
 }

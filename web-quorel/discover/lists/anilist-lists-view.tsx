@@ -2,7 +2,6 @@ import { useAtomValue } from "jotai"
 import { memo, useDeferredValue, useMemo } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import { capitalizeWord } from "@/entry/media/media-labels"
-import { LuffyError } from "@/ui/feedback/luffy-error"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { type AnilistCollectionLists, SHOWN_STATUSES } from "./anilist-list-groups"
 import { AnilistListSection } from "./anilist-list-section"
@@ -13,6 +12,7 @@ import {
     anilistListsSearchTextAtom,
     anilistListsSelectedListAtom,
 } from "./anilist-lists-state"
+import { ListsFailure } from "./lists-failure"
 import { useAnilistCollectionLists } from "./use-anilist-collection-lists"
 import { useRawAnilistLists } from "./use-raw-anilist-lists"
 
@@ -37,11 +37,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     return (
         <div data-anilist-collection-lists-stack className="space-y-section">
             <AnilistListsSearchOptions customLists={customListNames} selectedList={selectedList} />
-            {hasFailed && (
-                <LuffyError title="Your lists could not be loaded" reset={retry}>
-                    Nothing is lost: the server did not send them this time.
-                </LuffyError>
-            )}
+            {hasFailed && <ListsFailure retry={retry} />}
             {hasArrived && (
                 <Sections statusLists={statusLists} customLists={customLists} selectedList={selectedList} type={type} />
             )}

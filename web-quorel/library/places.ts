@@ -40,7 +40,10 @@ export const UpcomingEpisodes = place(
     () => import("./home/upcoming-episodes").then((module) => module.UpcomingEpisodes),
     createElement(UpcomingEpisodesSpace),
 )
-export const HomeMyLists = place<{ item: HomeItem }>()
+export const HomeMyLists = place<{ item: HomeItem }>(
+    () => import("./home/home-my-lists").then((module) => module.HomeMyLists),
+    createElement(LibraryListsSkeleton),
+)
 export const HomeMangaLibrary = place<{ item: HomeItem; index: number }>(
     () => import("@/manga/library/home-manga-library").then((module) => module.HomeMangaLibrary),
     createElement(LibraryListsSkeleton),

@@ -1,0 +1,39 @@
+import type { HomeItem } from "@/core/records/home-item"
+import { AnilistListSection } from "@/discover/lists/anilist-list-section"
+import { ListsFailure } from "@/discover/lists/lists-failure"
+import { useAnilistCollectionLists } from "@/discover/lists/use-anilist-collection-lists"
+import { getAnimeListStatusLabel, getMangaListStatusLabel } from "@/local-files/list-status-labels"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
+
+/** The lists of the user's AniList account that the item asks for: some of a status, or one of their own. */
+export function HomeMyLists({ item }: { item: HomeItem }) {
+    const { type: chosenType, statuses, layout, customListName } = item.options ?? {}
+    const type = chosenType === "manga" ? "manga" : "anime"
+    const { statusLists, customLists, hasArrived, hasFailed, retry } = useAnilistCollectionLists("", type)
+    if (hasFailed) return <ListsFailure retry={retry} />
+    if (!hasArrived) return <LibraryListsSkeleton type={layout || "grid"} />
+
+    const wantedName = customListName?.trim()
+    const getStatusLabel = type === "anime" ? getAnimeListStatusLabel : getMangaListStatusLabel
+    const sections = wantedName
+        ? customLists.filter(({ name }) => name === wantedName).map((list) => ({ list, heading: list.name }))
+        : statusLists
+              .filter(({ status }) => !statuses?.length || (status && statuses.includes(status)))
+              .map((list) => ({ list, heading: getStatusLabel(list.status) }))
+    return (
+        <PageWrapper className="space-y-6 px-gutter pb-5">
+            {sections.map(({ list, heading }, index) => (
+                <AnilistListSection
+                    // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
+                    key={index}
+                    heading={heading}
+                    isCounted={!wantedName}
+                    list={list}
+                    type={type}
+                    layout={layout || "grid"}
+                />
+            ))}
+        </PageWrapper>
+    )
+}

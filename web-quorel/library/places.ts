@@ -2,6 +2,8 @@ import { createElement } from "react"
 import type { HomeItem, HomeItemType } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
+import { DiscoverHeaderSkeleton } from "@/discover/header/discover-header-frame"
+import type { DiscoverPageHeaderProps } from "@/discover/header/discover-page-header"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "@/local-files/matching/manager-state"
 import { dialogPlace, place } from "@/ui/layout/place"
 import { LibraryListsSkeleton } from "./collection/library-lists-skeleton"
@@ -15,10 +17,10 @@ import { libraryToolsOpenAtom } from "./toolbar/library-tools-state"
 
 // At the top of the home screen.
 
-export const DiscoverPageHeader = place()
-/** They feed the discover header. */
-export const DiscoverTrendingCarousel = place()
-export const DiscoverTrendingMangaCarousel = place<{ country: string; forDiscoverHeader: boolean }>()
+export const DiscoverPageHeader = place<DiscoverPageHeaderProps>(
+    () => import("@/discover/header/discover-page-header").then((module) => module.DiscoverPageHeader),
+    createElement(DiscoverHeaderSkeleton),
+)
 /** Reads the manga collection itself, which the home screen does not load for it. */
 export const MangaLibraryHeader = place(() =>
     import("@/manga/library/home-manga-library-header").then((module) => module.HomeMangaLibraryHeader),
@@ -56,8 +58,18 @@ export const HomeScheduleCalendar = place<{ item: HomeItem }>(
     () => import("./home/home-schedule-calendar").then((module) => module.HomeScheduleCalendar),
     createElement("div", { className: "lg:h-242" }),
 )
-export const DiscoverAiredRecently = place()
-export const DiscoverMissedSequels = place<{ title?: string }>()
+export const DiscoverAiredRecently = place(
+    () => import("@/discover/sections/discover-aired-recently").then((module) => module.DiscoverAiredRecently),
+    CAROUSEL_SPACE,
+)
+export const DiscoverMissedSequels = place<{ title?: string }>(() =>
+    import("@/discover/sections/discover-missed-sequels").then((module) => module.DiscoverMissedSequels),
+)
+/** On a home screen without a library. */
+export const DiscoverTrendingCarousel = place(
+    () => import("@/discover/sections/anime-carousels").then((module) => module.DiscoverTrendingCarousel),
+    CAROUSEL_SPACE,
+)
 
 export const DetailedLibraryView = place<
     Pick<LibraryCollectionViewModel, "isLoading" | "hasEntries" | "isCovenaLibrary">

@@ -1,7 +1,6 @@
 /** Addresses whose screens are still to be built. Until then each says that there is no such page. */
 export const MISSING_SCREENS = {
     inLayout: [
-        "/discover",
         "/extensions",
         "/extensions/playground",
         "/custom-sources",

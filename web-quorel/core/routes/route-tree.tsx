@@ -8,7 +8,7 @@ import { CustomBackgroundImage } from "../views/custom-background-image"
 import { RootLayout } from "../views/root-layout"
 import { RootNotFound } from "../views/root-not-found"
 import { MISSING_SCREENS } from "./missing-screens"
-import { numberParameter, searchSchema, textParameter } from "./search-schema"
+import { choiceParameter, numberParameter, searchSchema, textParameter } from "./search-schema"
 
 interface RouteContext {
     queryClient: QueryClient
@@ -112,6 +112,13 @@ const MainListsIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/discover/lists/anilist-lists-page"), "AnilistListsPage"),
 })
 
+const MainDiscoverIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/discover",
+    validateSearch: searchSchema({ type: choiceParameter("anime", "schedule", "manga") }),
+    component: lazyRouteComponent(() => import("@/discover/page/discover-page"), "DiscoverPage"),
+})
+
 const MainMediastreamIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/mediastream",
@@ -207,6 +214,7 @@ export const routeTree = RootRoute.addChildren([
         MainSettingsIndexRoute,
         MainSearchIndexRoute,
         MainListsIndexRoute,
+        MainDiscoverIndexRoute,
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,

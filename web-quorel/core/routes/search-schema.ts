@@ -14,6 +14,15 @@ export const textParameter: Parameter = (value) => {
     return value
 }
 
+/** One of a few words, or nothing. */
+export function choiceParameter(...choices: string[]): Parameter {
+    return (value) => {
+        if (value !== "" && !choices.includes(String(value)))
+            throw new Error(`"${value}" is none of ${choices.join(", ")}`)
+        return value
+    }
+}
+
 /** What a route's address may say. Parameters that are not named here pass: the page reads them itself. */
 export function searchSchema(parameters: { [name: string]: Parameter }) {
     return (search: { [name: string]: unknown }) => {

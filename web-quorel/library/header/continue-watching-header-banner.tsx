@@ -1,10 +1,7 @@
 import { getAssetUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { cn } from "@/ui/foundation/class-names"
-import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
-import { BannerFrame } from "@/ui/layout/banner-frame"
-import { BannerPicture } from "@/ui/layout/banner-picture"
+import { SpotlightBanner } from "@/entry/spotlight/spotlight-banner"
 
 export interface ContinueWatchingHeaderBannerProps {
     episode?: AnimeEntryEpisode
@@ -12,47 +9,16 @@ export interface ContinueWatchingHeaderBannerProps {
     shouldBlurBanner: boolean
 }
 
-/** The anime's banner, or the one that the user has chosen for all, dissolving into the page on every side. */
-export function ContinueWatchingHeaderBanner({
-    episode,
-    isTransitioning,
-    shouldBlurBanner,
-}: ContinueWatchingHeaderBannerProps) {
-    const { libraryScreenBannerType, libraryScreenCustomBannerImage, mediaPageBannerSize } = useThemeSettings()
-    const isScrolledAway = useScroll(isPastBanner)
-
-    const { bannerImage, coverImage } = episode?.baseAnime ?? {}
+/** The anime's banner, or the one that the user has chosen for all. */
+export function ContinueWatchingHeaderBanner({ episode, ...look }: ContinueWatchingHeaderBannerProps) {
+    const { libraryScreenBannerType, libraryScreenCustomBannerImage } = useThemeSettings()
     const customBanner = libraryScreenBannerType === "custom" && libraryScreenCustomBannerImage
-    const picture = customBanner ? getAssetUrl(customBanner) : bannerImage || coverImage?.extraLarge
-
     return (
-        <BannerFrame
+        <SpotlightBanner
             data-continue-watching-header-banner-image
-            className={cn("h-88 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120")}
-        >
-            <div className="fade-in absolute inset-0 animate-in overflow-hidden duration-1200">
-                <div
-                    className={cn(
-                        "absolute inset-0 transition-[opacity,translate,scale] duration-1000 ease-glide motion-reduce:transition-none",
-                        isScrolledAway && "opacity-5",
-                        isTransitioning && "motion-safe:-translate-x-1 motion-safe:scale-101",
-                    )}
-                >
-                    {picture && <BannerPicture src={picture} className={bannerImage ? undefined : "opacity-35"} />}
-                    {shouldBlurBanner && <div className="absolute inset-0 backdrop-blur-2xl" />}
-                    <div
-                        className={cn(
-                            "absolute inset-0 bg-background opacity-0 transition-opacity duration-1000 motion-reduce:transition-none",
-                            isTransitioning && "opacity-70 duration-300",
-                        )}
-                    />
-                </div>
-                <div className="fade-from-t absolute inset-x-0 top-0 h-32 opacity-50" />
-                <div className="fade-from-b absolute inset-x-0 bottom-0 h-96" />
-                <div className="fade-under-text absolute inset-0 hidden lg:block" />
-                <div className="fade-from-r absolute inset-y-0 right-0 w-96 opacity-70" />
-            </div>
-            <div className="fade-from-t absolute inset-x-0 top-full h-20" />
-        </BannerFrame>
+            media={episode?.baseAnime}
+            customPicture={customBanner ? getAssetUrl(customBanner) : undefined}
+            {...look}
+        />
     )
 }

@@ -4,9 +4,9 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { EpisodeCard } from "@/entry/episodes/episode-card"
 import { getEpisodeCardValues } from "@/entry/episodes/episode-card-values"
 import { hidesNextEpisodeSpoilers } from "@/entry/episodes/spoiler-hiding"
+import { PANEL_SPRING } from "@/entry/spotlight/panel-spring"
 import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { cn } from "@/ui/foundation/class-names"
-import { HEADER_PANEL_SPRING } from "./continue-watching-header-motion"
 
 export interface ContinueWatchingHeaderEpisodeProps {
     episode: AnimeEntryEpisode
@@ -27,7 +27,7 @@ export function ContinueWatchingHeaderEpisode({ episode, isTransitioning }: Cont
                     ? "pointer-events-none opacity-0 motion-safe:translate-x-5"
                     : "fade-in motion-safe:slide-in-from-right-10 animate-in",
             )}
-            style={HEADER_PANEL_SPRING}
+            style={PANEL_SPRING}
         >
             <EpisodeCard
                 {...getEpisodeCardValues(episode, watchHistory)}

@@ -1,20 +1,9 @@
 import type { HomeItemType } from "@/core/records/home-item"
 import { isFilled } from "@/ui/layout/place"
-import {
-    DiscoverAiredRecently,
-    DiscoverMissedSequels,
-    DiscoverPageHeader,
-    HomeLocalAnimeLibrary,
-    HomeMangaLibrary,
-    HomeMyLists,
-    HomeScheduleCalendar,
-} from "../places"
+import { HomeLocalAnimeLibrary, HomeMangaLibrary, HomeMyLists, HomeScheduleCalendar } from "../places"
 import { HOME_ITEM_VERSIONS } from "./home-item-versions"
 
 const IS_DRAWN: { [Type in HomeItemType]?: boolean } = {
-    "discover-header": isFilled(DiscoverPageHeader),
-    "aired-recently": isFilled(DiscoverAiredRecently),
-    "missed-sequels": isFilled(DiscoverMissedSequels),
     "my-lists": isFilled(HomeMyLists),
     "manga-library": isFilled(HomeMangaLibrary),
     "local-anime-library": isFilled(HomeLocalAnimeLibrary),

@@ -4,10 +4,9 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
-import { isFilled } from "@/ui/layout/place"
 import { AppLink } from "@/ui/navigation/app-link"
 import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
-import { DiscoverPageHeader, DiscoverTrendingCarousel, DiscoverTrendingMangaCarousel } from "../places"
+import { DiscoverPageHeader, DiscoverTrendingCarousel } from "../places"
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
 import { isHeaderItem } from "./home-layout"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
@@ -19,23 +18,14 @@ export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; librar
     const headerType = useAtomValue(homeDiscoverHeaderTypeAtom)
     return (
         <div data-home-screen="no-entries">
-            <DiscoverPageHeader />
-            {headerType === "manga" && (
-                <div className="pointer-events-none invisible h-0 overflow-hidden">
-                    <DiscoverTrendingMangaCarousel country="JP" forDiscoverHeader />
-                </div>
-            )}
-            <HomeToolbar
-                library={library}
-                isRaised={isFilled(DiscoverPageHeader) && layout.slice(0, 1).some(isHeaderItem)}
-            />
+            <DiscoverPageHeader feed={headerType} />
+            <HomeToolbar library={library} isRaised={layout.slice(0, 1).some(isHeaderItem)} />
             <div className="relative z-5 flex flex-col items-center gap-6 px-gutter py-[18vh] text-center">
                 <h2>Your home screen is empty</h2>
                 <NextStep />
             </div>
             <section className="relative z-5 space-y-stack px-gutter">
-                {/* Without a carousel there is nothing to announce. */}
-                <h2 className="font-semibold text-2xl only:hidden">Trending Right Now</h2>
+                <h2 className="font-semibold text-2xl">Trending Right Now</h2>
                 <DiscoverTrendingCarousel />
             </section>
             <div data-home-screen-item-divider className="h-8" />

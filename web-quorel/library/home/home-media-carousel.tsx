@@ -1,26 +1,21 @@
-import { type ReactNode, type Ref, useRef } from "react"
+import { type ReactElement, type Ref, useRef } from "react"
 import { useAnilistListAnime } from "@/core/api/anilist"
 import { useAnilistListManga } from "@/core/api/manga"
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
-import { MediaEntryCardSkeleton } from "@/discover/media-entry-card-skeleton"
+import { DashedNotice, MediaCardCarousel, type MediaCardCarouselProps } from "@/discover/sections/media-card-carousel"
+import { byMeanScore, readMedia } from "@/discover/sections/page-media"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
-import { cn } from "@/ui/foundation/class-names"
 import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
-import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem, type CarouselOptions } from "@/ui/media/carousel"
-import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "../collection/library-entry-carousel"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
-
-const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
-const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
 
 export function HomeAnimeCarousel({ item }: { item: HomeItem }) {
     const wrapper = useRef<HTMLDivElement>(null)
     const isInView = useHasBeenInView(wrapper)
     const { season, year, ...options } = item.options ?? {}
-    const { data, isLoading } = useAnilistListAnime(
+    const { data, isError, refetch } = useAnilistListAnime(
         { ...getSearchVariables(options), season: season || undefined, seasonYear: year || undefined },
         { enabled: !!options.name && isInView },
     )
@@ -30,9 +25,12 @@ export function HomeAnimeCarousel({ item }: { item: HomeItem }) {
             item={item}
             heading={options.name || "Anime Carousel"}
             page={data}
-            isLoading={isLoading}
+            isError={isError}
+            refetch={refetch}
             isInView={isInView}
-            renderCard={(media) => <MediaEntryCard type="anime" media={media} showLibraryBadge showTrailer />}
+            renderCard={(media) => (
+                <MediaEntryCard key={media.id} type="anime" media={media} showLibraryBadge showTrailer />
+            )}
         />
     )
 }
@@ -41,7 +39,7 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
     const wrapper = useRef<HTMLDivElement>(null)
     const isInView = useHasBeenInView(wrapper)
     const options = item.options ?? {}
-    const { data, isLoading } = useAnilistListManga(
+    const { data, isError, refetch } = useAnilistListManga(
         { ...getSearchVariables(options), year: options.year || undefined },
         { enabled: !!options.name && isInView },
     )
@@ -51,9 +49,10 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
             item={item}
             heading={options.name || "Manga Carousel"}
             page={data}
-            isLoading={isLoading}
+            isError={isError}
+            refetch={refetch}
             isInView={isInView}
-            renderCard={(media) => <MediaEntryCard type="manga" media={media} />}
+            renderCard={(media) => <MediaEntryCard key={media.id} type="manga" media={media} />}
         />
     )
 }
@@ -71,14 +70,13 @@ function getSearchVariables({ sorting, status, format, genres, countryOfOrigin }
     }
 }
 
-interface HomeMediaCarouselProps<Media> {
+interface HomeMediaCarouselProps<Media> extends Pick<MediaCardCarouselProps, "isError" | "refetch"> {
     ref: Ref<HTMLDivElement>
     item: HomeItem
     heading: string
     page: AnilistPage<Media> | null | undefined
-    isLoading: boolean
     isInView: boolean
-    renderCard: (media: Media) => ReactNode
+    renderCard: (media: Media) => ReactElement
 }
 
 /** The search decides which media are there; here the best come first. */
@@ -87,44 +85,26 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
     item,
     heading,
     page,
-    isLoading,
     isInView,
     renderCard,
+    ...request
 }: HomeMediaCarouselProps<Media>) {
-    const media = page?.Page?.media?.filter((entry) => entry !== null).sort(byMeanScore)
-    const hasCarousel = isLoading || !!page || !isInView
     return (
         <PageWrapper className="px-gutter pb-5">
             <div ref={ref} className="space-y-stack">
                 <h2 className="font-semibold text-2xl">{heading}</h2>
-                {hasCarousel ? (
-                    <Carousel gap="xl" opts={FREE_DRAGGING} autoScroll className={TO_PAGE_EDGE.carousel}>
-                        <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
-                        {/* The height of a row of covers, also while placeholders stand in for them. */}
-                        <CarouselContent className={cn(media?.length !== 0 && "min-h-87.5 md:min-h-101.25")}>
-                            {page
-                                ? media?.map((entry) => (
-                                      <CarouselItem key={entry.id} className={COVER_SLIDE_CLASS}>
-                                          {renderCard(entry)}
-                                      </CarouselItem>
-                                  ))
-                                : PLACEHOLDERS.map((placeholder) => <MediaEntryCardSkeleton key={placeholder} />)}
-                        </CarouselContent>
-                    </Carousel>
-                ) : (
+                {isInView && !item.options?.name ? (
                     <HomeItemMissingOptionsNotice item={item} />
-                )}
-                {isInView && !isLoading && page?.Page && !media?.length && (
-                    <DashedNotice>Nothing was fetched, please update your options.</DashedNotice>
+                ) : (
+                    <MediaCardCarousel
+                        cards={readMedia(page)?.sort(byMeanScore).map(renderCard)}
+                        emptyText="Nothing was fetched, please update your options."
+                        {...request}
+                    />
                 )}
             </div>
         </PageWrapper>
     )
-}
-
-/** A media without a score stays where it is. */
-function byMeanScore(a: AnimeMedia, b: AnimeMedia): number {
-    return a.meanScore && b.meanScore ? b.meanScore - a.meanScore : 0
 }
 
 export function HomeItemMissingOptionsNotice({ item: { type } }: { item: HomeItem }) {
@@ -134,8 +114,4 @@ export function HomeItemMissingOptionsNotice({ item: { type } }: { item: HomeIte
             options.
         </DashedNotice>
     )
-}
-
-function DashedNotice({ children }: { children: ReactNode }) {
-    return <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">{children}</p>
 }

@@ -10,14 +10,13 @@ import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
-import { isFilled } from "@/ui/layout/place"
 import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { type LibraryCollectionViewModel, useLibraryCollection } from "../collection/use-library-collection"
 import { ContinueWatchingHeader } from "../header/continue-watching-header"
 import { LibraryHeader } from "../header/library-header"
 import { DetailedLibraryView, DiscoverPageHeader, MangaLibraryHeader } from "../places"
-import { HomeDiscoverHeader } from "./home-discover-header"
+import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
 import { HomeEmptyState } from "./home-empty-state"
 import { getEffectiveLayout, getHomeRows, isHeaderItem, isLibraryItem, isLibraryOnlyLayout } from "./home-layout"
 import { HomeScreenItem } from "./home-screen-item"
@@ -50,6 +49,7 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const chosenViewMode = useAtomValue(libraryViewModeAtom)
     const viewMode = hasEntries ? chosenViewMode : "base"
 
+    const discoverHeaderType = useAtomValue(homeDiscoverHeaderTypeAtom)
     const [first] = layout
     const startsWith = (...types: HomeItem["type"][]) => types.includes(first?.type)
     const hasHeader = !!first && isHeaderItem(first)
@@ -57,7 +57,7 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const isCustom = libraryScreenBannerType === "custom" && !hasHeader
     return (
         <div data-home-screen>
-            {startsWith("discover-header") && <HomeDiscoverHeader />}
+            {startsWith("discover-header") && <DiscoverPageHeader feed={discoverHeaderType} />}
             {startsWith("anime-continue-watching-header") && <ContinueWatchingHeader episodes={continueWatchingList} />}
             {isDynamic && startsWith("manga-library") && <MangaLibraryHeader />}
 
@@ -68,7 +68,7 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
             <HomeToolbar
                 library={library}
                 isRaised={
-                    (startsWith("discover-header") && isFilled(DiscoverPageHeader)) ||
+                    startsWith("discover-header") ||
                     (startsWith("anime-continue-watching-header") && continueWatchingList.length > 0)
                 }
             />

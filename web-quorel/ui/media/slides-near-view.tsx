@@ -7,15 +7,16 @@ const STEP = 8
 export interface SlidesNearViewProps {
     /** The width of a slide. */
     slideClass: string
+    className?: string
     /** Each becomes a slide. All must be of one size. */
     children: ReactElement[]
 }
 
 /** The content of a carousel of any length: every slide is there, but only those near the view are filled. */
-export function SlidesNearView({ slideClass, children }: SlidesNearViewProps) {
+export function SlidesNearView({ slideClass, className, children }: SlidesNearViewProps) {
     const { first, end } = useSlidesNearView()
     return (
-        <CarouselContent>
+        <CarouselContent className={className}>
             {children.map((child, index) => (
                 <CarouselItem key={child.key} className={slideClass}>
                     {index >= first && index < end && child}

@@ -3,8 +3,8 @@ import { springTiming } from "@/ui/layout/spring-timing"
 
 const { duration, easing } = springTiming({ damping: 20, stiffness: 100 })
 
-/** How the header's panels come in. */
-export const HEADER_PANEL_SPRING: CSSProperties = {
+/** How panels come in over a spotlight's banner. */
+export const PANEL_SPRING: CSSProperties = {
     animationDuration: `${duration}ms`,
     animationTimingFunction: easing,
 }

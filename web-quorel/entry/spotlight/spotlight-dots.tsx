@@ -1,28 +1,24 @@
 import { cn } from "@/ui/foundation/class-names"
 
-const MOST_DOTS = 99
-
-export interface ContinueWatchingHeaderDotsProps {
-    totalEpisodes: number
+export interface SpotlightDotsProps {
+    count: number
     currentIndex: number
+    /** What one of them shows: "Go to episode 3". */
+    unit: "episode" | "slide"
     onIndexChange: (index: number) => void
     className?: string
 }
 
-export function ContinueWatchingHeaderDots({
-    totalEpisodes,
-    currentIndex,
-    onIndexChange,
-    className,
-}: ContinueWatchingHeaderDotsProps) {
-    if (totalEpisodes < 2) return null
+/** Which of several media has the spotlight. Nothing where there is no choice. */
+export function SpotlightDots({ count, currentIndex, unit, onIndexChange, className }: SpotlightDotsProps) {
+    if (count < 2) return null
     return (
         <div className={cn("flex flex-wrap items-center", className)}>
-            {[...Array(Math.min(totalEpisodes, MOST_DOTS)).keys()].map((index) => (
+            {[...Array(count).keys()].map((index) => (
                 <button
                     key={index}
                     type="button"
-                    aria-label={`Go to episode ${index + 1}`}
+                    aria-label={`Go to ${unit} ${index + 1}`}
                     aria-current={index === currentIndex}
                     className="group cursor-pointer rounded-sm px-0.75 py-1.5 focus-ring first:pl-0"
                     onClick={() => onIndexChange(index)}

@@ -1,0 +1,41 @@
+import { useStore } from "jotai"
+import { useEffect, useMemo, useState } from "react"
+import type { EntryType } from "@/core/records/list-entry"
+import type { MangaMedia } from "@/core/records/manga"
+import { useDiscoverTrendingAnime, useDiscoverTrendingManga } from "../sections/section-requests"
+import { createHeaderFeed } from "./header-feed"
+
+/** Feeds the header with what is trending. It draws nothing. */
+export function DiscoverHeaderFeed({ type }: { type: EntryType }) {
+    return type === "anime" ? <AnimeFeed /> : <MangaFeed />
+}
+
+function AnimeFeed() {
+    const { data } = useDiscoverTrendingAnime()
+    const media = data?.Page?.media
+    const slides = useMemo(
+        () => media?.filter((anime) => anime !== null).filter(({ status }) => status !== "NOT_YET_RELEASED"),
+        [media],
+    )
+    useHeaderFeed("anime", slides)
+    return null
+}
+
+function MangaFeed() {
+    const { data } = useDiscoverTrendingManga("JP")
+    const media = data?.Page?.media
+    const slides = useMemo(() => media?.filter((manga) => manga !== null), [media])
+    useHeaderFeed("manga", slides)
+    return null
+}
+
+function useHeaderFeed(type: EntryType, slides: MangaMedia[] | undefined): void {
+    const store = useStore()
+    const [feed] = useState(() => createHeaderFeed(store, type, isKeyboardInHeader))
+    useEffect(() => feed.offer(slides), [feed, slides])
+    useEffect(() => feed.start(), [feed])
+}
+
+function isKeyboardInHeader(): boolean {
+    return !!document.querySelector("[data-discover-page-header] :focus-visible")
+}

@@ -1,0 +1,66 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { useLayoutEffect } from "react"
+import { usePathname } from "@/core/navigation/router"
+import type { EntryType } from "@/core/records/list-entry"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { DiscoverHeaderFeed } from "./discover-header-feed"
+import { DiscoverHeaderFrame, DiscoverHeaderSkeleton } from "./discover-header-frame"
+import { DiscoverPageHeaderBanner } from "./discover-page-header-banner"
+import { DiscoverPageHeaderDetails } from "./discover-page-header-details"
+import {
+    discoverHeaderFadingAtom,
+    discoverHeaderHoveredAtom,
+    discoverHeaderMediaAtom,
+    discoverPageTypeAtom,
+    type HeaderMedia,
+} from "./header-state"
+import { useBannerTrailer } from "./use-banner-trailer"
+
+export interface DiscoverPageHeaderProps {
+    /** Whose trending media it shows. Without one, the last picture stays. */
+    feed?: EntryType
+}
+
+/** What is trending, one media at a time, over its banner. */
+export function DiscoverPageHeader({ feed }: DiscoverPageHeaderProps) {
+    const shown = useAtomValue(discoverHeaderMediaAtom)
+    useFirstTabAfterHome()
+    return (
+        <>
+            {feed && <DiscoverHeaderFeed key={feed} type={feed} />}
+            {shown ? <ShownMedia shown={shown} feed={feed} /> : <DiscoverHeaderSkeleton />}
+        </>
+    )
+}
+
+function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & { shown: HeaderMedia }) {
+    const { mediaPageBannerType } = useThemeSettings()
+    const isFading = useAtomValue(discoverHeaderFadingAtom)
+    const isHovered = useAtomValue(discoverHeaderHoveredAtom)
+    const trailer = useBannerTrailer(media, isHovered && !isFading)
+    return (
+        <DiscoverHeaderFrame data-discover-page-header className="__header fade-in animate-in duration-1200">
+            <DiscoverPageHeaderBanner
+                media={media}
+                isTransitioning={isFading}
+                shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !media.bannerImage}
+                {...trailer}
+            />
+            {feed && (
+                // Panels that come in from the side don't widen the page.
+                <div className="relative z-5 hidden overflow-x-clip lg:block">
+                    <DiscoverPageHeaderDetails media={media} type={type} feed={feed} />
+                </div>
+            )}
+        </DiscoverHeaderFrame>
+    )
+}
+
+/** Whoever was at the home screen finds the discover page at its first tab. */
+function useFirstTabAfterHome(): void {
+    const isHome = usePathname() === "/"
+    const setPageType = useSetAtom(discoverPageTypeAtom)
+    useLayoutEffect(() => {
+        if (isHome) setPageType("anime")
+    }, [isHome, setPageType])
+}

@@ -1,0 +1,61 @@
+import { addSeconds, getUnixTime, subDays } from "date-fns"
+import { useState } from "react"
+import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
+import type { AnilistAiringSchedule } from "@/core/records/anilist-page"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { AppLayoutStack } from "@/ui/layout/app-layout"
+import { chooseAirings } from "../airings"
+import { MediaCardCarousel } from "./media-card-carousel"
+import { formatShortRelativeTime } from "./short-relative-time"
+
+/** The episodes of the last two weeks, the latest first. */
+export function DiscoverAiredRecently() {
+    const [now] = useState(() => new Date())
+    const { data, isError, refetch } = useAnilistListRecentAiringAnime({
+        page: 1,
+        perPage: 50,
+        airingAt_greater: getUnixTime(subDays(now, 14)),
+        airingAt_lesser: getUnixTime(now),
+    })
+    const airings = data ? chooseAirings(data) : undefined
+    if (airings?.length === 0) return null
+    return (
+        <AppLayoutStack>
+            <h2 className="font-semibold text-2xl">Aired Recently</h2>
+            <MediaCardCarousel
+                cards={airings?.map((airing) => (
+                    <MediaEntryCard
+                        key={airing.id}
+                        type="anime"
+                        media={airing.media}
+                        showLibraryBadge
+                        showTrailer
+                        hideReleasingBadge
+                        overlay={<AiredEpisode airing={airing} />}
+                    />
+                ))}
+                isError={isError}
+                refetch={refetch}
+            />
+        </AppLayoutStack>
+    )
+}
+
+function AiredEpisode({ airing: { episode, airingAt, timeUntilAiring, media } }: { airing: AnilistAiringSchedule }) {
+    return (
+        <div className="absolute top-0 right-0 flex flex-col items-end rounded-tr-xl rounded-bl-xl bg-background/85 px-3 py-1.5 text-right tabular-nums">
+            {media?.format === "MOVIE" ? (
+                <span className="font-semibold text-sm">Movie</span>
+            ) : (
+                <span className="text-muted-highlight text-sm">
+                    <span className="font-semibold text-foreground text-lg">{episode}</span>/{media?.episodes || "-"}
+                </span>
+            )}
+            {!!airingAt && (
+                <span className="text-muted-highlight text-xs">
+                    {formatShortRelativeTime(addSeconds(new Date(), timeUntilAiring ?? 0))}
+                </span>
+            )}
+        </div>
+    )
+}

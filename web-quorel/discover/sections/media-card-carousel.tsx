@@ -1,0 +1,72 @@
+import type { ReactElement, ReactNode, Ref } from "react"
+import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "@/library/collection/library-entry-carousel"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { cn } from "@/ui/foundation/class-names"
+import { Carousel, CarouselContent, CarouselDotButtons, type CarouselOptions } from "@/ui/media/carousel"
+import { SlidesNearView } from "@/ui/media/slides-near-view"
+import { MediaEntryCardSkeleton } from "../media-entry-card-skeleton"
+
+const FREE_DRAGGING: CarouselOptions = { align: "start", dragFree: true }
+const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
+
+/** The height of a row of covers, also while something else stands in for them. */
+const ROW_HEIGHT_CLASS = "min-h-87.5 md:min-h-101.25"
+
+export interface MediaCardCarouselProps {
+    ref?: Ref<HTMLDivElement>
+    /** Above the covers. */
+    genreSelector?: ReactNode
+    /** Absent until they are known. */
+    cards: ReactElement[] | undefined
+    /** The request for the media has failed; `refetch` sends it again. */
+    isError: boolean
+    refetch: () => unknown
+    emptyText?: string
+}
+
+/** A row of covers that a search has found. It moves on by itself. */
+export function MediaCardCarousel({
+    ref,
+    genreSelector,
+    cards,
+    isError,
+    refetch,
+    emptyText = "Nothing was found",
+}: MediaCardCarouselProps) {
+    return (
+        <Carousel
+            ref={ref}
+            gap="xl"
+            opts={FREE_DRAGGING}
+            autoScroll
+            className={cn("space-y-stack", TO_PAGE_EDGE.carousel)}
+            carouselButtonContainerClass={TO_PAGE_EDGE.controls}
+        >
+            {genreSelector}
+            {cards?.length ? (
+                <>
+                    <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
+                    <SlidesNearView slideClass={COVER_SLIDE_CLASS} className={ROW_HEIGHT_CLASS}>
+                        {cards}
+                    </SlidesNearView>
+                </>
+            ) : cards ? (
+                <DashedNotice>{emptyText}</DashedNotice>
+            ) : isError ? (
+                <div className={cn("flex items-center", ROW_HEIGHT_CLASS)}>
+                    <LuffyError title="This could not be loaded" reset={() => void refetch()} className="mt-0" />
+                </div>
+            ) : (
+                <CarouselContent className={ROW_HEIGHT_CLASS}>
+                    {PLACEHOLDERS.map((placeholder) => (
+                        <MediaEntryCardSkeleton key={placeholder} />
+                    ))}
+                </CarouselContent>
+            )}
+        </Carousel>
+    )
+}
+
+export function DashedNotice({ children }: { children: ReactNode }) {
+    return <p className="mr-3 rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">{children}</p>
+}

@@ -1,0 +1,12 @@
+import type { AnilistPage } from "@/core/records/anilist-page"
+import type { AnimeMedia } from "@/core/records/anime-media"
+
+/** Absent until the page has come. */
+export function readMedia<Media>(page: AnilistPage<Media> | null | undefined): Media[] | undefined {
+    return page ? (page.Page?.media ?? []).filter((media) => media !== null) : undefined
+}
+
+/** For sorting: the best first, those without a score last. */
+export function byMeanScore(a: AnimeMedia, b: AnimeMedia): number {
+    return (b.meanScore ?? 0) - (a.meanScore ?? 0)
+}

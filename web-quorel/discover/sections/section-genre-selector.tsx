@@ -1,0 +1,22 @@
+import { useAtom } from "jotai"
+import { MediaGenreSelector } from "@/entry/media/media-genre-selector"
+import { GENRES } from "../media-filter-options"
+import type { GenresAtom } from "./section-genres"
+
+/** Narrows a section to one genre. */
+export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom }) {
+    const [chosen, setChosen] = useAtom(genresAtom)
+    return (
+        <MediaGenreSelector
+            className="-mr-gutter -ml-3 md:mr-0"
+            items={[
+                { name: "All", isCurrent: chosen.length === 0, onClick: () => setChosen([]) },
+                ...GENRES.map((genre) => ({
+                    name: genre,
+                    isCurrent: chosen.includes(genre),
+                    onClick: () => setChosen([genre]),
+                })),
+            ]}
+        />
+    )
+}

@@ -1,0 +1,73 @@
+import type { ComponentProps } from "react"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import { cn } from "@/ui/foundation/class-names"
+import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
+import { BannerFrame } from "@/ui/layout/banner-frame"
+import { BannerPicture } from "@/ui/layout/banner-picture"
+
+export interface SpotlightBannerProps extends ComponentProps<"div"> {
+    media: AnimeMedia | null | undefined
+    /** Shown whatever the media's own pictures are. */
+    customPicture?: string
+    isTransitioning: boolean
+    shouldBlurBanner: boolean
+    /** Something else is played in the picture's place: the children. */
+    isPictureHidden?: boolean
+}
+
+/** The media's banner, or its cover, dissolving into the page on every side. */
+export function SpotlightBanner({
+    media,
+    customPicture,
+    isTransitioning,
+    shouldBlurBanner,
+    isPictureHidden,
+    className,
+    children,
+    ...rest
+}: SpotlightBannerProps) {
+    const { mediaPageBannerSize } = useThemeSettings()
+    const isScrolledAway = useScroll(isPastBanner)
+    const picture = customPicture || media?.bannerImage || media?.coverImage?.extraLarge
+    return (
+        <BannerFrame
+            {...rest}
+            className={cn("h-88 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120", className)}
+        >
+            <div className="fade-in absolute inset-0 animate-in overflow-hidden duration-1200">
+                <div
+                    className={cn(
+                        "absolute inset-0 transition-[opacity,translate,scale] duration-1000 ease-glide motion-reduce:transition-none",
+                        isScrolledAway && "opacity-5",
+                        isTransitioning && "motion-safe:-translate-x-1 motion-safe:scale-101",
+                    )}
+                >
+                    {picture && (
+                        <div
+                            className={cn(
+                                "absolute inset-0 transition-opacity duration-500",
+                                isPictureHidden && "opacity-0",
+                            )}
+                        >
+                            <BannerPicture src={picture} className={media?.bannerImage ? undefined : "opacity-35"} />
+                        </div>
+                    )}
+                    {shouldBlurBanner && <div className="absolute inset-0 backdrop-blur-2xl" />}
+                    {children}
+                    <div
+                        className={cn(
+                            "absolute inset-0 bg-background opacity-0 transition-opacity duration-1000 motion-reduce:transition-none",
+                            isTransitioning && "opacity-70 duration-300",
+                        )}
+                    />
+                </div>
+                <div className="fade-from-t absolute inset-x-0 top-0 h-32 opacity-50" />
+                <div className="fade-from-b absolute inset-x-0 bottom-0 h-96" />
+                <div className="fade-under-text absolute inset-0 hidden lg:block" />
+                <div className="fade-from-r absolute inset-y-0 right-0 w-96 opacity-70" />
+            </div>
+            <div className="fade-from-t absolute inset-x-0 top-full h-20" />
+        </BannerFrame>
+    )
+}

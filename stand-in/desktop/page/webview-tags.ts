@@ -9,7 +9,10 @@ export function embedWebviews(ask: Ask) {
         const allowsPopups = tag.hasAttribute("allowpopups")
         const attributes = { src: source, ...(allowsPopups ? { allowpopups: "" } : {}) }
         const features = (await ask("attach-webview", "", [attributes])) as string[] | undefined
-        if (features) tag.replaceChildren(createFrame(source, allowsPopups, features))
+        if (!features) return
+        const frame = createFrame(source, allowsPopups, features)
+        frame.addEventListener("load", () => tag.dispatchEvent(new Event("did-finish-load")))
+        tag.replaceChildren(frame)
     }
     new MutationObserver(() => {
         for (const tag of document.querySelectorAll<HTMLElement>("webview[src]")) void attach(tag)

@@ -255,7 +255,7 @@ function commonMedia(work: CatalogueWork, random: Random) {
     return {
         ...identifyMedia(work),
         isAdult: id % 97 === 0,
-        countryOfOrigin: "JP",
+        countryOfOrigin: countryOf(work),
         meanScore: Math.round(58 + random.next() ** 0.8 * 34),
         genres: drawn?.genres ?? random.shuffled(GENRES[title.kind]).slice(0, random.integer(2, 4)).sort(),
         synonyms: [native],
@@ -264,6 +264,11 @@ function commonMedia(work: CatalogueWork, random: Random) {
         coverImage: { extraLarge: cover, large: cover, medium: cover, color: pictureColor(work) },
         ...((drawn || random.chance(0.9)) && { bannerImage: `${PICTURES_ADDRESS}${kind}/${id}/banner.webp` }),
     }
+}
+
+/** Comics are also drawn in Korea and China. */
+function countryOf({ kind, drawn, id }: CatalogueWork): string {
+    return (kind === "manga" && !drawn && { 0: "KR", 1: "CN" }[id % 8]) || "JP"
 }
 
 function animeFormat({ part, drawn }: CatalogueWork, random: Random): MediaFormat {

@@ -81,7 +81,7 @@ function listAirings(state: ServerState, variables: AnilistListRecentAiringAnime
     const from = Math.max(variables.airingAt_greater ?? now - YEAR, variables.notYetAired ? now : 0)
     const to = variables.airingAt_lesser ?? now + YEAR
     const airings = airingsBetween(knownToAnilist(state).anime, from, to)
-    if (variables.sort?.includes("TIME_DESC")) airings.reverse()
+    if (!variables.sort?.includes("TIME")) airings.reverse()
     const { items, pageInfo } = takePage(airings, variables)
     const airingSchedules = items.map(({ anime: { media }, episode, airingAt }) => ({
         id: media.id * 1000 + episode,

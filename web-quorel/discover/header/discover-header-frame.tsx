@@ -12,6 +12,8 @@ export function DiscoverHeaderFrame({ className, ...rest }: ComponentProps<"div"
         <div
             {...rest}
             className={cn(
+                // On a phone, a strip of the picture.
+                "h-24",
                 // Up into the page's own margin, from which the details keep their distance.
                 isSmall ? "lg:-mt-4" : "lg:-mt-8",
                 isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-96" : "lg:h-128",
@@ -26,7 +28,7 @@ export function DiscoverHeaderSkeleton() {
     const { mediaPageBannerSize } = useThemeSettings()
     return (
         <DiscoverHeaderFrame aria-hidden="true">
-            <BannerFrame className={cn("h-88 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120")}>
+            <BannerFrame className={cn("h-72 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120")}>
                 <Skeleton className="size-full rounded-none" />
                 <div className="fade-from-b absolute inset-x-0 bottom-0 h-96" />
             </BannerFrame>

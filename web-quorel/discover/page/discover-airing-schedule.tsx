@@ -23,7 +23,13 @@ export function DiscoverAiringSchedule() {
 
     if (first.isLoading || second.isLoading) return <LoadingSpinner />
     if (first.isError) {
-        return <LuffyError title="The schedule could not be loaded" reset={() => void first.refetch()} />
+        const failed = [first, second].filter(({ isError }) => isError)
+        return (
+            <LuffyError
+                title="The schedule could not be loaded"
+                reset={() => void Promise.all(failed.map(({ refetch }) => refetch()))}
+            />
+        )
     }
     if (!first.data?.Page?.airingSchedules?.length) return null
 

@@ -43,7 +43,7 @@ export function DiscoverAiredRecently() {
 
 function AiredEpisode({ airing: { episode, airingAt, timeUntilAiring, media } }: { airing: AnilistAiringSchedule }) {
     return (
-        <div className="absolute top-0 right-0 flex flex-col items-end rounded-tr-xl rounded-bl-xl bg-background/85 px-3 py-1.5 text-right tabular-nums">
+        <div className="absolute top-0 right-0 flex flex-col items-end rounded-tr-xl rounded-bl-xl bg-background/92 px-3 py-1.5 text-right tabular-nums">
             {media?.format === "MOVIE" ? (
                 <span className="font-semibold text-sm">Movie</span>
             ) : (

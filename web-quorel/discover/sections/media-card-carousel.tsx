@@ -51,7 +51,10 @@ export function MediaCardCarousel({
                     </SlidesNearView>
                 </>
             ) : cards ? (
-                <DashedNotice>{emptyText}</DashedNotice>
+                // As high as the row, so that another genre does not move what stands below.
+                <div className={cn("grid content-center", ROW_HEIGHT_CLASS)}>
+                    <DashedNotice>{emptyText}</DashedNotice>
+                </div>
             ) : isError ? (
                 <div className={cn("flex items-center", ROW_HEIGHT_CLASS)}>
                     <LuffyError title="This could not be loaded" reset={() => void refetch()} className="mt-0" />

@@ -33,7 +33,7 @@ export function SpotlightBanner({
     return (
         <BannerFrame
             {...rest}
-            className={cn("h-88 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120", className)}
+            className={cn("h-72 lg:h-140", mediaPageBannerSize === "small" && "lg:h-120", className)}
         >
             <div className="fade-in absolute inset-0 animate-in overflow-hidden duration-1200">
                 <div

@@ -1,0 +1,19 @@
+import { expect, test } from "vitest"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { chooseAirings } from "./airings"
+
+const anime: AnimeMedia = { isAdult: false, type: "ANIME", countryOfOrigin: "JP", format: "TV" }
+
+test("only Japanese anime of the usual length, known to be for everybody, are chosen", () => {
+    const others: AnimeMedia[] = [
+        { ...anime, isAdult: true },
+        { ...anime, isAdult: undefined },
+        { ...anime, type: "MANGA" },
+        { ...anime, countryOfOrigin: "CN" },
+        { ...anime, format: "TV_SHORT" },
+    ]
+    const airings = [anime, ...others, anime].map((media, id) => ({ id, media }))
+    const chosen = chooseAirings({ Page: { airingSchedules: [null, { id: 50 }, ...airings] } })
+    expect(chosen.map(({ id }) => id)).toEqual([0, 6])
+    expect(chooseAirings(null)).toEqual([])
+})

@@ -1,0 +1,99 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
+import { DiscoverPageHeader } from "./discover-page-header"
+import {
+    discoverHeaderFadingAtom,
+    discoverHeaderHoveredAtom,
+    discoverHeaderMediaAtom,
+    discoverPageTypeAtom,
+} from "./header-state"
+
+const server = createFakeServer()
+
+const anime = { id: 7, title: { userPreferred: "Ashbridge" }, trailer: { id: "abc" }, description: "Quiet." }
+const upcoming = { id: 6, status: "NOT_YET_RELEASED", title: { userPreferred: "Tidethread" } }
+const manga = { id: 7, title: { userPreferred: "Inkbound" } }
+
+beforeEach(() => {
+    server.replies = {
+        "POST /anilist/list-anime": { Page: { media: [null, upcoming, anime, { id: 8 }] } },
+        "POST /manga/anilist/list": { Page: { media: [manga] } },
+    }
+})
+afterEach(() => {
+    appStore.set(discoverHeaderMediaAtom, undefined)
+    appStore.set(discoverHeaderFadingAtom, false)
+})
+
+const link = (name: string) => screen.getByRole("link", { name }).getAttribute("href")
+
+test("an anime stays an anime until the manga have come", async () => {
+    const { rerender } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
+    await waitFor(() => expect(link("Ashbridge")).toBe("/entry?id=7"))
+    expect(screen.getAllByRole("button", { name: /^Go to slide/ })).toHaveLength(2)
+
+    act(() => rerender(<DiscoverPageHeader feed="manga" />))
+    expect(link("Ashbridge")).toBe("/entry?id=7")
+    expect(screen.queryByRole("button", { name: /^Go to slide/ })).toBeNull()
+    fireEvent.click(screen.getByRole("button", { name: "Preview" }))
+    expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 7, type: "anime" })
+
+    await waitFor(() => expect(link("Inkbound")).toBe("/manga/entry?id=7"))
+    fireEvent.click(screen.getByRole("button", { name: "Preview" }))
+    expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 7, type: "manga" })
+    appStore.set(mediaPreviewModalAtom, undefined)
+})
+
+test("without a feed, only the last picture stays", async () => {
+    appStore.set(discoverHeaderMediaAtom, { type: "anime", media: anime })
+    const { container } = await renderOnTestPage(<DiscoverPageHeader />)
+    expect(container.querySelector("[data-discover-page-header]")).toBeTruthy()
+    expect(screen.queryByRole("link")).toBeNull()
+    expect(server.events).toEqual([])
+})
+
+test("on the home screen it sends the discover page back to its first tab", async () => {
+    appStore.set(discoverPageTypeAtom, "schedule")
+    const { unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />, "/discover")
+    expect(appStore.get(discoverPageTypeAtom)).toBe("schedule")
+    unmount()
+    await renderOnTestPage(<DiscoverPageHeader feed="manga" />, "/")
+    expect(appStore.get(discoverPageTypeAtom)).toBe("anime")
+})
+
+test("a second's rest on the details plays the trailer, which hides the picture once it has loaded", async () => {
+    vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
+    const { container, unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
+    const details = await waitFor(() => screen.getByText("Quiet.").closest("[data-media-id] > div") as Element)
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+    const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))
+    const trailer = () => container.querySelector("webview")
+    const isSeen = () => !trailer()?.parentElement?.className.includes("opacity-0")
+
+    fireEvent.pointerEnter(details)
+    await pass(999)
+    expect(trailer()).toBeNull()
+    await pass(1)
+    expect(trailer()?.getAttribute("src")).toContain("banner_abc")
+    fireEvent(trailer() as Element, new Event("did-finish-load"))
+    await pass(999)
+    expect(isSeen()).toBe(false)
+    await pass(1)
+    expect(isSeen()).toBe(true)
+
+    fireEvent.pointerLeave(details)
+    expect(trailer()).toBeNull()
+
+    fireEvent.pointerEnter(details)
+    await pass(1000)
+    fireEvent(trailer() as Element, new Event("did-fail-load"))
+    expect(trailer()).toBeNull()
+
+    // Whoever leaves by the title never leaves the panel.
+    unmount()
+    expect(appStore.get(discoverHeaderHoveredAtom)).toBe(false)
+})

@@ -1,0 +1,166 @@
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { discoverPageTypeAtom } from "../header/header-state"
+import { discoverMangaGenresAtom } from "../sections/section-genres"
+import { DiscoverPage } from "./discover-page"
+
+const server = createFakeServer()
+let enterView: () => void
+
+beforeEach(() => {
+    const observers = new Map<Element, IntersectionObserverCallback>()
+    vi.stubGlobal(
+        "IntersectionObserver",
+        class {
+            constructor(private readonly callback: IntersectionObserverCallback) {}
+            observe(element: Element) {
+                observers.set(element, this.callback)
+            }
+            unobserve() {}
+            disconnect() {}
+        },
+    )
+    enterView = () => {
+        for (const [target, callback] of observers) {
+            callback([{ target, isIntersecting: true }] as never, undefined as never)
+        }
+    }
+    Element.prototype.animate ??= vi.fn()
+    appStore.set(serverStatusAtom, { settings: { library: { enableManga: true } } })
+    server.replies = {
+        "POST /anilist/list-anime": { Page: { media: [] } },
+        "POST /anilist/list-recent-anime": { Page: { airingSchedules: [] } },
+        "POST /manga/anilist/list": { Page: { media: [] } },
+        "GET /anilist/list-missed-sequels": [],
+    }
+})
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(discoverPageTypeAtom, "anime")
+    appStore.set(discoverMangaGenresAtom, [])
+})
+
+/** What was asked for, without what every request says. */
+const requests = () =>
+    server.events
+        .filter((event) => !event.startsWith("error"))
+        .map((event) => event.replace(/"(page|perPage)":\d+,?|"airingAt_\w+":\d+,?/g, ""))
+
+const section = async (heading: string) => {
+    const found = (await screen.findByRole("heading", { name: heading })).parentElement
+    return within(found as HTMLElement)
+}
+
+test("at first it asks for trending anime and airings; for the rest once, when it comes into view", async () => {
+    vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 0, 2) })
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    await waitFor(() => expect(requests()).toHaveLength(2))
+    expect(requests().toSorted()).toEqual([
+        `POST /anilist/list-anime {"sort":["TRENDING_DESC"]}`,
+        "POST /anilist/list-recent-anime {}",
+    ])
+
+    server.events = []
+    act(enterView)
+    await waitFor(() => expect(requests()).toHaveLength(5))
+    act(enterView)
+    expect(requests().toSorted()).toEqual([
+        "GET /anilist/list-missed-sequels",
+        `POST /anilist/list-anime {"sort":["SCORE_DESC"],"season":"FALL","seasonYear":2025}`,
+        `POST /anilist/list-anime {"sort":["SCORE_DESC"],"season":"WINTER","seasonYear":2026}`,
+        `POST /anilist/list-anime {"sort":["TRENDING_DESC"],"format":"MOVIE","status":["RELEASING","FINISHED"]}`,
+        `POST /anilist/list-anime {"sort":["TRENDING_DESC"],"status":["NOT_YET_RELEASED"]}`,
+    ])
+})
+
+test("a section that could not be loaded says so, and takes nothing else with it", async () => {
+    const media = {
+        isAdult: false,
+        type: "ANIME",
+        countryOfOrigin: "JP",
+        episodes: 12,
+        title: { userPreferred: "Static" },
+    }
+    server.replies["POST /anilist/list-recent-anime"] = {
+        Page: {
+            airingSchedules: [
+                { id: 1, episode: 4, airingAt: 1, timeUntilAiring: -6000, media: { id: 1, ...media } },
+                { id: 2, episode: 3, airingAt: 1, timeUntilAiring: -600_000, media: { id: 1, ...media } },
+                { id: 3, episode: 1, media: { id: 3, ...media, format: "MOVIE" } },
+            ],
+        },
+    }
+    server.refused.add("POST /anilist/list-anime")
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    const trending = await section("Trending Right Now")
+    expect(await trending.findByText("This could not be loaded")).toBeTruthy()
+    const aired = await section("Aired Recently")
+    const overlays = await waitFor(() => {
+        const found = aired
+            .getAllByText(/^(\d+|Movie)$/)
+            .map((episode) => episode.closest("[data-media-entry-card-overlay]"))
+        expect(found).toHaveLength(3)
+        return found.map((overlay) => overlay?.textContent)
+    })
+    expect(overlays).toEqual(["4/122h ago", "3/127d ago", "Movie"])
+
+    server.refused.clear()
+    server.replies["POST /anilist/list-anime"] = { Page: { media: [{ id: 5, title: { userPreferred: "Ashbridge" } }] } }
+    fireEvent.click(trending.getByRole("button", { name: "Retry" }))
+    expect(await trending.findByText("Ashbridge")).toBeTruthy()
+})
+
+test("the best of a season come first, those without a score last", async () => {
+    const media = [undefined, 70, null, 90].map((meanScore, id) => ({
+        id,
+        meanScore,
+        title: { userPreferred: `Scored ${meanScore ?? `nothing ${id}`}` },
+    }))
+    server.replies["POST /anilist/list-anime"] = { Page: { media } }
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    act(enterView)
+    const titles = await (await section("Top of the Season")).findAllByText(/^Scored/)
+    expect(titles.map(({ textContent }) => textContent)).toEqual([
+        "Scored 90",
+        "Scored 70",
+        "Scored nothing 0",
+        "Scored nothing 2",
+    ])
+})
+
+test("the address chooses a tab, which stays without one; a genre holds for the manga of all countries", async () => {
+    const { unmount } = await renderOnTestPage(<DiscoverPage />, "/discover?type=manga")
+    expect(await screen.findAllByRole("button", { name: "Action" })).toHaveLength(3)
+    expect(requests().filter((request) => request.includes("list-anime"))).toEqual([])
+    fireEvent.click((await section("Trending Manhwa")).getByRole("button", { name: "Action" }))
+    await waitFor(() => expect(requests().filter((request) => request.includes(`"genres":["Action"]`))).toHaveLength(3))
+    for (const genre of screen.getAllByRole("button", { name: "Action" })) {
+        expect(genre.getAttribute("aria-current")).toBe("page")
+    }
+
+    unmount()
+    appStore.set(serverStatusAtom, {})
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    expect(await screen.findByRole("heading", { name: "Trending Manga" })).toBeTruthy()
+    expect(screen.queryByRole("button", { name: "Manga" })).toBeNull()
+})
+
+test("the schedule shows the days of both pages, or that there was no answer", async () => {
+    server.refused.add("POST /anilist/list-recent-anime")
+    await renderOnTestPage(<DiscoverPage />, "/discover?type=schedule")
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    const now = Math.floor(Date.now() / 1000)
+    const media = { id: 1, isAdult: false, type: "ANIME", countryOfOrigin: "JP", title: { userPreferred: "Static" } }
+    server.refused.clear()
+    server.replies["POST /anilist/list-recent-anime"] = {
+        Page: { airingSchedules: [{ id: 1, episode: 4, airingAt: now, media }] },
+    }
+    fireEvent.click(retry)
+    expect(await screen.findAllByText(/^Ep 4 airing at/)).toHaveLength(2)
+    expect(screen.getByText("Today")).toBeTruthy()
+    expect(screen.getAllByRole("link", { name: "Static" })[0]?.getAttribute("href")).toBe("/entry?id=1")
+})

@@ -16,9 +16,11 @@ export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
     "torrent-client": place(() => import("./tabs/torrent-client-panel").then((module) => module.TorrentClientPanel)),
     onlinestream: place(() => import("./tabs/online-streaming-panel").then((module) => module.OnlineStreamingPanel)),
     manga: place(),
-    covena: place(),
-    discord: place(),
-    local: place(),
+    covena: place(() => import("./tabs/covena/covena-settings-panel").then((module) => module.CovenaSettingsPanel)),
+    discord: place(() => import("./tabs/discord-settings-panel").then((module) => module.DiscordSettingsPanel)),
+    local: place(() =>
+        import("./tabs/local-account-settings-panel").then((module) => module.LocalAccountSettingsPanel),
+    ),
 }
 
 /** Those that save by themselves. */
@@ -27,6 +29,6 @@ export const OTHER_PANELS: { [tab: string]: ComponentType } = {
     mediastream: place(),
     torrentstream: place(),
     debrid: place(),
-    quorel: place(),
+    quorel: place(() => import("./tabs/quorel-settings-panel").then((module) => module.QuorelSettingsPanel)),
     logs: place(),
 }

@@ -14,12 +14,15 @@ interface FilterSelectProps extends Pick<SelectProps, "options" | "placeholder" 
 }
 
 /** One choice by which a list of media is narrowed or ordered. Its icon lights up while it has an effect. */
-export function FilterSelect({ label, icon, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
+export function FilterSelect({ label, icon, options, value, onChange, isSet = !!value, ...rest }: FilterSelectProps) {
+    // One that came with an address may not be among them.
+    const isOffered = !value || options.some((option) => option.value === value)
     return (
         <Select
             {...rest}
             aria-label={label}
             leftIcon={<FilterIcon icon={icon} isSet={isSet} />}
+            options={isOffered ? options : [...options, { value, label: value }]}
             value={value ?? ""}
             onValueChange={onChange}
         />

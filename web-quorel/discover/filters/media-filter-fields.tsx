@@ -51,7 +51,9 @@ export function YearFilter({ latestYear, ...props }: MediaFilterProps & { latest
 type MediaNamesFilterProps = Pick<FilterPickerProps, "chosen" | "onChange" | "keepsIcon">
 
 export function GenresFilter(props: MediaNamesFilterProps) {
-    return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={GENRES} keepsIcon {...props} />
+    // One that came with an address may not be among them, and is still to be taken away.
+    const names = [...new Set([...GENRES, ...(props.chosen ?? [])])]
+    return <FilterPicker label="Genres" icon={Shapes} placeholder="All genres" names={names} keepsIcon {...props} />
 }
 
 export function TagsFilter({ includesAdult, ...props }: MediaNamesFilterProps & { includesAdult: boolean }) {

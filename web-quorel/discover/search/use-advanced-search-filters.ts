@@ -27,7 +27,9 @@ export function useAdvancedSearchFilters() {
             setMemory((memory) => ({ latest: next, byVisit: new Map(memory.byVisit).set(visit, next) })),
         [setMemory, visit],
     )
-    useEffect(() => setFilters(filters), [filters, setFilters])
+    useEffect(() => {
+        if (filters !== latest || !byVisit.has(visit)) setFilters(filters)
+    }, [filters, latest, byVisit, visit, setFilters])
 
     return { visit, filters, setFilters }
 }

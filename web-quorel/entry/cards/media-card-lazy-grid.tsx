@@ -56,8 +56,10 @@ function MediaCardLazyGridRenderer({ maxCol, children, ...rest }: MediaCardGridP
     // The first row stays: the others are as high as it is, and the way back to the top is never empty.
     const first = Math.max(rows.first, 1)
     const end = Math.max(rows.end, first)
+    // Until the rows are measured, before anything is painted, the page must not be too short for where the user is.
+    const style = rowHeight ? rest.style : { ...rest.style, minHeight: `${rowCount * 100}vh` }
     return (
-        <div {...rest} data-media-card-lazy-grid-renderer>
+        <div {...rest} data-media-card-lazy-grid-renderer style={style}>
             <MediaCardColumns ref={grid} data-media-card-lazy-grid maxCol={maxCol}>
                 {drawRows(0, 1)}
                 {holdRows("above", 1, first)}

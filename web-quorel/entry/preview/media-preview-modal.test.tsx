@@ -73,6 +73,13 @@ test.each(["/", "/entry?id=34", "/entry?id=21"])('"Open page" on %s leaves nothi
     expect(history.location.href).toBe("/entry?id=21")
 })
 
+test("a search from a preview uncovers the results, also on the page of another search", async () => {
+    server.replies["GET /anilist/media-details/21"] = { genres: ["Drama"] }
+    await openFirst(21, { address: "/search?genre=Comedy" })
+    fireEvent.click(await screen.findByRole("link", { name: "Drama" }))
+    await waitFor(() => expect(isOpen()).toBe(false))
+})
+
 test("a manga counts its chapters and has no trailer", async () => {
     await openFirst(21, { type: "manga" })
     await title("Night Bus North")

@@ -1,0 +1,127 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { AdvancedSearchPage } from "./advanced-search-page"
+
+const server = createFakeServer()
+const ANIME = "POST /anilist/list-anime"
+const MANGA = "POST /manga/anilist/list"
+
+function page(currentPage: number, hasNextPage: boolean, ...ids: number[]) {
+    const media = ids.map((id) => ({ id, title: { userPreferred: `Title ${id}` } }))
+    return { Page: { pageInfo: { currentPage, hasNextPage }, media: [...media, null] } }
+}
+
+beforeEach(() => {
+    server.replies = {
+        [ANIME]: page(1, true, 1, 2),
+        [MANGA]: page(1, false, 7),
+        "GET /extensions/list/custom-source": [],
+    }
+})
+
+async function openSearch(address = "/search", store = createStore()) {
+    const view = await renderOnTestPage(
+        <Provider store={store}>
+            <AdvancedSearchPage />
+        </Provider>,
+        address,
+    )
+    const cards = () =>
+        Array.from(view.container.querySelectorAll<HTMLElement>("[data-media-id]"), (card) => card.dataset.mediaId)
+    return { ...view, cards }
+}
+
+/** What was asked for, without what every search sends. */
+function searches() {
+    return server.events
+        .filter((event) => event.startsWith(ANIME) || event.startsWith(MANGA))
+        .map((event) => {
+            const { perPage, isAdult, ...body } = JSON.parse(event.slice(event.indexOf("{")))
+            return body
+        })
+}
+
+const heading = () => screen.getByRole("heading", { level: 2 }).textContent
+const choose = async (field: string, option: string) => {
+    await userEvent.click(screen.getByRole("combobox", { name: field }))
+    await userEvent.click(await screen.findByRole("option", { name: option }))
+}
+
+test("a typed title is searched for once its typing has paused, and goes with a reset", async () => {
+    const { cards } = await openSearch()
+    await waitFor(() => expect(cards()).toEqual(["1", "2"]))
+    const reset = () => screen.getByRole<HTMLButtonElement>("button", { name: "Reset filters" })
+    const field = () => screen.getByRole<HTMLInputElement>("searchbox")
+    expect(reset().disabled).toBe(true)
+    expect(document.activeElement).toBe(field())
+
+    await userEvent.type(field(), "kites")
+    await waitFor(() => expect(heading()).toBe("Kites"))
+    await waitFor(() => expect(searches()).toHaveLength(2))
+    expect(searches()[1]).toEqual({ page: 1, search: "kites", sort: ["SEARCH_MATCH", "SCORE_DESC"] })
+
+    await userEvent.click(reset())
+    expect(field().value).toBe("")
+    expect(heading()).toBe("Highest rated shows")
+    expect(reset().disabled).toBe(true)
+})
+
+test("further pages add what is new; one that fails can be asked for again", async () => {
+    const { cards } = await openSearch()
+    const loadMore = await screen.findByRole("button", { name: "Load more" })
+    server.refused.add(ANIME)
+    await userEvent.click(loadMore)
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    expect(cards()).toEqual(["1", "2"])
+
+    server.refused.clear()
+    server.replies[ANIME] = page(2, false, 2, 3)
+    await userEvent.click(loadMore)
+    await waitFor(() => expect(cards()).toEqual(["1", "2", "3"]))
+    expect(searches().at(-1).page).toBe(2)
+    expect(screen.queryByRole("button", { name: "Load more" })).toBeNull()
+})
+
+test("a failed search is not an empty one", async () => {
+    server.refused.add(ANIME)
+    const { cards } = await openSearch()
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    expect(screen.queryByText("Nothing to see")).toBeNull()
+    server.refused.clear()
+    fireEvent.click(retry)
+    await waitFor(() => expect(cards()).toEqual(["1", "2"]))
+
+    server.replies[ANIME] = page(1, false)
+    await choose("Format", "Movie")
+    await screen.findByText("Nothing to see")
+})
+
+test("each visit starts with what its address asks for; the way back leads to the filters of then", async () => {
+    const store = createStore()
+    const { history, unmount } = await openSearch("/search?genre=Action&sorting=TRENDING_DESC&format=MANGA", store)
+    expect(heading()).toBe("Trending Action manga")
+    await choose("Format", "One Shot")
+    await waitFor(() =>
+        expect(searches().at(-1)).toEqual({
+            page: 1,
+            genres: ["Action"],
+            format: "ONE_SHOT",
+            sort: ["TRENDING_DESC"],
+        }),
+    )
+
+    // As from a preview that lies over the results.
+    await act(async () => history.push("/search?genre=Drama"))
+    await waitFor(() => expect(heading()).toBe("Drama shows"))
+    await act(async () => history.back())
+    await waitFor(() => expect(heading()).toBe("Trending Action manga"))
+    expect(screen.getByRole("combobox", { name: "Format" }).textContent).toBe("One Shot")
+
+    unmount()
+    await openSearch("/search", store)
+    expect(heading()).toBe("Trending Action manga")
+})

@@ -1,0 +1,63 @@
+import { expect, test } from "vitest"
+import { type AdvancedSearchFilters, DEFAULT_FILTERS, keepShownFilters } from "./advanced-search-filters"
+import { describeSearch } from "./advanced-search-heading"
+import { getAnimeVariables, getMangaVariables } from "./advanced-search-variables"
+
+function prepare(changes: Partial<AdvancedSearchFilters>, showsAdultContent = false) {
+    const filters = keepShownFilters({ ...DEFAULT_FILTERS, ...changes }, showsAdultContent)
+    const variables = filters.type === "anime" ? getAnimeVariables(filters) : getMangaVariables(filters)
+    const { perPage, sort, isAdult, ...others } = JSON.parse(JSON.stringify(variables))
+    return { heading: describeSearch(filters), sort, isAdult, others }
+}
+
+const ADULT_TAGS = ["Omegaverse", "Travel"]
+
+test.each<[Partial<AdvancedSearchFilters>, string, object, string[]?]>([
+    [{}, "Highest rated shows", {}],
+    [{ title: "night bus" }, "Night Bus", { search: "night bus" }, ["SEARCH_MATCH", "SCORE_DESC"]],
+    [{ title: "", genre: [], format: "", minScore: "" }, "Highest rated shows", {}],
+    [
+        { sorting: ["TRENDING_DESC"], genre: ["Action", "Comedy"], season: "SPRING", year: "2024" },
+        "Trending Action, Comedy shows from Spring 2024",
+        { genres: ["Action", "Comedy"], season: "SPRING", seasonYear: 2024 },
+        ["TRENDING_DESC"],
+    ],
+    [
+        { type: "manga", year: "2020", minScore: "8" },
+        "Highest rated manga from 2020",
+        { year: 2020, averageScore_greater: 8 },
+    ],
+    [{ genre: ["Drama"], format: "TV" }, "Drama shows", { genres: ["Drama"], format: "TV" }],
+])("%j searches for %s", (changes, heading, others, sort = ["SCORE_DESC"]) => {
+    expect(prepare(changes)).toEqual({ heading, sort, isAdult: false, others })
+})
+
+test.each([
+    [undefined, ["FINISHED", "RELEASING"]],
+    ["NOT_YET_RELEASED", []],
+    ["FINISHED", ["FINISHED"]],
+])("the latest releases of status %s are of %j", (status, expected) => {
+    const { others } = prepare({ sorting: ["START_DATE_DESC"], status: status ? [status] : undefined })
+    expect(others).toEqual({ status: expected })
+})
+
+test.each<[string, Partial<AdvancedSearchFilters>, object]>([
+    [
+        "an anime's format, season and sorting",
+        { type: "manga", format: "TV", season: "FALL", sorting: ["EPISODES_DESC"] },
+        {},
+    ],
+    ["a manga's format and country", { format: "ONE_SHOT", countryOfOrigin: "KR" }, {}],
+    ["adult tags without adult content", { tags: ADULT_TAGS }, { tags: ["Travel"] }],
+    ["adult content that the server no longer shows", { isAdult: true, tags: ADULT_TAGS }, { tags: ["Travel"] }],
+])("%s narrow nothing", (_, changes, others) => {
+    const heading = changes.type === "manga" ? "Highest rated manga" : "Highest rated shows"
+    expect(prepare(changes)).toEqual({ heading, sort: ["SCORE_DESC"], isAdult: false, others })
+})
+
+test("adult content is searched with its tags", () => {
+    expect(prepare({ isAdult: true, tags: ADULT_TAGS }, true)).toMatchObject({
+        isAdult: true,
+        others: { tags: ADULT_TAGS },
+    })
+})

@@ -1,7 +1,7 @@
 import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { Extension } from "@/core/records/extension"
@@ -14,6 +14,9 @@ import { useMangaEntryDownloadData } from "../../downloads/entry-download-data"
 import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "../../preferences/manga-preferences"
 import { currentMangaChapterAtom } from "../../reader/current-chapter"
 import { MangaChapterList } from "./manga-chapter-list"
+
+// Once its code is there, an open reader would cover the list.
+vi.mock("../../places", () => ({ ChapterReaderDrawer: () => null }))
 
 const server = createFakeServer()
 const user = userEvent.setup()

@@ -1,34 +1,4 @@
-import type { ComponentType } from "react"
 import { place } from "@/ui/layout/place"
 
-/** The panels whose fields belong to the server's settings. Each is drawn inside their form, by its tab's value. */
-export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
-    tovarin: place(),
-    library: place(),
-    playback: place(),
-    "media-player": place(() =>
-        import("./tabs/desktop-media-player-panel").then((module) => module.DesktopMediaPlayerPanel),
-    ),
-    "external-player-link": place(() =>
-        import("./tabs/external-player-link-panel").then((module) => module.ExternalPlayerLinkPanel),
-    ),
-    torrent: place(() => import("./tabs/torrent-provider-panel").then((module) => module.TorrentProviderPanel)),
-    "torrent-client": place(() => import("./tabs/torrent-client-panel").then((module) => module.TorrentClientPanel)),
-    onlinestream: place(() => import("./tabs/online-streaming-panel").then((module) => module.OnlineStreamingPanel)),
-    manga: place(),
-    covena: place(() => import("./tabs/covena/covena-settings-panel").then((module) => module.CovenaSettingsPanel)),
-    discord: place(() => import("./tabs/discord-settings-panel").then((module) => module.DiscordSettingsPanel)),
-    local: place(() =>
-        import("./tabs/local-account-settings-panel").then((module) => module.LocalAccountSettingsPanel),
-    ),
-}
-
-/** Those that save by themselves. */
-export const OTHER_PANELS: { [tab: string]: ComponentType } = {
-    ui: place(),
-    mediastream: place(),
-    torrentstream: place(),
-    debrid: place(),
-    quorel: place(() => import("./tabs/quorel-settings-panel").then((module) => module.QuorelSettingsPanel)),
-    logs: place(),
-}
+/** Opens the issue recorder. */
+export const RecordIssueButton = place()

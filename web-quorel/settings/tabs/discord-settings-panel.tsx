@@ -18,8 +18,8 @@ export function DiscordSettingsPanel() {
             <SettingsCard title="Rich Presence" description="Show what you are watching or reading in Discord.">
                 <Field.Switch side="right" name="enableRichPresence" label="Enable" />
                 <div inert={!isShown} className={cn("flex gap-6 transition-opacity", !isShown && "opacity-50")}>
-                    <Field.Checkbox name="enableAnimeRichPresence" label="Anime" />
-                    <Field.Checkbox name="enableMangaRichPresence" label="Manga" />
+                    <Field.Checkbox name="enableAnimeRichPresence" label="Anime" fieldClass="w-fit" />
+                    <Field.Checkbox name="enableMangaRichPresence" label="Manga" fieldClass="w-fit" />
                 </div>
                 <Field.Switch
                     side="right"

@@ -5,7 +5,7 @@ import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 
 /** Hands the lists that Tovarin keeps itself to the user's account. */
-export function UploadToAnilistButton() {
+export function UploadToAnilistButton({ children = "Upload to AniList" }: { children?: string }) {
     const hasAccount = useServerStatus()?.user?.isSimulated !== true
     const { mutate: upload, isPending } = useLocalSyncSimulatedDataToAnilist()
     const question = useConfirmationDialog({
@@ -26,7 +26,7 @@ export function UploadToAnilistButton() {
                 loading={isPending}
                 onClick={question.open}
             >
-                Upload to AniList
+                {children}
             </Button>
             <ConfirmationDialog {...question} />
         </>

@@ -1,0 +1,13 @@
+import { useGetAnilistCacheLayerStatus } from "@/core/api/anilist"
+import { Alert } from "@/ui/feedback/alert"
+
+export function AnilistDownAlert() {
+    const { data: isAnilistAsked, isLoading } = useGetAnilistCacheLayerStatus()
+    if (isLoading || isAnilistAsked) return null
+    return (
+        <Alert intent="warning" className="fixed top-8 right-4 z-40 hidden max-w-md lg:flex">
+            <p>The AniList API is not working. All requests will be served from the cache.</p>
+            <p>You can disable this in the app settings.</p>
+        </Alert>
+    )
+}

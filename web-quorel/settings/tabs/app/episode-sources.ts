@@ -1,0 +1,36 @@
+import type { ServerStatus } from "@/core/records/server-status"
+
+interface EpisodeTabExtension {
+    id?: string | null
+    name?: string | null
+    tabName?: string | null
+}
+
+interface Source {
+    value: string
+    label: string
+}
+
+/** Where an anime's episodes may come from. A source that is chosen but gone is offered, too. */
+export function listEpisodeSources(
+    status: ServerStatus | undefined,
+    extensions: EpisodeTabExtension[],
+    chosen: string | undefined,
+): Source[] {
+    const { debridSettings, torrentstreamSettings, settings } = status ?? {}
+    const plugins = new Map(
+        extensions.map(({ id, name, tabName }) => [`ext:${id}`, tabName ? `${tabName} (${name})` : (name ?? "")]),
+    )
+    const sources = [
+        { value: "-", label: "Automatic" },
+        { value: "library", label: "Local library" },
+        debridSettings?.enabled && { value: "debridstream", label: "Debrid streaming" },
+        torrentstreamSettings?.enabled && { value: "torrentstream", label: "Torrent streaming" },
+        settings?.library?.enableOnlinestream && { value: "onlinestream", label: "Online streaming" },
+        ...[...plugins]
+            .map(([value, label]) => ({ value, label }))
+            .toSorted((one, other) => one.label.localeCompare(other.label)),
+    ].filter((source) => !!source)
+    if (!chosen?.startsWith("ext:") || plugins.has(chosen)) return sources
+    return [...sources, { value: chosen, label: "Unavailable plugin" }]
+}

@@ -1,0 +1,50 @@
+import { useGetAnilistCacheLayerStatus, useToggleAnilistCacheLayerStatus } from "@/core/api/anilist"
+import { Switch } from "@/ui/fields/switch"
+import { Field } from "@/ui/form/field"
+import { useWatch } from "@/ui/form/form"
+import { SettingsCard } from "../../settings-card"
+import { Indented } from "../indented"
+
+export function MetadataCard() {
+    const isCacheOff: boolean | undefined = useWatch({ name: "disableCacheLayer" })
+    return (
+        <SettingsCard title="Metadata Providers">
+            <div>
+                <Field.Switch
+                    side="right"
+                    name="disableCacheLayer"
+                    label="Disable AniList caching"
+                    help="If enabled, Tovarin will stop caching AniList requests to disk."
+                    moreHelp="By default, all requests made to AniList are cached. This allows Tovarin to keep being usable when AniList goes down. The cache directory is modifiable in the config file."
+                />
+                {!isCacheOff && (
+                    <Indented>
+                        <CacheOnlySwitch />
+                    </Indented>
+                )}
+            </div>
+            <Field.Switch
+                side="right"
+                name="useFallbackMetadataProvider"
+                label="Use fallback episode metadata"
+                help="If enabled, Tovarin will use an alternative source to fetch episode metadata."
+            />
+        </SettingsCard>
+    )
+}
+
+/** Acts at once: it is no setting that is saved. */
+function CacheOnlySwitch() {
+    const { data: isAnilistAsked } = useGetAnilistCacheLayerStatus()
+    const { mutate: toggle, isPending } = useToggleAnilistCacheLayerStatus()
+    return (
+        <Switch
+            side="right"
+            label="Enable cache-only mode"
+            moreHelp="Tovarin will use cached data instead of making API requests."
+            value={isAnilistAsked !== true}
+            disabled={isPending}
+            onValueChange={() => toggle()}
+        />
+    )
+}

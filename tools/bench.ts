@@ -5,6 +5,7 @@ import { measureHome } from "./bench/home"
 import { measureOnline } from "./bench/online"
 import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
+import { measureReader } from "./bench/reader"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
 
@@ -18,6 +19,7 @@ const GROUPS = new Map([
     ["auto-downloader", measureAutoDownloader],
     ["player", measurePlayer],
     ["online", measureOnline],
+    ["reader", measureReader],
 ])
 
 const names = process.argv.slice(2)

@@ -1,4 +1,5 @@
 import type { Rectangle } from "electron"
+import type { FilmFrame } from "./page-film"
 
 export interface DrivenWindow {
     id: number
@@ -19,6 +20,8 @@ export interface DriverOrders {
     run(window: number, code: string): Result<unknown>
     /** A picture of the page: PNG, in base64. */
     shot(window: number): Result<string>
+    /** What the page shows from now on, for so many milliseconds. */
+    film(window: number, duration: number): Result<FilmFrame[]>
     /** Any command of the engine's debugging protocol. */
     command(window: number, method: string, parameters: object): Result<unknown>
     /** The user closes the window. */

@@ -36,6 +36,7 @@ const orders: DriverOrders = {
         return (await command("Runtime.callFunctionOn", { ...copy, returnByValue: true })).result.value
     },
     shot: async (id) => (await findWindow(id).webContents.command("Page.captureScreenshot")).data,
+    film: (id, duration) => findWindow(id).webContents.film(duration),
     command: (id, method, parameters) => findWindow(id).webContents.command(method as "Page.enable", parameters),
     close: (id) => findWindow(id).close(),
     tray(item) {

@@ -5,6 +5,7 @@ import type { EnginePage } from "./engine-pages"
 import { ipcMain } from "./ipc-main"
 import type { PageMessage } from "./page/wire"
 import { PageBridge } from "./page-bridge"
+import { filmPage } from "./page-film"
 import { fromPageAddress, toPageAddress } from "./scheme"
 import { getGrantedFeatures, settlePermissions } from "./session"
 
@@ -167,6 +168,10 @@ export class WebContents extends EventEmitter {
 
     /** Any order of the engine's protocol, for this page. */
     readonly command: EnginePage["session"]["send"] = async (...order) => (await this.#page).session.send(...order)
+
+    async film(duration: number) {
+        return filmPage((await this.#page).session, duration)
+    }
 
     send(channel: string, ...args: unknown[]) {
         this.#page.then(() => this.#bridge?.send(channel, args)).catch(() => {})

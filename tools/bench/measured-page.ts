@@ -45,7 +45,7 @@ export class MeasuredPage {
     }
 
     async press(key: string) {
-        await this.command("Input.dispatchKeyEvent", { type: "keyDown", key, text: key })
+        await this.command("Input.dispatchKeyEvent", { type: "keyDown", key, ...(key.length === 1 && { text: key }) })
         await this.command("Input.dispatchKeyEvent", { type: "keyUp", key })
     }
 

@@ -22,7 +22,7 @@ export const DRAWER_STYLES = defineStyles({
                     left: "inset-y-0 left-0 w-full slide-in-from-left slide-out-to-left",
                     top: "inset-x-0 top-0 slide-in-from-top slide-out-to-top lg:w-[calc(100%-20px)]",
                     bottom: ["inset-x-0 bottom-0 lg:w-[calc(100%-20px)]", FROM_BOTTOM],
-                    mangaReader: ["inset-0 w-full border-0 bg-black bg-none", FROM_BOTTOM],
+                    mangaReader: ["inset-0 w-full border-0 bg-black bg-none shadow-none duration-300", FROM_BOTTOM],
                 },
                 size: { sm: "", md: "", lg: "", xl: "", full: "" },
                 isFloating: {

@@ -82,7 +82,6 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                     ref={image}
                     alt={`Page ${index}`}
                     draggable={false}
-                    decoding="async"
                     fetchPriority={isNear ? "high" : "low"}
                     className={cn("block size-full max-w-none", (isRetrying || hasError) && "invisible")}
                 />

@@ -25,7 +25,8 @@ export class ImageLoad {
         image.addEventListener("load", () => this.finish(), { signal })
         image.addEventListener("error", (error) => this.handleError(error), { signal })
         report("loading")
-        image.crossOrigin = sitesWithoutPermission.has(siteOf(url)) ? null : "anonymous"
+        if (sitesWithoutPermission.has(siteOf(url))) image.removeAttribute("crossorigin")
+        else image.crossOrigin = "anonymous"
         image.src = url
         if (image.complete && image.naturalWidth > 0) this.finish()
     }
@@ -61,7 +62,7 @@ export class ImageLoad {
 
     /** Without `crossorigin`, which may be what the site has refused. */
     private reload(): void {
-        this.image.crossOrigin = null
+        this.image.removeAttribute("crossorigin")
         this.image.src = this.url
     }
 }

@@ -1,0 +1,206 @@
+import { act, cleanup, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { PageContainer } from "@/core/records/manga"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { ChapterReaderDrawer } from "./chapter-reader-drawer"
+import { currentMangaChapterAtom } from "./current-chapter"
+import {
+    mangaEntryReaderSettingsAtom,
+    mangaPageFitAtom,
+    mangaReadingDirectionAtom,
+    mangaReadingModeAtom,
+} from "./reader-settings"
+import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom, mangaReaderZoomAtom } from "./reader-view-state"
+import { mangaResumeLocationsAtom } from "./resume-locations"
+
+const server = createFakeServer()
+const PAGES = "POST /manga/pages"
+const PROGRESS = "POST /manga/update-progress"
+
+const chapterOf = (number: number, mediaId = 7) => ({
+    chapterId: `c${number}`,
+    chapterNumber: String(number),
+    provider: "dex",
+    mediaId,
+})
+const makePages = (count: number): PageContainer => ({
+    pages: Array.from({ length: count }, (_, index) => ({ index, url: `https://a.example/${index}.png`, headers: {} })),
+    pageDimensions: Object.fromEntries(
+        Array.from({ length: count }, (_, index) => [index, { width: 1000, height: 1500 }]),
+    ),
+})
+
+beforeEach(() => {
+    vi.stubGlobal(
+        "ResizeObserver",
+        class {
+            observe() {}
+            unobserve() {}
+            disconnect() {}
+        },
+    )
+    appStore.set(serverStatusAtom, {})
+    appStore.set(mangaReadingModeAtom, "paged")
+    appStore.set(currentMangaChapterAtom, chapterOf(2))
+    server.replies[PAGES] = makePages(6)
+})
+
+afterEach(() => {
+    // An open reader would keep the settings that follow as its manga's own.
+    cleanup()
+    appStore.set(currentMangaChapterAtom, undefined)
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(mangaResumeLocationsAtom, {})
+    appStore.set(mangaEntryReaderSettingsAtom, {})
+    appStore.set(mangaReadingDirectionAtom, "ltr")
+    appStore.set(mangaPageFitAtom, "contain")
+    appStore.set(mangaReaderBarHiddenAtom, false)
+    appStore.set(mangaReaderZoomAtom, 1)
+})
+
+async function openReader({ waitsForPages = true } = {}) {
+    const chapters = [1, 2, 3].map((number) => ({ id: `c${number}`, chapter: String(number), provider: "dex" }))
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <ChapterReaderDrawer
+                entry={{ mediaId: 7, media: { id: 7, chapters: 9 }, listData: { progress: 1 } }}
+                chapterContainer={{ mediaId: 7, provider: "dex", chapters }}
+                chapterIdToNumbersMap={new Map([1, 2, 3].map((number) => [`c${number}`, number]))}
+            />
+        </Provider>,
+    )
+    if (waitsForPages) await screen.findByAltText("Page 0")
+}
+
+const press = (key: string, more = {}) => fireEvent.keyDown(document.body, { key, ...more })
+const currentPage = () => appStore.get(mangaReaderCurrentPageAtom)
+const shownPages = () =>
+    [...document.querySelectorAll("[id^='page-']")]
+        .filter(({ className }) => !/(^| )hidden( |$)/.test(className))
+        .map(({ id }) => id)
+const view = () => document.querySelector("[data-chapter-horizontal-reader]") as HTMLElement
+
+function clickAt(percent: number) {
+    view().getBoundingClientRect = () => new DOMRect(0, 0, 100, 100)
+    fireEvent.click(view(), { clientX: percent })
+}
+
+test("keys and clicks turn the pages in the reading direction, and never beyond the chapter", async () => {
+    await openReader()
+    press("ArrowLeft")
+    expect(currentPage()).toBe(0)
+    press("ArrowRight")
+    clickAt(60)
+    expect(shownPages()).toEqual(["page-2"])
+    clickAt(40)
+    expect(currentPage()).toBe(1)
+    act(() => appStore.set(mangaReadingDirectionAtom, "rtl"))
+    press("ArrowLeft")
+    clickAt(10)
+    expect(currentPage()).toBe(3)
+    clickAt(50)
+    expect([currentPage(), appStore.get(mangaReaderBarHiddenAtom)]).toEqual([3, true])
+})
+
+test("pages are paired, and an offset moves the pairs without leaving the page", async () => {
+    appStore.set(mangaReadingModeAtom, "double-page")
+    await openReader()
+    press("ArrowRight")
+    expect(shownPages()).toEqual(["page-2", "page-3"])
+    press("ArrowRight", { shiftKey: true })
+    expect(shownPages()).toEqual(["page-1", "page-2"])
+    expect(screen.getByRole("status").textContent).toBe("Double Page Offset: 1")
+    press("ArrowLeft", { shiftKey: true })
+    expect(shownPages()).toEqual(["page-2", "page-3"])
+})
+
+test("a chapter opens where the user stopped, and that page loads before the others", async () => {
+    appStore.set(mangaResumeLocationsAtom, {
+        7: { chapterId: "c2", provider: "dex", pageIndex: 40, updatedAt: Date.now() },
+    })
+    await openReader()
+    const requested = () =>
+        [...document.querySelectorAll<HTMLImageElement>("[id^='page-'] img[src]")].map(({ alt }) => alt)
+    // The chapter has become shorter since.
+    expect(requested()).toEqual(["Page 5"])
+    fireEvent.load(screen.getByAltText("Page 5"))
+    await waitFor(() => expect(requested()).toHaveLength(6))
+    expect(appStore.get(mangaResumeLocationsAtom)[7]).toMatchObject({ pageIndex: 5 })
+})
+
+test("at the chapter's end, the progress is updated on the way to the next one", async () => {
+    await openReader()
+    expect(screen.queryByRole("button", { name: /^Update progress/ })).toBeNull()
+    for (let page = 1; page < 6; page++) press("ArrowRight")
+    fireEvent.click(await screen.findByRole("button", { name: "Update progress (2 / 9)" }))
+    await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" }))
+    expect(server.events.find((event) => event.startsWith(PROGRESS))).toContain('"chapterNumber":2')
+    await waitFor(() => expect(currentPage()).toBe(0))
+})
+
+test("without the pages' sizes, a pair of pages becomes a single one", async () => {
+    appStore.set(mangaReadingModeAtom, "double-page")
+    server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }
+    await openReader()
+    await waitFor(() => expect(appStore.get(mangaReadingModeAtom)).toBe("paged"))
+    expect(server.events).toContainEqual(expect.stringContaining("Could not get page dimensions"))
+})
+
+test("a failure can be repeated, and another manga's chapter isn't shown here", async () => {
+    server.refused.add(PAGES)
+    await openReader({ waitsForPages: false })
+    const retry = await within(await screen.findByRole("dialog")).findByRole("button", { name: "Retry" })
+    server.refused.clear()
+    fireEvent.click(retry)
+    await screen.findByAltText("Page 0")
+    act(() => appStore.set(currentMangaChapterAtom, chapterOf(2, 8)))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("a manga opens as it was last read, and another one's settings stay its own", async () => {
+    appStore.set(mangaEntryReaderSettingsAtom, {
+        7: { "tov-manga-reading-mode": "double-page" },
+        8: { "tov-manga-reading-mode": "long-strip" },
+    })
+    await openReader()
+    expect(server.events.filter((event) => event.startsWith(PAGES))).toEqual([
+        expect.stringContaining('"doublePage":true'),
+    ])
+    press("f")
+    expect(appStore.get(mangaEntryReaderSettingsAtom)).toMatchObject({
+        7: { "tov-manga-reading-mode": "double-page", "tov-manga-page-fit": "larger" },
+        8: { "tov-manga-reading-mode": "long-strip" },
+    })
+})
+
+test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being turned", async () => {
+    await openReader()
+    const zoom = () => appStore.get(mangaReaderZoomAtom)
+    // The test page's own wheel events know no modifiers.
+    const turnWheel = (ctrlKey: boolean) =>
+        fireEvent(view(), Object.assign(new Event("wheel", { cancelable: true }), { deltaY: -100, ctrlKey }))
+    turnWheel(false)
+    expect(zoom()).toBe(1)
+    expect(turnWheel(true)).toBe(false)
+    expect([zoom(), screen.getByRole("status").textContent]).toEqual([1.1, "Zoom: 110%"])
+    press("+", { ctrlKey: true })
+    expect(zoom()).toBe(1.2)
+
+    function drag(distance: number) {
+        view().getBoundingClientRect = () => new DOMRect(0, 0, 100, 100)
+        fireEvent.mouseDown(view(), { clientX: 90, clientY: 50 })
+        fireEvent.mouseMove(window, { clientX: 90 - distance, clientY: 50 })
+        fireEvent.mouseUp(window)
+        fireEvent.click(view(), { clientX: 90 - distance })
+    }
+    drag(6)
+    expect(currentPage()).toBe(0)
+    drag(3)
+    expect(currentPage()).toBe(1)
+    press("0", { ctrlKey: true })
+    expect(zoom()).toBe(1)
+})

@@ -1,0 +1,115 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { StripPosition } from "./strip-position"
+
+const VIEW_HEIGHT = 800
+const UNKNOWN = 200
+const LOADED = 1000
+
+/** A column of pages, laid out as a browser would. */
+function createStrip(count: number) {
+    const heights = Array<number>(count).fill(UNKNOWN)
+    const view = document.createElement("div")
+    const contentHeight = () => heights.reduce((sum, height) => sum + height, 0)
+    const boxAt = (top: number, height: number) => ({ top, height, bottom: top + height }) as DOMRect
+    let scrollTop = 0
+    let hasScrolled = false
+    Object.defineProperties(view, {
+        clientHeight: { value: VIEW_HEIGHT },
+        scrollHeight: { get: contentHeight },
+        scrollTop: { get: () => scrollTop },
+    })
+    view.getBoundingClientRect = () => boxAt(0, VIEW_HEIGHT)
+    view.scrollTo = vi.fn(({ top = 0 }: ScrollToOptions) => {
+        const before = scrollTop
+        scrollTop = Math.max(0, Math.min(top, contentHeight() - VIEW_HEIGHT))
+        hasScrolled ||= scrollTop !== before
+    }) as typeof view.scrollTo
+    heights.forEach((_, index) => {
+        const page = document.createElement("div")
+        page.id = `page-${index}`
+        page.dataset.isLoading = "true"
+        page.getBoundingClientRect = () =>
+            boxAt(heights.slice(0, index).reduce((sum, height) => sum + height, 0) - scrollTop, heights[index] ?? 0)
+        view.append(page)
+    })
+
+    const seen = { page: undefined as number | undefined, isEnd: false }
+    const strip = new StripPosition(view, {
+        onPage(page) {
+            seen.page = page
+        },
+        onEnd(isEnd) {
+            seen.isEnd = isEnd
+        },
+    })
+    function tellOfScrolling() {
+        if (hasScrolled) strip.handleScroll()
+        hasScrolled = false
+    }
+    return {
+        strip,
+        seen,
+        topOf: (page: number) => view.children[page]?.getBoundingClientRect().top,
+        load(...pages: number[]) {
+            for (const page of pages) {
+                heights[page] = LOADED
+                ;(view.children[page] as HTMLElement).dataset.isLoading = "false"
+                strip.keep()
+                tellOfScrolling()
+            }
+        },
+        scrollBy(distance: number) {
+            view.scrollTo({ top: scrollTop + distance })
+            tellOfScrolling()
+        },
+    }
+}
+
+beforeEach(() => {
+    vi.stubGlobal("innerHeight", VIEW_HEIGHT)
+    return () => vi.unstubAllGlobals()
+})
+
+const others = (count: number, page: number) =>
+    Array.from({ length: count }, (_, index) => index).filter((each) => each !== page)
+
+test.each([0, 14, 23])("page %i of 24 is where it was opened, whatever loads around it", (page) => {
+    const { strip, seen, topOf, load } = createStrip(24)
+    strip.show(page)
+    load(page, ...others(24, page).reverse())
+    expect(topOf(page)).toBe(0)
+    expect(seen.page).toBeUndefined()
+})
+
+test("scrolling makes the last page in view the current one, unless it still loads", () => {
+    const { strip, seen, load, scrollBy } = createStrip(6)
+    strip.show(0)
+    load(0, 1, 2)
+    scrollBy(900)
+    expect(seen.page).toBe(1)
+    scrollBy(1700)
+    // Page 3 fills most of the view.
+    expect(seen.page).toBe(2)
+    load(3)
+    expect(seen.page).toBe(3)
+})
+
+test("the chapter ends near its last page, once nothing before that is still to grow", () => {
+    const { strip, seen, load, scrollBy } = createStrip(8)
+    strip.show(0)
+    load(0, 1, 2, 3)
+    scrollBy(2500)
+    expect(seen.isEnd).toBe(false)
+    load(4, 5, 6, 7)
+    expect(seen.isEnd).toBe(false)
+    scrollBy(3500)
+    expect(seen).toEqual({ page: 6, isEnd: true })
+})
+
+test("a strip that hardly scrolls has no end to come to", () => {
+    const { strip, seen, load, scrollBy } = createStrip(1)
+    strip.show(0)
+    load(0)
+    scrollBy(200)
+    expect(seen.isEnd).toBe(false)
+})

@@ -6,6 +6,7 @@ import { measureOnline } from "./bench/online"
 import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
 import { measureReader } from "./bench/reader"
+import { measureSchedule } from "./bench/schedule"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
 
@@ -15,6 +16,7 @@ const GROUPS = new Map([
     ["entry", measureEntry],
     ["explorer", measureExplorer],
     ["palette", measurePalette],
+    ["schedule", measureSchedule],
     ["torrents", measureTorrents],
     ["auto-downloader", measureAutoDownloader],
     ["player", measurePlayer],

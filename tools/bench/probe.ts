@@ -22,6 +22,7 @@ export const PROBE = `
     note("card", "[data-media-entry-card-body], [data-episode-card]")
     note("transfer", "[data-transfer-row]")
     note("torrentRow", ".UI-Table__tableBody > .UI-Table__tableRow")
+    note("airing", "[data-schedule-calendar-event-item-link]")
     note("entryTitle", "[data-media-page-header-entry-details-title-container] [role=heading]")
 `
 

@@ -14,8 +14,8 @@ interface Calendar {
 }
 
 function daysOf(month: string, { weekStartsOn = 1, items = [], listData = {}, today = "" }: Calendar = {}) {
-    const airings = groupByLocalDay(items)
-    return buildCalendarDays({ month: new Date(`${month}-15T12:00:00`), weekStartsOn, today, airings, listData })
+    const eventsByDay = groupByLocalDay(items, listData)
+    return buildCalendarDays({ month: new Date(`${month}-15T12:00:00`), weekStartsOn, today, eventsByDay })
 }
 
 test.each([

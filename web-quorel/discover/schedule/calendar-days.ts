@@ -43,14 +43,18 @@ export function keepListStatuses(
     })
 }
 
-/** The airings of each day, in their order, by the date text of the day on which they air here. */
-export function groupByLocalDay(items: ScheduleItem[]): Map<string, DatedItem[]> {
-    const days = new Map<string, DatedItem[]>()
+/** What airs on each day, in its order, by the date text of the day on which it airs here. */
+export function groupByLocalDay(
+    items: ScheduleItem[],
+    listData: ListDataByMediaId,
+): Map<string, ReleaseCalendarEvent[]> {
+    const days = new Map<string, ReleaseCalendarEvent[]>()
     for (const item of items.filter(hasDate).sort(byTimeAndEpisode)) {
         const date = dayText(new Date(item.dateTime))
+        const event = toEvent(item, listData[String(item.mediaId)])
         const day = days.get(date)
-        if (day) day.push(item)
-        else days.set(date, [item])
+        if (day) day.push(event)
+        else days.set(date, [event])
     }
     return days
 }
@@ -62,40 +66,6 @@ function hasDate(item: ScheduleItem): item is DatedItem {
 function byTimeAndEpisode(one: DatedItem, other: DatedItem): number {
     if (one.dateTime !== other.dateTime) return one.dateTime < other.dateTime ? -1 : 1
     return shownEpisode(one) - shownEpisode(other)
-}
-
-interface CalendarMonth {
-    /** Any moment of it. */
-    month: Date
-    /** 1 for Monday, 0 for Sunday. */
-    weekStartsOn: 0 | 1
-    /** Date text. */
-    today: string
-    airings: Map<string, DatedItem[]>
-    listData: ListDataByMediaId
-}
-
-/** The days of all weeks that the month touches. */
-export function buildCalendarDays({
-    month,
-    weekStartsOn,
-    today,
-    airings,
-    listData,
-}: CalendarMonth): ReleaseCalendarDay[] {
-    const days = eachDayOfInterval({
-        start: startOfWeek(startOfMonth(month), { weekStartsOn }),
-        end: endOfWeek(endOfMonth(month), { weekStartsOn }),
-    })
-    return days.map((day) => {
-        const date = dayText(day)
-        return {
-            date,
-            isCurrentMonth: isSameMonth(day, month),
-            isToday: date === today,
-            events: airings.get(date)?.map((item) => toEvent(item, listData[String(item.mediaId)])) ?? [],
-        }
-    })
 }
 
 function toEvent(item: DatedItem, listEntry: EntryListData | undefined): ReleaseCalendarEvent {
@@ -117,4 +87,33 @@ function toEvent(item: DatedItem, listEntry: EntryListData | undefined): Release
 
 function shownEpisode({ episodeNumber }: ScheduleItem): number {
     return episodeNumber || 1
+}
+
+interface CalendarMonth {
+    /** Any moment of it. */
+    month: Date
+    /** 1 for Monday, 0 for Sunday. */
+    weekStartsOn: 0 | 1
+    /** Date text. */
+    today: string
+    eventsByDay: Map<string, ReleaseCalendarEvent[]>
+}
+
+const NO_EVENTS: ReleaseCalendarEvent[] = []
+
+/** The days of all weeks that the month touches. */
+export function buildCalendarDays({ month, weekStartsOn, today, eventsByDay }: CalendarMonth): ReleaseCalendarDay[] {
+    const days = eachDayOfInterval({
+        start: startOfWeek(startOfMonth(month), { weekStartsOn }),
+        end: endOfWeek(endOfMonth(month), { weekStartsOn }),
+    })
+    return days.map((day) => {
+        const date = dayText(day)
+        return {
+            date,
+            isCurrentMonth: isSameMonth(day, month),
+            isToday: date === today,
+            events: eventsByDay.get(date) ?? NO_EVENTS,
+        }
+    })
 }

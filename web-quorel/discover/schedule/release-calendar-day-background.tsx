@@ -44,7 +44,12 @@ export function ReleaseCalendarDayBackground({
                 data-schedule-calendar-day-background-gradient
                 aria-label={`${formatDay(date, "EEEE, MMMM d")}: ${countOf(events.length, "episode")}`}
                 onClick={onClick}
-                className="absolute inset-0 cursor-pointer rounded-lg bg-linear-to-t from-background via-background/70 to-background/30 focus-ring -outline-offset-2"
+                className={cn(
+                    "absolute inset-0 cursor-pointer rounded-lg bg-linear-to-t outline-none focus-visible:inset-ring-2 focus-visible:inset-ring-white/40",
+                    isToday
+                        ? "from-background via-55% via-background/75 to-background/20"
+                        : "from-background/90 via-background/50 to-transparent",
+                )}
             />
         </div>
     )

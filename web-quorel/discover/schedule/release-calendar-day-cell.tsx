@@ -25,7 +25,7 @@ export function ReleaseCalendarDayCell({ day, index }: ReleaseCalendarDayCellPro
             data-schedule-calendar-day-item
             data-schedule-calendar-day-index={index}
             className={cn(
-                "group/day relative flex min-w-0 flex-col overflow-hidden rounded-lg border",
+                "group/day relative flex min-w-0 flex-col overflow-hidden rounded-lg border [content-visibility:auto]",
                 !isCurrentMonth && "opacity-20",
             )}
         >

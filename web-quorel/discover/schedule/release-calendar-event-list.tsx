@@ -21,8 +21,9 @@ export function ReleaseCalendarEventList({ events, onHover }: ReleaseCalendarEve
             data-schedule-calendar-event-list
             className="pointer-events-none relative mt-auto p-1 text-gray-50 text-xs *:pointer-events-auto"
         >
-            {events.slice(0, MOST_IN_CELL).map((event) => (
-                <EventItem key={event.id} event={event} onHover={onHover} />
+            {events.slice(0, MOST_IN_CELL).map((event, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: a line keeps its place, and gets another event
+                <EventItem key={index} event={event} onHover={onHover} />
             ))}
             {others.length > 0 && (
                 <li>

@@ -23,7 +23,8 @@ export function ReleaseCalendarGrid({ days }: { days: ReleaseCalendarDay[] }) {
             {/* Always as high as six weeks: what stands below stays in its place from month to month. */}
             <div data-schedule-calendar-desktop-grid className="grid grid-cols-7 grid-rows-[repeat(6,8.75rem)] gap-1.5">
                 {days.map((day, index) => (
-                    <ReleaseCalendarDayCell key={day.date} day={day} index={index} />
+                    // biome-ignore lint/suspicious/noArrayIndexKey: a cell keeps its place, and gets another day
+                    <ReleaseCalendarDayCell key={index} day={day} index={index} />
                 ))}
             </div>
         </div>

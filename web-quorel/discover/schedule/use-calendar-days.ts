@@ -16,12 +16,12 @@ export function useCalendarDays(month: Date, items: ScheduleItem[] | undefined):
     const weekStartsOn = useAtomValue(calendarWeekStartsOnAtom)
     const today = dayText(new Date())
 
-    const airings = useMemo(
-        () => groupByLocalDay(items ?? keepListStatuses(schedule ?? [], listData, listStatuses)),
+    const eventsByDay = useMemo(
+        () => groupByLocalDay(items ?? keepListStatuses(schedule ?? [], listData, listStatuses), listData),
         [items, schedule, listData, listStatuses],
     )
     return useMemo(
-        () => buildCalendarDays({ month, weekStartsOn, today, airings, listData }),
-        [month, weekStartsOn, today, airings, listData],
+        () => buildCalendarDays({ month, weekStartsOn, today, eventsByDay }),
+        [month, weekStartsOn, today, eventsByDay],
     )
 }

@@ -56,7 +56,7 @@ export const HomeLocalAnimeLibrary = place<{ item: HomeItem; libraryCollectionPr
 )
 export const HomeScheduleCalendar = place<{ item: HomeItem }>(
     () => import("./home/home-schedule-calendar").then((module) => module.HomeScheduleCalendar),
-    createElement("div", { className: "lg:h-242" }),
+    createElement("div", { className: "lg:h-243.5" }),
 )
 export const DiscoverAiredRecently = place(
     () => import("@/discover/sections/discover-aired-recently").then((module) => module.DiscoverAiredRecently),

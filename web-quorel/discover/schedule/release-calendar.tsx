@@ -1,5 +1,5 @@
 import { addMonths } from "date-fns"
-import { useState } from "react"
+import { memo, useState } from "react"
 import { useIsMobile } from "@/core/browser/window-width"
 import type { ScheduleItem } from "@/core/records/library-collection"
 import { ReleaseCalendarGrid } from "./release-calendar-grid"
@@ -12,8 +12,8 @@ interface ReleaseCalendarProps {
     items?: ScheduleItem[]
 }
 
-/** A month of airings. */
-export function ReleaseCalendar({ items }: ReleaseCalendarProps) {
+/** A month of airings. It stays as it is while the page around it is drawn anew, every second at times. */
+export const ReleaseCalendar = memo(function ReleaseCalendar({ items }: ReleaseCalendarProps) {
     const [month, setMonth] = useState(() => new Date())
     const days = useCalendarDays(month, items)
     const { isMobile } = useIsMobile()
@@ -29,4 +29,4 @@ export function ReleaseCalendar({ items }: ReleaseCalendarProps) {
             </div>
         </div>
     )
-}
+})

@@ -1,4 +1,5 @@
 import { BellOff, CloudDownload, Download } from "lucide-react"
+import { memo } from "react"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntryEpisode, MissingEpisodes } from "@/core/records/anime-entry"
@@ -52,7 +53,7 @@ export function ScheduleMissingEpisodes({ missingEpisodes }: ScheduleMissingEpis
                                 <BellOff aria-hidden="true" className="size-4.5 text-muted" /> Silenced episodes
                             </span>
                         </AccordionTrigger>
-                        <AccordionContent className="mt-2 rounded-xl bg-black/40">
+                        <AccordionContent className="mt-2 rounded-xl bg-black/40 pt-9">
                             <EpisodeCarousel autoScroll slideClass={SILENCED_SLIDE_CLASS}>
                                 {silenced.map((episode) => (
                                     <MissingEpisodeCard key={getEpisodeKey(episode)} episode={episode} />
@@ -71,7 +72,8 @@ interface MissingEpisodeCardProps {
     downloadIconClass?: string
 }
 
-function MissingEpisodeCard({ episode, downloadIconClass }: MissingEpisodeCardProps) {
+/** Drawn anew only when its own episode changes: the list arrives every second while torrents are being looked for. */
+const MissingEpisodeCard = memo(function MissingEpisodeCard({ episode, downloadIconClass }: MissingEpisodeCardProps) {
     const router = useRouter()
     const theme = useThemeSettings()
     const { hasTorrentProvider } = useHasTorrentProvider()
@@ -98,4 +100,4 @@ function MissingEpisodeCard({ episode, downloadIconClass }: MissingEpisodeCardPr
             onClick={() => router.push(hasTorrentProvider ? `${address}&download=${episodeNumber}` : address)}
         />
     )
-}
+})

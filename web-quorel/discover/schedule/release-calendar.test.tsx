@@ -1,0 +1,155 @@
+import { act, fireEvent, screen, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ScheduleItem } from "@/core/records/library-collection"
+import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
+import { appStore } from "@/core/state/app-store"
+import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
+import { ReleaseCalendar } from "./release-calendar"
+import { calendarDisableAnimationsAtom, releaseCalendarParamsAtom } from "./release-calendar-settings"
+
+const server = createFakeServer()
+
+beforeEach(() => {
+    vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-05-20T12:00:00") })
+    vi.stubGlobal("innerWidth", 1440)
+    localStorage.clear()
+})
+
+afterEach(() => {
+    appStore.set(anilistListDataByMediaIdAtom, {})
+    appStore.set(calendarWeekStartsOnAtom, 1)
+    appStore.set(calendarDisableAnimationsAtom, false)
+    appStore.set(releaseCalendarParamsAtom, {
+        indicateWatchedEpisodes: true,
+        listStatuses: ["CURRENT", "PLANNING", "COMPLETED", "PAUSED"],
+    })
+})
+
+/** Airs at noon of a day of May. */
+function airing(day: number, title: string, more: ScheduleItem = {}): ScheduleItem {
+    const date = `2026-05-${String(day).padStart(2, "0")}`
+    return { mediaId: 7, title, dateTime: `${date}T12:00:00`, episodeNumber: 3, image: `${title}.png`, ...more }
+}
+
+async function show(items?: ScheduleItem[]) {
+    const { container } = await renderOnTestPage(<ReleaseCalendar items={items} />)
+    const part = (suffix: string, within: ParentNode = container) =>
+        Array.from(within.querySelectorAll<HTMLElement>(`[data-schedule-calendar-${suffix}]`))
+    const dayOf = (date: string) => {
+        const day = part("day-item").find((cell) => cell.querySelector(`[datetime="${date}"]`))
+        if (!day) throw new Error(`${date} is not shown`)
+        return day
+    }
+    return { part, dayOf }
+}
+
+test("a crowded day shows four airings, the others in a popover, and all of them in a dialog", async () => {
+    const { part, dayOf } = await show(
+        ["A", "B", "C", "D", "E"].map((name, index) => airing(4, name, { mediaId: index })),
+    )
+    const day = dayOf("2026-05-04")
+    expect(part("event-item-name", day).map(({ textContent }) => textContent)).toEqual(["A", "B", "C", "D"])
+
+    await userEvent.click(within(day).getByRole("button", { name: "+ 1 more" }))
+    const others = await screen.findByRole("dialog")
+    expect(within(others).getByRole("link").textContent).toBe("EEp. 312:00")
+    await userEvent.keyboard("{Escape}")
+
+    await userEvent.click(within(day).getByRole("button", { name: "Monday, May 4: 5 episodes" }))
+    const dialog = await screen.findByRole("dialog", { name: "Monday, May 4, 2026" })
+    expect(within(dialog).getByText("5 scheduled episodes")).toBeTruthy()
+    expect(within(dialog).getAllByRole("link")).toHaveLength(5)
+})
+
+test("the airing that is pointed at gives the day its picture and its caption", async () => {
+    const long = "A name of twenty-nine letters"
+    const { part, dayOf } = await show([airing(4, "First"), airing(4, long, { mediaId: 8, isSeasonFinale: true })])
+    const day = dayOf("2026-05-04")
+    const picture = () => part("day-background-image", day)[0]?.getAttribute("src")
+    const caption = () => part("day-hovered-event", day)[0]?.textContent
+    expect([picture(), caption()]).toEqual(["First.png", undefined])
+
+    await userEvent.hover(within(day).getByText(long))
+    expect([picture(), caption()]).toEqual([`${long}.png`, "A name of twenty-nine letter... Finale Ep. 3 - 12:00"])
+    await userEvent.unhover(within(day).getByText(long))
+    expect([picture(), caption()]).toEqual(["First.png", undefined])
+})
+
+test("a day's pictures take turns, unless the user wants them still", async () => {
+    vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date("2026-05-20T12:00:00") })
+    const { part } = await show([airing(4, "First"), airing(4, "Second", { mediaId: 8 })])
+    const pictureAfter = (seconds: number) => {
+        act(() => void vi.advanceTimersByTime(seconds * 1000))
+        return part("day-background-image")[0]?.getAttribute("src")
+    }
+    expect([pictureAfter(5), pictureAfter(5), pictureAfter(5)]).toEqual(["First.png", "Second.png", "First.png"])
+    pictureAfter(5)
+    act(() => appStore.set(calendarDisableAnimationsAtom, true))
+    expect([pictureAfter(0), pictureAfter(10)]).toEqual(["First.png", "First.png"])
+})
+
+test("the user's own schedule follows the chosen lists and marks what is watched", async () => {
+    server.replies["GET /library/schedule"] = [
+        airing(4, "Watched", { mediaId: 1, isSeasonFinale: true }),
+        airing(5, "Ahead", { mediaId: 2, isSeasonFinale: true }),
+        airing(6, "Dropped", { mediaId: 3 }),
+        airing(7, "Unlisted", { mediaId: 4 }),
+    ]
+    appStore.set(anilistListDataByMediaIdAtom, {
+        1: { status: "COMPLETED", progress: 3 },
+        2: { status: "CURRENT", progress: 2 },
+        3: { status: "DROPPED" },
+    })
+    const { part } = await show()
+    await screen.findByText("Watched")
+    const lines = () =>
+        part("event-item-text").map((line) => [
+            line.textContent,
+            line.querySelector("[role=img]")?.getAttribute("aria-label"),
+        ])
+    expect(lines()).toEqual([
+        ["Watched", "Watched"],
+        ["Ahead", "Season finale"],
+    ])
+
+    await userEvent.click(screen.getByRole("button", { name: "Calendar settings" }))
+    await userEvent.click(screen.getByRole("switch", { name: "Indicate watched episodes" }))
+    expect(lines()[0]).toEqual(["Watched", undefined])
+    await userEvent.click(screen.getByRole("checkbox", { name: "Watching" }))
+    expect(lines()).toEqual([["Watched", undefined]])
+    expect(JSON.parse(localStorage.getItem("tov-release-calendar-params") ?? "")).toEqual({
+        indicateWatchedEpisodes: false,
+        listStatuses: ["PLANNING", "COMPLETED", "PAUSED"],
+    })
+})
+
+test("weeks begin on the chosen day, and months follow each other", async () => {
+    const { part } = await show([])
+    const weekdays = () => part("desktop")[0]?.firstElementChild?.textContent
+    const shown = () => [part("header-title")[0]?.textContent, part("day-date")[0]?.getAttribute("datetime")]
+    expect([weekdays(), ...shown()]).toEqual(["MonTueWedThuFriSatSun", "May 2026", "2026-04-27"])
+
+    await userEvent.click(screen.getByRole("button", { name: "Calendar settings" }))
+    expect(screen.queryByText("Status")).toBeNull()
+    await userEvent.click(screen.getByRole("radio", { name: "Sunday" }))
+    await userEvent.keyboard("{Escape}")
+    expect([weekdays(), ...shown()]).toEqual(["SunMonTueWedThuFriSat", "May 2026", "2026-04-26"])
+
+    fireEvent.click(screen.getByRole("button", { name: "Next month" }))
+    expect(shown()).toEqual(["June 2026", "2026-05-31"])
+})
+
+test("a narrow window lists the days with airings, and today", async () => {
+    vi.stubGlobal("innerWidth", 390)
+    const { part } = await show([airing(4, "Watched finale", { isSeasonFinale: true })])
+    expect(part("mobile-list-day-item").map(({ textContent }) => textContent)).toEqual([
+        "4MondayMay 41 episodeWatched finaleEpisode 3•12:00•Finale",
+        "20WednesdayMay 20No episodes scheduled for today",
+    ])
+    fireEvent.click(screen.getByRole("button", { name: "Next month" }))
+    fireEvent.click(screen.getByRole("button", { name: "Next month" }))
+    expect(part("mobile-list")[0]?.textContent).toBe("No scheduled episodes for this month")
+})

@@ -41,6 +41,7 @@ export const sampleLibrary = ({ options }: ServerState) => createSampleLibrary(o
 
 /** A guest has no files but its host's. */
 export function libraryFiles(state: ServerState): LibraryFiles {
+    if (state.options.librarySize === "empty") return { scanned: [], unscanned: [], ofHost: [] }
     if (state.host === state) return createLibraryFiles(state.get(sampleLibrary))
     return {
         scanned: [],

@@ -1,5 +1,5 @@
 import { createElement } from "react"
-import type { HomeItem, HomeItemType } from "@/core/records/home-item"
+import type { HomeItem } from "@/core/records/home-item"
 import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collection"
 import type { LocalFile } from "@/core/records/local-file"
 import { DiscoverHeaderSkeleton } from "@/discover/header/discover-header-frame"
@@ -87,7 +87,7 @@ export const LibraryTools = dialogPlace<LibraryToolsProps>(
     createElement("div", { className: "h-45" }),
 )
 
-export const HomeSettingsModal = dialogPlace<{ itemTypes: HomeItemType[] }>(homeSettingsModalOpenAtom, () =>
+export const HomeSettingsModal = dialogPlace(homeSettingsModalOpenAtom, () =>
     import("./layout-editor/home-settings-modal").then((module) => module.HomeSettingsModal),
 )
 export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGroup[] }>(

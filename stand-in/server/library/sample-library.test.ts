@@ -8,7 +8,7 @@ const today = new Date("2026-02-14T12:00:00Z")
 
 describe("createSampleLibrary", () => {
     it("gives as many works as asked for, each with an id and a title of its own", () => {
-        const counts = { normal: [600, 250], large: [5000, 1500], empty: [0, 0] } as const
+        const counts = { normal: [600, 250], large: [5000, 1500], empty: [50, 20] } as const
         for (const [size, [anime, manga]] of Object.entries(counts)) {
             const library = createSampleLibrary(size as keyof typeof counts, today)
             expect([library.anime.length, library.manga.length]).toEqual([anime, manga])

@@ -58,7 +58,8 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
     small: { anime: 50, manga: 20 },
     normal: { anime: 600, manga: 250 },
     large: { anime: 5000, manga: 1500 },
-    empty: { anime: 0, manga: 0 },
+    // The works are there for everybody, but nothing of the user's.
+    empty: { anime: 50, manga: 20 },
 }
 
 /** An invented work has no film anywhere: the video site says that there is none. */
@@ -130,9 +131,17 @@ export function createSampleLibrary(size: LibrarySize, today = new Date()): Samp
     const mangaWorks = works.manga.slice(0, manga)
     const present = new Set([...animeWorks, ...mangaWorks])
     const related = (work: CatalogueWork) => relationsOf(work, present)
-    return {
+    const library = {
         anime: animeWorks.map((work) => makeAnime(work, related(work), today)),
         manga: mangaWorks.map((work) => makeManga(work, related(work), today)),
+    }
+    return size === "empty" ? withoutUser(library) : library
+}
+
+function withoutUser({ anime, manga }: SampleLibrary): SampleLibrary {
+    return {
+        anime: anime.map(({ listEntry, ...work }) => ({ ...work, localEpisodes: 0 })),
+        manga: manga.map(({ listEntry, ...work }) => work),
     }
 }
 

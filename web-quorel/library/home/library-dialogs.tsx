@@ -6,13 +6,12 @@ import {
     UnknownMediaManager,
     UnmatchedFileManager,
 } from "../places"
-import { DRAWN_ITEM_TYPES } from "./drawn-item-types"
 
 /** What the library's tools open. */
 export function LibraryDialogs({ library }: { library: LibraryCollectionViewModel }) {
     return (
         <>
-            <HomeSettingsModal itemTypes={DRAWN_ITEM_TYPES} />
+            <HomeSettingsModal />
             <UnmatchedFileManager unmatchedGroups={library.unmatchedGroups} />
             <UnknownMediaManager unknownGroups={library.unknownGroups} />
             <IgnoredFilesModal files={library.ignoredLocalFiles} />

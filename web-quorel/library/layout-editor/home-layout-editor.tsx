@@ -10,9 +10,7 @@ import { createHomeItem, getAvailableTypes } from "./home-layout-edits"
 import { HomeLayoutItemRow } from "./home-layout-item-row"
 import type { useHomeLayoutEditor } from "./use-home-layout-editor"
 
-interface HomeLayoutEditorProps extends ReturnType<typeof useHomeLayoutEditor> {
-    itemTypes: HomeItemType[]
-}
+type HomeLayoutEditorProps = ReturnType<typeof useHomeLayoutEditor>
 
 /** The home screen's items, beside those that can be added. */
 export function HomeLayoutEditor({ layout, isLoaded, hasFailed, retry, ...editor }: HomeLayoutEditorProps) {
@@ -31,8 +29,7 @@ function LoadedHomeLayoutEditor({
     layout,
     save,
     isSaving,
-    itemTypes,
-}: Pick<HomeLayoutEditorProps, "layout" | "save" | "isSaving" | "itemTypes">) {
+}: Pick<HomeLayoutEditorProps, "layout" | "save" | "isSaving">) {
     const [configuredId, setConfiguredId] = useState<HomeItem["id"]>()
     const [isConfiguring, setConfiguring] = useState(false)
     const configured = layout.find(({ id }) => id === configuredId)
@@ -89,7 +86,7 @@ function LoadedHomeLayoutEditor({
             </Section>
             <Section title="Available Items">
                 <ul className="grid grid-cols-2 gap-x-8 gap-y-1">
-                    {getAvailableTypes(itemTypes, layout).map((type) => (
+                    {getAvailableTypes(layout).map((type) => (
                         <AvailableHomeItemCard key={type} type={type} onAdd={add} isUpdating={isSaving} />
                     ))}
                 </ul>

@@ -22,10 +22,10 @@ export function createHomeItem(type: HomeItemType): HomeItem {
 const REPEATABLE_TYPES: HomeItemType[] = ["anime-carousel", "manga-carousel", "centered-title", "my-lists"]
 
 /** What can still be added, by name. */
-export function getAvailableTypes(types: HomeItemType[], layout: HomeItem[]): HomeItemType[] {
+export function getAvailableTypes(layout: HomeItem[]): HomeItemType[] {
     const used = new Set(layout.map(({ type }) => type))
     const nameOf = (type: HomeItemType) => HOME_ITEM_DEFINITIONS[type].name
-    return types
+    return (Object.keys(HOME_ITEM_VERSIONS) as HomeItemType[])
         .filter((type) => REPEATABLE_TYPES.includes(type) || !used.has(type))
         .sort((a, b) => nameOf(a).localeCompare(nameOf(b)))
 }

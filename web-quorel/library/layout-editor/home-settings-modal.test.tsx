@@ -5,7 +5,6 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { HomeItem } from "@/core/records/home-item"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { DRAWN_ITEM_TYPES } from "../home/drawn-item-types"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
 import { HomeSettingsModal } from "./home-settings-modal"
 import { useHomeLayoutEditor } from "./use-home-layout-editor"
@@ -39,7 +38,7 @@ beforeEach(() => {
     appStore.set(serverStatusAtom, {})
 })
 
-const openEditor = () => renderOnTestPage(<HomeSettingsModal itemTypes={DRAWN_ITEM_TYPES} />)
+const openEditor = () => renderOnTestPage(<HomeSettingsModal />)
 const readRows = () =>
     screen.getAllByRole("button", { name: /^Move / }).map((handle) => handle.getAttribute("aria-label")?.slice(5))
 

@@ -1,7 +1,6 @@
 import { useAtom } from "jotai"
 import { House } from "lucide-react"
 import { useIsMobile } from "@/core/browser/window-width"
-import type { HomeItemType } from "@/core/records/home-item"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { Modal } from "@/ui/overlays/modal"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
@@ -10,7 +9,7 @@ import { LibrarySourceSwitch } from "./library-source-switch"
 import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
 /** What the home screen shows, and in which order. */
-export function HomeSettingsModal({ itemTypes }: { itemTypes: HomeItemType[] }) {
+export function HomeSettingsModal() {
     const [isOpen, setOpen] = useAtom(homeSettingsModalOpenAtom)
     const { enableBlurringEffects } = useThemeSettings()
     const { isMobile } = useIsMobile()
@@ -29,7 +28,7 @@ export function HomeSettingsModal({ itemTypes }: { itemTypes: HomeItemType[] }) 
             overlayClass={enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : undefined}
         >
             <LibrarySourceSwitch />
-            {!isMobile && <HomeLayoutEditor {...editor} itemTypes={itemTypes} />}
+            {!isMobile && <HomeLayoutEditor {...editor} />}
         </Modal>
     )
 }

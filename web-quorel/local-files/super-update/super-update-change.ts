@@ -1,0 +1,42 @@
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import type { LocalFileMetadata } from "@/core/records/local-file"
+import { computeNewMetadata, type SuperUpdateRule } from "./metadata-rules"
+import { computeNewFileName, sanitizeFileName } from "./new-file-name"
+import type { SuperUpdateForm } from "./super-update-form"
+
+/** What becomes of one file. */
+export interface SuperUpdateChange {
+    originalPath: string
+    originalName: string
+    newName: string
+    /** Its name. */
+    willChange: boolean
+    /** Absent for a file that no scan has seen. */
+    originalMetadata: LocalFileMetadata | null | undefined
+    newMetadata: LocalFileMetadata | null | undefined
+    metadataWillChange: boolean
+}
+
+export function computeSuperUpdateChange(
+    { path, name, localFile }: LibraryExplorerNode,
+    form: SuperUpdateForm,
+    rules: SuperUpdateRule[],
+    itemIndex: number,
+): SuperUpdateChange {
+    const originalName = name ?? ""
+    const newName = sanitizeFileName(computeNewFileName(originalName, form, itemIndex), originalName)
+    const originalMetadata = localFile?.metadata
+    const newMetadata = form.editMetadata ? computeNewMetadata(originalMetadata, rules, itemIndex) : originalMetadata
+    return {
+        originalPath: path ?? "",
+        originalName,
+        newName,
+        willChange: newName !== originalName,
+        originalMetadata,
+        newMetadata,
+        metadataWillChange:
+            newMetadata?.episode !== originalMetadata?.episode ||
+            newMetadata?.aniDBEpisode !== originalMetadata?.aniDBEpisode ||
+            newMetadata?.type !== originalMetadata?.type,
+    }
+}

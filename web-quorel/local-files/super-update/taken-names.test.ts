@@ -1,0 +1,29 @@
+import { expect, test } from "vitest"
+import { file } from "../explorer/sample-tree"
+import { computeSuperUpdateChange } from "./super-update-change"
+import { EMPTY_SUPER_UPDATE_FORM } from "./super-update-form"
+import { findTakenNames } from "./taken-names"
+
+test.each([
+    ["two files given one name", { "/a/1": "x", "/a/2": "X", "/b/1": "x" }, [], ["/a/1", "/a/2"]],
+    ["a file that is there already", { "/a/1": "x", "/b/1": "x" }, ["/a/X", "/c/x"], ["/a/1"]],
+    ["names passed on", { "/a/1": "2", "/a/2": "3", "/a/3": "1" }, [], []],
+    ["another letter case", { "/a/x": "X" }, [], []],
+    [
+        "names that stay taken",
+        { "/a/1": "2", "/a/2": "3", "/a/3": "4", "/a/7": "8" },
+        ["/a/4"],
+        ["/a/3", "/a/2", "/a/1"],
+    ],
+])("%s", (_, renamings: Record<string, string>, otherPaths, expected) => {
+    const changes = Object.entries(renamings).map(([path, newName], index) =>
+        computeSuperUpdateChange(
+            file(path),
+            { ...EMPTY_SUPER_UPDATE_FORM, searchText: ".+", replaceText: newName },
+            [],
+            index,
+        ),
+    )
+    const files = [...Object.keys(renamings), ...otherPaths].map((path) => file(path))
+    expect([...findTakenNames(changes, files)].map(({ originalPath }) => originalPath)).toEqual(expected)
+})

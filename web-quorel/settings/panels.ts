@@ -25,7 +25,7 @@ export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
 
 /** Those that save by themselves. */
 export const OTHER_PANELS: { [tab: string]: ComponentType } = {
-    ui: place(),
+    ui: place(() => import("./theme/ui-settings-form").then((module) => module.UiSettingsForm)),
     mediastream: place(),
     torrentstream: place(),
     debrid: place(),

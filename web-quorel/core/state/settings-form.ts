@@ -60,7 +60,8 @@ export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flat
     })),
 )
 
-const NO_CHOICE = "-"
+/** What a form shows where nothing is chosen. */
+export const NO_CHOICE = "-"
 
 /** What the settings form shows of the server's record. A required setting that the server lacks stays without value. */
 export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): Partial<SettingsFormValues> {

@@ -1,0 +1,49 @@
+import { z } from "zod"
+import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "@/core/records/theme-settings"
+import { NO_CHOICE, SPOILER_SETTINGS } from "@/core/state/settings-form"
+
+export type UiSettingsFormValues = Omit<ThemeSettings, (typeof SPOILER_SETTINGS)[number]>
+
+type FieldSchemas = {
+    [Name in keyof UiSettingsFormValues]: z.ZodType<UiSettingsFormValues[Name], UiSettingsFormValues[Name]>
+}
+
+const FIELD_NAMES = (Object.keys(THEME_SETTINGS_DEFAULTS) as (keyof ThemeSettings)[]).filter(
+    (name): name is keyof UiSettingsFormValues => !SPOILER_SETTINGS.some((spoiler) => spoiler === name),
+)
+
+/** The theme settings but for those that are edited with the server's. */
+export const uiSettingsFormSchema = z.object({
+    ...(Object.fromEntries(
+        FIELD_NAMES.map((name) => [name, valueSchema(THEME_SETTINGS_DEFAULTS[name])]),
+    ) as FieldSchemas),
+    backgroundColor: z.string().trim().default(THEME_SETTINGS_DEFAULTS.backgroundColor),
+    accentColor: z.string().trim().default(THEME_SETTINGS_DEFAULTS.accentColor),
+    libraryScreenCustomBannerOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBannerOpacity),
+    libraryScreenCustomBackgroundOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBackgroundOpacity),
+})
+
+export function buildUiSettingsForm(theme: ThemeSettings): UiSettingsFormValues {
+    const values = Object.fromEntries(FIELD_NAMES.map((name) => [name, theme[name]])) as UiSettingsFormValues
+    return { ...values, libraryScreenCustomBackgroundBlur: theme.libraryScreenCustomBackgroundBlur || NO_CHOICE }
+}
+
+export function readUiSettingsForm(values: UiSettingsFormValues): UiSettingsFormValues {
+    const blur = values.libraryScreenCustomBackgroundBlur
+    return { ...values, libraryScreenCustomBackgroundBlur: blur === NO_CHOICE ? "" : blur }
+}
+
+function valueSchema(initial: ThemeSettings[keyof ThemeSettings]): z.ZodType {
+    if (typeof initial === "string") return z.string().default(initial)
+    if (typeof initial === "boolean") return z.boolean().default(initial)
+    if (typeof initial === "number") return z.number().default(initial)
+    return z.array(z.string()).default(initial)
+}
+
+/** Nothing is ever quite transparent: 0 stands for a setting that was never made. */
+function opacitySchema(initial: number) {
+    return z
+        .number("Enter a number")
+        .transform((opacity) => opacity || 100)
+        .default(initial)
+}

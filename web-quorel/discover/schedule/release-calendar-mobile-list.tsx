@@ -1,8 +1,12 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { PageList } from "@/ui/layout/page-list"
 import type { ReleaseCalendarDay } from "./calendar-days"
 import { countOf, dayNumber, formatDay } from "./calendar-texts"
 import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
+
+const dateOf = ({ date }: ReleaseCalendarDay) => date
+const usualHeightOf = ({ events }: ReleaseCalendarDay) => 72 + Math.max(events.length, 1) * 80
 
 /** The month as a list of the days on which something airs, and today. */
 export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
@@ -10,11 +14,11 @@ export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[]
     return (
         <div data-schedule-calendar-mobile-list>
             {shown.length > 0 ? (
-                <ol data-schedule-calendar-mobile-list-days className="space-y-6">
-                    {shown.map((day) => (
-                        <ReleaseCalendarMobileDay key={day.date} day={day} />
-                    ))}
-                </ol>
+                <div data-schedule-calendar-mobile-list-days>
+                    <PageList items={shown} keyOf={dateOf} usualRowHeight={usualHeightOf}>
+                        {(day) => <ReleaseCalendarMobileDay day={day} />}
+                    </PageList>
+                </div>
             ) : (
                 <Notice>No scheduled episodes for this month</Notice>
             )}
@@ -24,7 +28,7 @@ export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[]
 
 function ReleaseCalendarMobileDay({ day: { date, events, isToday } }: { day: ReleaseCalendarDay }) {
     return (
-        <li data-schedule-calendar-mobile-list-day-item className="space-y-2">
+        <section data-schedule-calendar-mobile-list-day-item className="space-y-2 pb-6">
             <div data-schedule-calendar-mobile-list-day-item-header className="flex items-center gap-3">
                 <span
                     data-schedule-calendar-mobile-list-day-item-day-number
@@ -67,7 +71,7 @@ function ReleaseCalendarMobileDay({ day: { date, events, isToday } }: { day: Rel
             ) : (
                 <Notice data-schedule-calendar-mobile-list-day-item-no-events>No episodes scheduled for today</Notice>
             )}
-        </li>
+        </section>
     )
 }
 

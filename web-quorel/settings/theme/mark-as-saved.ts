@@ -1,6 +1,6 @@
 import isEqual from "fast-deep-equal"
 import type { FormMethods } from "@/ui/form/form"
-import type { UiSettingsFormValues, uiSettingsFormSchema } from "./ui-settings-form-schema"
+import { type UiSettingsFormValues, uiSettingsFormSchema } from "./ui-settings-form-schema"
 
 /** What the server has now is the form's clean state. Whatever else was edited, meanwhile too, stays unsaved. */
 export function markAsSaved(
@@ -8,9 +8,12 @@ export function markAsSaved(
     saved: Partial<UiSettingsFormValues>,
 ): void {
     const clean = { ...control._defaultValues, ...saved }
-    reset(clean, { keepValues: true })
-    const values = getValues()
-    for (const name of Object.keys(values) as (keyof typeof values)[]) {
-        if (!isEqual(values[name], clean[name])) setValue(name, values[name])
+    const shown = getValues()
+    // As they would be sent: a blank beside a colour is no edit.
+    const current = uiSettingsFormSchema.safeParse(shown).data ?? shown
+
+    reset(clean)
+    for (const name of Object.keys(shown) as (keyof typeof shown)[]) {
+        if (!isEqual(current[name], clean[name])) setValue(name, shown[name])
     }
 }

@@ -5,6 +5,7 @@ import { useFormContext, useWatch } from "@/ui/form/form"
 import { SettingsCard } from "../settings-card"
 import { applyColorPreview } from "./color-preview"
 import { PicturedLabel } from "./pictured-label"
+import { reloadUiSettings } from "./reload-ui-settings"
 import { ThemePresetChips } from "./theme-preset-chips"
 import type { ThemePreset } from "./theme-presets"
 import { ColorWheelThumbnail } from "./thumbnail"
@@ -27,7 +28,7 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange, savePreset }: T
 
     function changeLivePreview(isOn: boolean) {
         onLivePreviewChange(isOn)
-        if (!isOn) window.location.reload()
+        if (!isOn) reloadUiSettings()
     }
 
     function choosePreset({ backgroundColor, accentColor }: ThemePreset) {

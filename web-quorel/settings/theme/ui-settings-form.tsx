@@ -5,13 +5,13 @@ import { useCustomCSS } from "@/core/state/custom-css"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { Form, type FormMethods } from "@/ui/form/form"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { tellOfHiddenError } from "../frame/hidden-error"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { UnsavedChangesBar } from "../frame/unsaved-changes-bar"
 import { BannersCard } from "./banners-card"
 import { CustomCssPanel } from "./custom-css-panel"
 import { markAsSaved } from "./mark-as-saved"
+import { reloadUiSettings } from "./reload-ui-settings"
 import { SortingCard } from "./sorting-card"
 import { submitUiSettingsForm } from "./submit-ui-settings-form"
 import { ThemeCard } from "./theme-card"
@@ -29,12 +29,11 @@ export function UiSettingsForm() {
     const form = useRef<FormMethods<typeof uiSettingsFormSchema>>(null)
 
     function submit(values: UiSettingsFormValues): Promise<void> {
-        const sent = form.current?.getValues()
         return submitUiSettingsForm(values, theme, {
             saveTheme,
             applyCustomCSS: setCustomCSS,
-            markAsSaved: () => form.current && markAsSaved(form.current, sent ?? values),
-            reloadPage: () => window.location.reload(),
+            markAsSaved: () => form.current && markAsSaved(form.current, values),
+            reloadPage: reloadUiSettings,
         })
     }
 
@@ -53,7 +52,6 @@ export function UiSettingsForm() {
                 mRef={form}
                 stackClass="space-y-8"
                 onSubmit={submit}
-                onError={tellOfHiddenError}
             >
                 <UnsavedChangesBar />
                 <Tabs value={tab} onValueChange={setTab} className="space-y-8">

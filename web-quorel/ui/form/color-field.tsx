@@ -19,6 +19,7 @@ export const ColorField = withFormBinding(function ColorField({
     value = "",
     onChange,
     onBlur,
+    onKeyDown,
     ...rest
 }: BoundInputProps<TextInputProps, string>) {
     useStartingValue<string>(rest.name, (color) => color || FALLBACK_COLOR)
@@ -32,14 +33,23 @@ export const ColorField = withFormBinding(function ColorField({
         if (settledText === text && text !== value) onChange(text)
     }, [settledText])
 
+    function settle() {
+        if (!isColor(text)) onChange(lastColor)
+    }
+
     return (
         <TextInput
             {...rest}
             value={text}
             onValueChange={onChange}
             onBlur={(event) => {
-                if (!isColor(text)) onChange(lastColor)
+                settle()
                 onBlur(event)
+            }}
+            onKeyDown={(event) => {
+                // Sends the form without leaving the field.
+                if (event.key === "Enter") settle()
+                onKeyDown?.(event)
             }}
             rightAddon={
                 <Popover

@@ -262,7 +262,10 @@ test.each([
     expect(isMarkedChanged()).toBe(shown === "")
 })
 
-test("a text that is no colour gives way to the last colour when the field is left", async () => {
+test.each([
+    ["left", "{Tab}"],
+    ["sent", "{Enter}"],
+])("a text that is no colour gives way to the last colour when the field is %s", async (_case, keys) => {
     const { form } = renderForm(
         { color: z.string().default("#6152df") },
         <Field.ColorPicker name="color" label="Color" />,
@@ -270,7 +273,7 @@ test("a text that is no colour gives way to the last colour when the field is le
     const input = screen.getByLabelText<HTMLInputElement>("Color")
     await user.clear(input)
     await user.type(input, "nope")
-    await user.tab()
+    await user.keyboard(keys)
     expect([input.value, form.getValues("color")]).toEqual(["#6152df", "#6152df"])
     act(() => form.reset({ color: "#fff" }))
     expect(input.value).toBe("#fff")

@@ -1,0 +1,195 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ServerStatus } from "@/core/records/server-status"
+import { appStore } from "@/core/state/app-store"
+import { customCSSAtom } from "@/core/state/custom-css"
+import { navigationPreloadModeAtom } from "@/core/state/navigation-preload"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { UiSettingsForm } from "./ui-settings-form"
+import { uiSettingsPanelTabAtom } from "./ui-settings-state"
+
+const server = createFakeServer()
+const SAVE = "PATCH /theme"
+const reloadPage = vi.fn()
+
+const STORED = { id: 7, enableColorSettings: true, backgroundColor: "#0b0803", accentColor: "#c17e21" }
+
+beforeEach(() => {
+    vi.spyOn(window.location, "reload").mockImplementation(reloadPage.mockReset())
+})
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(customCSSAtom, { customCSS: "", mobileCustomCSS: "" })
+    appStore.set(navigationPreloadModeAtom, "default")
+    appStore.set(uiSettingsPanelTabAtom, "main")
+    document.documentElement.removeAttribute("style")
+})
+
+async function open(themeSettings: ServerStatus["themeSettings"] = {}, status: ServerStatus = {}) {
+    appStore.set(serverStatusAtom, { ...status, themeSettings: { ...STORED, ...themeSettings } })
+    await renderOnTestPage(<UiSettingsForm />)
+}
+
+const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
+const type = (label: string, value: string) => fireEvent.change(field(label), { target: { value } })
+const toggle = (label: string) => fireEvent.click(screen.getByRole("switch", { name: label }))
+const save = () => fireEvent.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
+const hasUnsavedChanges = () => !!screen.queryByText("You have unsaved changes.")
+
+const sentThemes = () =>
+    server.events.filter((event) => event.startsWith(SAVE)).map((event) => JSON.parse(event.slice(SAVE.length)).theme)
+
+async function waitForSave(count = 1) {
+    await waitFor(() => expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(count))
+}
+
+test("a save sends the whole record, as it was but for what was edited", async () => {
+    const kept = {
+        hideAnimeSpoilers: true,
+        animeEntryScreenLayout: "other",
+        mediaPageBannerInfoBoxSize: "boxed",
+        showEpisodeCardAnimeInfo: false,
+        libraryScreenCustomBackgroundBlur: "",
+    }
+    await open({ ...kept, libraryScreenCustomBannerOpacity: 0 })
+    expect(hasUnsavedChanges()).toBe(false)
+
+    type("Background color", " #0a050d ")
+    toggle("Disable carousel auto-scroll")
+    expect(hasUnsavedChanges()).toBe(true)
+    save()
+    await waitForSave()
+
+    expect(sentThemes()).toEqual([
+        expect.objectContaining({
+            ...STORED,
+            ...kept,
+            backgroundColor: "#0a050d",
+            disableCarouselAutoScroll: true,
+            libraryScreenCustomBannerOpacity: 100,
+        }),
+    ])
+    await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
+    expect(reloadPage).not.toHaveBeenCalled()
+})
+
+test("a refused save keeps what was edited", async () => {
+    server.refused.add(SAVE)
+    await open()
+    toggle("Enable color settings")
+    save()
+    await waitFor(() => expect(server.events.at(-1)).toContain("error"))
+    expect(hasUnsavedChanges()).toBe(true)
+    expect(reloadPage).not.toHaveBeenCalled()
+})
+
+test("what is edited during a save stays unsaved", async () => {
+    await open()
+    toggle("Disable carousel auto-scroll")
+    save()
+    toggle("Remove genre selector")
+    await waitForSave()
+    expect(hasUnsavedChanges()).toBe(true)
+    save()
+    await waitForSave(2)
+    expect(sentThemes().map((theme) => theme.disableLibraryScreenGenreSelector)).toEqual([false, true])
+})
+
+test.each([
+    ["#fff", false],
+    ["#808080", false],
+    ["#7f7f7f", true],
+])("the background %s can be saved: %s", async (color, isDark) => {
+    await open()
+    type("Background color", color)
+    save()
+    await waitFor(() => expect(server.events).not.toEqual([]))
+    if (isDark) expect(sentThemes()).toHaveLength(1)
+    else expect(server.events).toEqual(["error: Tovarin does not support light themes"])
+})
+
+test("colours that are switched off go with a new page", async () => {
+    await open()
+    toggle("Enable color settings")
+    save()
+    await waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
+    expect(sentThemes()).toHaveLength(1)
+})
+
+test("a preset is saved at once, and nothing else with it", async () => {
+    await open({ enableColorSettings: false })
+    toggle("Disable carousel auto-scroll")
+    toggle("Enable color settings")
+    fireEvent.click(screen.getByRole("button", { name: "Midnight" }))
+    await waitForSave()
+    expect(sentThemes()).toEqual([
+        expect.objectContaining({
+            id: 7,
+            enableColorSettings: true,
+            backgroundColor: "#000",
+            accentColor: "#5649bb",
+            disableCarouselAutoScroll: false,
+        }),
+    ])
+    expect(hasUnsavedChanges()).toBe(true)
+    fireEvent.click(screen.getByRole("button", { name: "Reset" }))
+    await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
+    expect(field("Background color").value).toBe("#000")
+    expect(screen.getByRole("switch", { name: "Disable carousel auto-scroll" }).getAttribute("aria-checked")).toBe(
+        "false",
+    )
+})
+
+test("with the live preview a preset only recolours the page, until the preview is switched off", async () => {
+    const background = () => document.documentElement.style.getPropertyValue("--background")
+    await open()
+    toggle("Live preview")
+    expect(background()).toBe("#0b0803")
+    fireEvent.click(screen.getByRole("button", { name: "Midnight" }))
+    await waitFor(() => expect(background()).toBe("#000"))
+    type("Background color", "#111")
+    await waitFor(() => expect(background()).toBe("#111"))
+    toggle("Live preview")
+    expect(reloadPage).toHaveBeenCalledOnce()
+    expect(server.events).toEqual([])
+})
+
+test("this device takes over the style sheets that the server has", async () => {
+    appStore.set(customCSSAtom, { customCSS: "a{}", mobileCustomCSS: "" })
+    appStore.set(uiSettingsPanelTabAtom, "css")
+    await open({ customCSS: "a{}", mobileCustomCSS: "b{}" })
+    fireEvent.click(screen.getByRole("button", { name: "Apply to this client" }))
+    expect(appStore.get(customCSSAtom)).toEqual({ customCSS: "a{}", mobileCustomCSS: "b{}" })
+    expect(screen.queryByRole("button", { name: "Apply to this client" })).toBeNull()
+})
+
+test("a style sheet is in force here before the server has it", async () => {
+    server.refused.add(SAVE)
+    await open({ customCSS: "a{}" })
+    save()
+    await waitFor(() => expect(appStore.get(customCSSAtom).customCSS).toBe("a{}"))
+    await waitFor(() => expect(server.events).not.toEqual([]))
+})
+
+test("without an AniList account, pages are never loaded ahead", async () => {
+    appStore.set(navigationPreloadModeAtom, "faster")
+    await open({}, { user: { isSimulated: true } })
+    expect(screen.getByRole("radio", { name: /^Disabled/ }).getAttribute("aria-checked")).toBe("true")
+    fireEvent.click(screen.getByRole("radio", { name: /^Viewport/ }))
+    expect(appStore.get(navigationPreloadModeAtom)).toBe("faster")
+    act(() => appStore.set(serverStatusAtom, { themeSettings: STORED }))
+    fireEvent.click(screen.getByRole("radio", { name: /^Viewport/ }))
+    expect(appStore.get(navigationPreloadModeAtom)).toBe("viewport")
+})
+
+test.each([
+    [false, "LAST_WATCHED", true],
+    [false, "TITLE", false],
+    [true, "LAST_WATCHED", false],
+])("sorting by what was watched last needs its history", async (enableWatchContinuity, sorting, isTold) => {
+    await open({ animeLibraryCollectionDefaultSorting: sorting }, { settings: { library: { enableWatchContinuity } } })
+    expect(!!screen.queryByText(/^Watch continuity needs to be enabled/)).toBe(isTold)
+})

@@ -15,7 +15,7 @@ export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
     torrent: place(() => import("./tabs/torrent-provider-panel").then((module) => module.TorrentProviderPanel)),
     "torrent-client": place(() => import("./tabs/torrent-client-panel").then((module) => module.TorrentClientPanel)),
     onlinestream: place(() => import("./tabs/online-streaming-panel").then((module) => module.OnlineStreamingPanel)),
-    manga: place(),
+    manga: place(() => import("./tabs/manga/manga-settings-panel").then((module) => module.MangaSettingsPanel)),
     covena: place(() => import("./tabs/covena/covena-settings-panel").then((module) => module.CovenaSettingsPanel)),
     discord: place(() => import("./tabs/discord-settings-panel").then((module) => module.DiscordSettingsPanel)),
     local: place(() =>
@@ -26,9 +26,13 @@ export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
 /** Those that save by themselves. */
 export const OTHER_PANELS: { [tab: string]: ComponentType } = {
     ui: place(() => import("./theme/ui-settings-form").then((module) => module.UiSettingsForm)),
-    mediastream: place(),
-    torrentstream: place(),
-    debrid: place(),
+    mediastream: place(() =>
+        import("./record-forms/transcoding-settings-panel").then((module) => module.TranscodingSettingsPanel),
+    ),
+    torrentstream: place(() =>
+        import("./record-forms/torrentstream-settings-panel").then((module) => module.TorrentstreamSettingsPanel),
+    ),
+    debrid: place(() => import("./record-forms/debrid-settings-panel").then((module) => module.DebridSettingsPanel)),
     quorel: place(() => import("./tabs/quorel-settings-panel").then((module) => module.QuorelSettingsPanel)),
     logs: place(() => import("./tabs/server-tools/server-tools-panel").then((module) => module.ServerToolsPanel)),
 }

@@ -48,7 +48,7 @@ export function readStatus({ state, client }: Pick<Call, "state" | "client">): S
         torrentstreamSettings: state.get(torrentstreamSettings),
         mediastreamSettings: state.get(mediastreamSettings),
         themeSettings: state.get(themeSettings),
-        featureFlags: { builtinTorrentClient: true, dummyDebrid: false },
+        featureFlags: { builtinTorrentClient: true, dummyDebrid: true },
         disabledFeatures: [],
         ...state.get(statusChanges),
     }

@@ -15,7 +15,7 @@ export type DebridSettings = Received<{
     includeDebridStreamInLibrary: boolean
     /** The server chooses the torrent. */
     streamAutoSelect: boolean
-    streamPreferredResolution: StreamResolution
+    streamPreferredResolution: OrOther<StreamResolution>
     /** Date text. */
     updatedAt: string
 }>

@@ -1,4 +1,4 @@
-import type { Received } from "./received"
+import type { OrOther, Received } from "./received"
 
 export type TranscodeHwAccel = "none" | "cpu" | "nvidia" | "qsv" | "qsv-low-power" | "vaapi" | "videotoolbox" | "custom"
 
@@ -7,8 +7,8 @@ export type TranscodePreset = "ultrafast" | "superfast" | "veryfast" | "fast" | 
 /** How the server transcodes local files for this client. */
 export type MediastreamSettings = Received<{
     transcodeEnabled: boolean
-    transcodeHwAccel: TranscodeHwAccel
-    transcodePreset: TranscodePreset
+    transcodeHwAccel: OrOther<TranscodeHwAccel>
+    transcodePreset: OrOther<TranscodePreset>
     disableAutoSwitchToDirectPlay: boolean
     directPlayOnly: boolean
     ffmpegPath: string

@@ -12,7 +12,7 @@ export type TorrentstreamSettings = Received<{
     enabled: boolean
     /** The server chooses the torrent. */
     autoSelect: boolean
-    preferredResolution: StreamResolution
+    preferredResolution: OrOther<StreamResolution>
     /** Streamed anime appear in the library's lists. */
     includeInLibrary: boolean
     addToLibrary: boolean

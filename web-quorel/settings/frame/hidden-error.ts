@@ -8,6 +8,7 @@ const REQUIRED_FIELDS: { [name: string]: { label: string; tab: string } } = {
     vlcPort: { label: "VLC's port", tab: "media-player" },
     mpcPort: { label: "MPC-HC's port", tab: "media-player" },
     qbittorrentPort: { label: "qBittorrent's port", tab: "torrent-client" },
+    torrentClientPort: { label: "The torrent client's port", tab: "torrentstream" },
 }
 
 /** A field that stops the save shows why, but not on another tab, or in a closed section. */

@@ -5,9 +5,10 @@ const WITHOUT_GROUPING: Intl.NumberFormatOptions = { useGrouping: false }
 interface PortFieldProps {
     name: string
     label?: string
+    help?: string
 }
 
 /** A number that names, and counts nothing. */
-export function PortField({ name, label = "Port" }: PortFieldProps) {
-    return <Field.Number name={name} label={label} formatOptions={WITHOUT_GROUPING} hideControls />
+export function PortField({ name, label = "Port", help }: PortFieldProps) {
+    return <Field.Number name={name} label={label} help={help} formatOptions={WITHOUT_GROUPING} hideControls />
 }

@@ -1,0 +1,134 @@
+import { Cloud, MonitorPlay } from "lucide-react"
+import { useCallback, useState } from "react"
+import { z } from "zod"
+import { useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
+import { toast } from "@/core/browser/toast"
+import type { DebridSettings } from "@/core/records/debrid"
+import { useServerStatus } from "@/core/state/server-status"
+import { NO_CHOICE } from "@/core/state/settings-form"
+import { Alert } from "@/ui/feedback/alert"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Field } from "@/ui/form/field"
+import { AppLink } from "@/ui/navigation/app-link"
+import { SettingsPageHeader } from "../frame/settings-page-header"
+import { SettingsCard } from "../settings-card"
+import { choiceSchema, RESOLUTIONS } from "./choice"
+import { DummyDebridPanel } from "./dummy-debrid-panel"
+import { RecordForm } from "./record-form"
+import { useLiveRecord } from "./use-live-record"
+
+const debridSettingsFormSchema = z.object({
+    enabled: z.boolean().default(false),
+    provider: choiceSchema,
+    apiKey: z.string().default(""),
+    includeDebridStreamInLibrary: z.boolean().default(false),
+    streamAutoSelect: z.boolean().default(false),
+    streamPreferredResolution: choiceSchema,
+})
+
+/** Simulated, for tests. */
+const DUMMY = "dummy"
+const PROVIDERS = [
+    { value: NO_CHOICE, label: "None" },
+    { value: "torbox", label: "TorBox" },
+    { value: "realdebrid", label: "Real-Debrid" },
+    { value: "alldebrid", label: "AllDebrid" },
+    { value: "premiumize", label: "Premiumize" },
+    { value: DUMMY, label: "Dummy Debrid" },
+]
+
+export function DebridSettingsPanel() {
+    const settings = useLiveRecord(useGetDebridSettings())
+    if (!settings) return <LoadingSpinner />
+    return (
+        <>
+            <SettingsPageHeader
+                title="Debrid Service"
+                description="Configure your Debrid service integration"
+                icon={Cloud}
+            />
+            <DebridSettingsForm settings={settings} />
+        </>
+    )
+}
+
+function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
+    const { mutateAsync: save } = useSaveDebridSettings(() => toast.success("Settings saved"))
+    const hasDummy = useServerStatus()?.featureFlags?.dummyDebrid === true
+    const shown = {
+        provider: settings.provider && settings.provider !== "none" ? settings.provider : NO_CHOICE,
+        streamPreferredResolution: settings.streamPreferredResolution || NO_CHOICE,
+    }
+    const [{ enabled, provider }, setChoices] = useState<{ enabled?: boolean | null; provider?: string }>({
+        enabled: settings.enabled,
+        provider: shown.provider,
+    })
+    return (
+        <>
+            <RecordForm
+                record={settings}
+                schema={debridSettingsFormSchema}
+                shown={shown}
+                onChange={useCallback(setChoices, [])}
+                save={(changed) =>
+                    save({ settings: { ...changed, apiKey: changed.provider === DUMMY ? "" : changed.apiKey } })
+                }
+            >
+                <SettingsCard>
+                    <Field.Switch side="right" name="enabled" label="Enable" />
+                    {enabled && <AutoDownloaderNotice />}
+                </SettingsCard>
+                <SettingsCard title="Provider">
+                    <Field.Select
+                        name="provider"
+                        label="Provider"
+                        options={PROVIDERS.filter(({ value }) => value !== DUMMY || hasDummy)}
+                    />
+                    {provider !== DUMMY && <Field.Text name="apiKey" label="API Key" type="password" />}
+                </SettingsCard>
+                <SettingsPageHeader
+                    title="Debrid Streaming"
+                    description="Configure how shows are streaming from your Debrid service"
+                    icon={MonitorPlay}
+                />
+                <SettingsCard title="Home Screen">
+                    <Field.Switch
+                        side="right"
+                        name="includeDebridStreamInLibrary"
+                        label="Include streaming in anime lists"
+                        help="Show currently watching streaming titles in your anime lists."
+                    />
+                </SettingsCard>
+                <SettingsCard title="Auto-select">
+                    <Field.Switch
+                        side="right"
+                        name="streamAutoSelect"
+                        label="Enable"
+                        help="Let Tovarin find the best torrent automatically, based on cache and resolution."
+                    />
+                    <Field.Select
+                        name="streamPreferredResolution"
+                        label="Preferred resolution"
+                        help="If auto-select is enabled, Tovarin will try to find torrents with this resolution."
+                        options={RESOLUTIONS}
+                    />
+                </SettingsCard>
+            </RecordForm>
+            {hasDummy && provider === DUMMY && <DummyDebridPanel />}
+        </>
+    )
+}
+
+function AutoDownloaderNotice() {
+    const autoDownloader = useServerStatus()?.settings?.autoDownloader
+    if (!autoDownloader?.enabled || autoDownloader.useDebrid) return null
+    return (
+        <Alert intent="info" title="Auto Downloader not using Debrid">
+            Auto Downloader is enabled but not using Debrid. Change the{" "}
+            <AppLink href="/auto-downloader" className="rounded underline focus-ring">
+                Auto Downloader settings
+            </AppLink>{" "}
+            to use your Debrid service.
+        </Alert>
+    )
+}

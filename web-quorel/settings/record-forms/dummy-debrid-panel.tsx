@@ -1,0 +1,81 @@
+import { z } from "zod"
+import { useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
+import { toast } from "@/core/browser/toast"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Field } from "@/ui/form/field"
+import { SettingsCard } from "../settings-card"
+import { RecordForm } from "./record-form"
+
+const amountSchema = z.number().min(0).default(0)
+
+const dummyDebridSettingsFormSchema = z.object({
+    enabled: z.boolean().default(true),
+    profileName: z.string().default(""),
+    fallbackFilePath: z.string().default(""),
+    filesJson: z.string().transform(parseFiles),
+    cached: z.boolean().default(true),
+    readyDelayMs: amountSchema,
+    progressIntervalMs: amountSchema,
+    firstByteDelayMs: amountSchema,
+    bandwidthBytesPerSecond: amountSchema,
+    chunkSize: amountSchema,
+    jitterMs: amountSchema,
+})
+
+function parseFiles(text: string, { addIssue }: z.RefinementCtx<string>): unknown[] {
+    try {
+        const files: unknown = JSON.parse(text || "[]")
+        if (Array.isArray(files)) return files
+        addIssue("Expected a JSON array")
+    } catch {
+        addIssue("Invalid JSON")
+    }
+    return z.NEVER
+}
+
+const NETWORK_FIELDS = [
+    { name: "readyDelayMs", label: "Ready delay (ms)", step: 100 },
+    { name: "progressIntervalMs", label: "Progress interval (ms)", step: 50 },
+    { name: "firstByteDelayMs", label: "First byte delay (ms)", step: 50 },
+    { name: "bandwidthBytesPerSecond", label: "Bandwidth (B/s)", step: 1024 },
+    { name: "chunkSize", label: "Chunk size (bytes)", step: 1024 },
+    { name: "jitterMs", label: "Jitter (ms)", step: 10 },
+]
+
+/** What the simulated debrid service offers, and how slowly. */
+export function DummyDebridPanel() {
+    const { data: settings, isLoading } = useGetDummyDebridSettings()
+    const { mutateAsync: save } = useSaveDummyDebridSettings(() => toast.success("Dummy profile saved"))
+    if (isLoading) return <LoadingSpinner />
+    if (!settings) return null
+    return (
+        <RecordForm
+            record={settings}
+            schema={dummyDebridSettingsFormSchema}
+            shown={{ filesJson: JSON.stringify(settings.files ?? [], null, 2) }}
+            save={({ filesJson: files, ...changed }) => save({ settings: { ...changed, files } })}
+            // The form above has a bar, too.
+            barClass="top-24"
+        >
+            <SettingsCard title="Dummy Debrid Profile">
+                <Field.Switch side="right" name="enabled" label="Enable profile" />
+                <Field.Text name="profileName" label="Profile name" />
+                <Field.Text name="fallbackFilePath" label="Fallback MKV path" />
+                <Field.Switch side="right" name="cached" label="Cache available" />
+                <Field.Textarea
+                    name="filesJson"
+                    label="Files"
+                    spellCheck={false}
+                    className="min-h-[220px] font-mono text-sm"
+                />
+            </SettingsCard>
+            <SettingsCard title="Dummy Network">
+                <div className="grid gap-4 md:grid-cols-2">
+                    {NETWORK_FIELDS.map((field) => (
+                        <Field.Number key={field.name} {...field} min={0} />
+                    ))}
+                </div>
+            </SettingsCard>
+        </RecordForm>
+    )
+}

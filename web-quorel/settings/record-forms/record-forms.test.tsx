@@ -1,0 +1,183 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import type { ComponentType } from "react"
+import { afterEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { DebridSettingsPanel } from "./debrid-settings-panel"
+import { DummyDebridPanel } from "./dummy-debrid-panel"
+import { TorrentstreamSettingsPanel } from "./torrentstream-settings-panel"
+import { TranscodingSettingsPanel } from "./transcoding-settings-panel"
+
+vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({}) }))
+
+const server = createFakeServer()
+
+afterEach(() => appStore.set(serverStatusAtom, undefined))
+
+async function open(Panel: ComponentType, path: string, record: object) {
+    server.replies[`GET ${path}`] = record
+    const { push } = renderWithServerEvents(<Panel />)
+    await screen.findAllByRole("button", { name: "Save" })
+    const user = userEvent.setup()
+    return {
+        push,
+        user,
+        press: (name: string) => user.click(screen.getByRole("button", { name })),
+        async choose(field: string, option: string) {
+            await user.click(screen.getByRole("combobox", { name: field }))
+            await user.click(await screen.findByRole("option", { name: option }))
+        },
+        async save() {
+            server.events = []
+            await user.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
+        },
+    }
+}
+
+async function readSent(path: string) {
+    const start = `PATCH ${path} `
+    await waitFor(() => expect(server.events.some((event) => event.startsWith(start))).toBe(true))
+    return JSON.parse(server.events.find((event) => event.startsWith(start))?.slice(start.length) ?? "").settings
+}
+
+const PAGES: { Panel: ComponentType; path: string; stored: object; sent: object; toast: string }[] = [
+    {
+        Panel: DebridSettingsPanel,
+        path: "/debrid/settings",
+        stored: { id: 0, provider: "none", streamPreferredResolution: "", apiKey: null, isNew: false },
+        sent: { id: 0, isNew: false, provider: "", streamPreferredResolution: "", apiKey: "", enabled: false },
+        toast: "Settings saved",
+    },
+    {
+        Panel: DummyDebridPanel,
+        path: "/debrid/dummy/settings",
+        stored: { profileName: "Slow", files: [{ name: "a.mkv", size: 0 }], cached: false, jitterMs: 0 },
+        sent: { profileName: "Slow", files: [{ name: "a.mkv", size: 0 }], cached: false, jitterMs: 0, enabled: true },
+        toast: "Dummy profile saved",
+    },
+    {
+        Panel: TranscodingSettingsPanel,
+        path: "/mediastream/settings",
+        stored: {
+            transcodeHwAccel: "none",
+            preTranscodeEnabled: true,
+            preTranscodeLibraryDir: "/a",
+            transcodeThreads: 4,
+        },
+        sent: {
+            transcodeHwAccel: "cpu",
+            transcodePreset: "fast",
+            preTranscodeEnabled: false,
+            preTranscodeLibraryDir: "",
+            transcodeThreads: 0,
+        },
+        toast: "Settings saved",
+    },
+    {
+        Panel: TorrentstreamSettingsPanel,
+        path: "/torrentstream/settings",
+        stored: { preferredResolution: "", addToLibrary: true, torrentClientPort: 0, downloadDir: null },
+        sent: { preferredResolution: "", addToLibrary: true, torrentClientPort: 0, downloadDir: "", enabled: false },
+        toast: "Settings saved",
+    },
+]
+
+test.each(PAGES)(
+    "$path: the whole record goes back, with what it lacked",
+    async ({ Panel, path, stored, sent, toast }) => {
+        const page = await open(Panel, path, stored)
+        expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+        await page.save()
+        expect(await readSent(path)).toMatchObject(sent)
+        await waitFor(() =>
+            expect(server.events.filter((event) => event.startsWith("success"))).toEqual([`success: ${toast}`]),
+        )
+    },
+)
+
+test("what is saved is no longer unsaved; what is refused still is", async () => {
+    const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
+    await page.user.type(screen.getByLabelText("FFmpeg path"), "/bin/ffmpeg")
+    server.refused.add("PATCH /mediastream/settings")
+    await page.save()
+    await waitFor(() => expect(server.events.at(-1)).toBe("error: Error: refused"))
+    expect(screen.getByText("You have unsaved changes.")).toBeDefined()
+
+    server.refused.clear()
+    await page.save()
+    await waitFor(() => expect(screen.queryByText("You have unsaved changes.")).toBeNull())
+    expect(screen.getByLabelText<HTMLInputElement>("FFmpeg path").value).toBe("/bin/ffmpeg")
+})
+
+test("settings that were saved elsewhere replace the edits, others don't", async () => {
+    const path = "/mediastream/settings"
+    const page = await open(TranscodingSettingsPanel, path, { ffmpegPath: "/old", updatedAt: "1" })
+    const field = () => screen.getByLabelText<HTMLInputElement>("FFmpeg path")
+    await page.user.type(field(), "/mine")
+    server.events = []
+    await page.push("settings-changed")
+    await waitFor(() => expect(server.events).toContain(`GET ${path}`))
+    expect(field().value).toBe("/old/mine")
+
+    server.replies[`GET ${path}`] = { ffmpegPath: "/new", updatedAt: "2" }
+    await page.push("settings-changed")
+    await waitFor(() => expect(field().value).toBe("/new"))
+    expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+})
+
+test("the template for custom acceleration is JSON, and stays when another is chosen", async () => {
+    const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
+    await page.choose("Hardware acceleration", "Custom")
+    const template = screen.getByLabelText<HTMLTextAreaElement>("Custom settings (JSON)").value
+    expect(JSON.parse(template)).toEqual({
+        name: "",
+        decodeFlags: ["-hwaccel", "", "-hwaccel_output_format", ""],
+        encodeFlags: ["-c:v", "", "-preset", "", "-pix_fmt", "yuv420p"],
+        scaleFilter: "scale=%d:%d",
+    })
+    await page.choose("Hardware acceleration", "VAAPI")
+    expect(screen.queryByLabelText("Custom settings (JSON)")).toBeNull()
+    await page.save()
+    expect(await readSent("/mediastream/settings")).toMatchObject({
+        transcodeHwAccel: "vaapi",
+        transcodeHwAccelCustomSettings: template,
+    })
+})
+
+test("the simulated debrid service needs no key, and has a profile below the form as soon as it is chosen", async () => {
+    appStore.set(serverStatusAtom, { featureFlags: { dummyDebrid: true } })
+    server.replies["GET /debrid/dummy/settings"] = { profileName: "Slow" }
+    const page = await open(DebridSettingsPanel, "/debrid/settings", { provider: "torbox", apiKey: "secret" })
+    await page.choose("Provider", "Dummy Debrid")
+    expect(screen.queryByLabelText("API Key")).toBeNull()
+    const files = await screen.findByLabelText("Files")
+
+    for (const [text, reason] of [
+        ["{{}", "Expected a JSON array"],
+        ["oops", "Invalid JSON"],
+    ] as const) {
+        await page.user.clear(files)
+        await page.user.type(files, text)
+        await page.save()
+        await screen.findByText(reason)
+        expect(server.events).toEqual([])
+    }
+    await page.user.clear(files)
+    await page.save()
+    expect(await readSent("/debrid/dummy/settings")).toMatchObject({ files: [], profileName: "Slow" })
+
+    await page.user.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement)
+    expect(await readSent("/debrid/settings")).toMatchObject({ provider: "dummy", apiKey: "" })
+})
+
+test("an emptied port stops the save, and is named when its section is closed", async () => {
+    const page = await open(TorrentstreamSettingsPanel, "/torrentstream/settings", { torrentClientPort: 43213 })
+    await page.press("Torrent Client")
+    await page.user.clear(await screen.findByLabelText("Port"))
+    await page.press("Torrent Client")
+    await page.save()
+    await waitFor(() => expect(server.events).toEqual(["error: The torrent client's port has no valid value"]))
+})

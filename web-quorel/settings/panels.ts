@@ -4,8 +4,10 @@ import { place } from "@/ui/layout/place"
 /** The panels whose fields belong to the server's settings. Each is drawn inside their form, by its tab's value. */
 export const MAIN_FORM_PANELS: { [tab: string]: ComponentType } = {
     tovarin: place(() => import("./tabs/app/app-settings-panel").then((module) => module.AppSettingsPanel)),
-    library: place(),
-    playback: place(),
+    library: place(() =>
+        import("./tabs/library/local-anime-library-panel").then((module) => module.LocalAnimeLibraryPanel),
+    ),
+    playback: place(() => import("./tabs/playback/video-playback-panel").then((module) => module.VideoPlaybackPanel)),
     "media-player": place(() =>
         import("./tabs/desktop-media-player-panel").then((module) => module.DesktopMediaPlayerPanel),
     ),

@@ -1,10 +1,18 @@
 import type { ReactNode } from "react"
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from "@/ui/layout/accordion"
 
+export interface SettingsSection {
+    value: string
+    title: string
+    content: ReactNode
+    /** Attributes by which its title is found. */
+    marker?: { [attribute: `data-${string}`]: string }
+}
+
 interface SettingsSectionsProps {
     /** Open at first. */
     initial?: string
-    sections: { value: string; title: string; content: ReactNode }[]
+    sections: SettingsSection[]
 }
 
 /** For what only some users need: each section is opened by its title, one at a time. */
@@ -19,9 +27,9 @@ export function SettingsSections({ initial, sections }: SettingsSectionsProps) {
             triggerClass="px-5 py-4 text-[0.9375rem]"
             contentClass="space-y-4 px-5 pb-5"
         >
-            {sections.map(({ value, title, content }) => (
+            {sections.map(({ value, title, content, marker }) => (
                 <AccordionItem key={value} value={value}>
-                    <AccordionTrigger>{title}</AccordionTrigger>
+                    <AccordionTrigger {...marker}>{title}</AccordionTrigger>
                     <AccordionContent>{content}</AccordionContent>
                 </AccordionItem>
             ))}

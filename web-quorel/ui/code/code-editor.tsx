@@ -5,7 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { place } from "@/ui/layout/place"
 
 export type CodeEditorProps = FieldFrameProps & {
-    language: "css"
+    language: "css" | "json"
     value?: string
     onValueChange?: (value: string) => void
     placeholder?: string

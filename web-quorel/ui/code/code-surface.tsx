@@ -1,10 +1,11 @@
 import { css } from "@codemirror/lang-css"
+import { json } from "@codemirror/lang-json"
 import CodeMirror, { type BasicSetupOptions, EditorView } from "@uiw/react-codemirror"
 import { useMemo } from "react"
 import { describedByFrame, type FieldFrame, labelledByFrame } from "@/ui/fields/field-frame"
 import { CODE_LOOK } from "./code-look"
 
-const LANGUAGES = { css }
+const LANGUAGES = { css, json }
 
 /** Escape and the keys of the page keep their meaning. */
 const SETUP: BasicSetupOptions = { foldGutter: false, searchKeymap: false, lintKeymap: false }

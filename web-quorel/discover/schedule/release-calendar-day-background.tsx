@@ -21,7 +21,7 @@ export function ReleaseCalendarDayBackground({
     onClick,
 }: ReleaseCalendarDayBackgroundProps) {
     const index = useRotation(events)
-    const shown = hoveredEvent ?? events[index] ?? events[0]
+    const shown = hoveredEvent ?? events[index ?? 0] ?? events[0]
     return (
         <div data-schedule-calendar-day-background className="absolute inset-0">
             <div
@@ -30,13 +30,10 @@ export function ReleaseCalendarDayBackground({
                     isToday ? "opacity-80" : "opacity-20 group-hover/day:opacity-30",
                 )}
             >
-                <TovImage
+                <DayPicture
                     key={shown?.id}
-                    data-schedule-calendar-day-background-image
-                    src={shown?.image ?? ""}
-                    alt=""
-                    fill
-                    className="object-cover duration-500 motion-safe:animate-in fade-in"
+                    image={shown?.image}
+                    takesOver={index !== undefined || hoveredEvent !== undefined}
                 />
             </div>
             <button
@@ -55,8 +52,28 @@ export function ReleaseCalendarDayBackground({
     )
 }
 
-/** Which of the events is to be seen. */
-function useRotation(events: ReleaseCalendarEvent[]): number {
+interface DayPictureProps {
+    image: string | undefined
+    /** Another picture was there before it. */
+    takesOver: boolean
+}
+
+/** The first picture of a day is there at once: a whole month that fades in takes twice as long to draw. */
+function DayPicture({ image, takesOver }: DayPictureProps) {
+    const [fadesIn] = useState(takesOver)
+    return (
+        <TovImage
+            data-schedule-calendar-day-background-image
+            src={image ?? ""}
+            alt=""
+            fill
+            className={cn("object-cover", fadesIn && "duration-500 motion-safe:animate-in fade-in")}
+        />
+    )
+}
+
+/** Which of the events is to be seen; none in particular at first. */
+function useRotation(events: ReleaseCalendarEvent[]): number | undefined {
     const isStill = useAtomValue(calendarDisableAnimationsAtom)
     const [index, setIndex] = useState<number>()
 
@@ -68,5 +85,5 @@ function useRotation(events: ReleaseCalendarEvent[]): number {
         return () => clearInterval(timer)
     }, [events, isStill])
 
-    return index ?? 0
+    return index
 }

@@ -30,7 +30,12 @@ export function ReleaseCalendarDayCell({ day, index }: ReleaseCalendarDayCellPro
             )}
         >
             {events.length > 0 && (
-                <ReleaseCalendarDayBackground day={day} hoveredEvent={hoveredEvent} onClick={() => setOpen(true)} />
+                <ReleaseCalendarDayBackground
+                    key={date}
+                    day={day}
+                    hoveredEvent={hoveredEvent}
+                    onClick={() => setOpen(true)}
+                />
             )}
             {hoveredEvent && <HoveredEventCaption event={hoveredEvent} />}
             <time

@@ -7,6 +7,7 @@ import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
 import { measureReader } from "./bench/reader"
 import { measureSchedule } from "./bench/schedule"
+import { measureSuperUpdate } from "./bench/super-update"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
 
@@ -15,6 +16,7 @@ const GROUPS = new Map([
     ["home", measureHome],
     ["entry", measureEntry],
     ["explorer", measureExplorer],
+    ["super-update", measureSuperUpdate],
     ["palette", measurePalette],
     ["schedule", measureSchedule],
     ["torrents", measureTorrents],

@@ -48,8 +48,11 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     UpdateLocalFileData: ({ state }, { path, ...changes }: UpdateLocalFileDataRequest) =>
         changeFiles(state, [path ?? ""], changes as Partial<SampleFile>),
     SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
+        const { scanned, unscanned } = state.get(libraryFiles)
+        // All are found before the first gets another's name.
+        const byPath = new Map([...scanned, ...unscanned].map((file) => [file.path, file]))
         for (const { path, newName, metadata } of files) {
-            const file = state.get(libraryFiles).scanned.find((each) => each.path === path)
+            const file = byPath.get(path)
             if (!file) continue
             if (metadata) Object.assign(file.metadata, metadata)
             if (newName) rename(file, newName)
@@ -57,7 +60,8 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     },
     DeleteLocalFiles({ state }, { paths }: DeleteLocalFilesRequest) {
         const files = state.get(libraryFiles)
-        files.scanned = files.scanned.filter(({ path }) => !paths.includes(path))
+        const deleted = new Set(paths)
+        files.scanned = files.scanned.filter(({ path }) => !deleted.has(path))
     },
     RemoveEmptyDirectories() {},
     ImportLocalFiles({ state }, { dataFilePath }: ImportLocalFilesRequest) {

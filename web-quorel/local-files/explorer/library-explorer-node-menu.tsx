@@ -16,13 +16,11 @@ import { useOpenInExplorer } from "@/core/api/explorer"
 import { toast } from "@/core/browser/toast"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
-import { isFilled } from "@/ui/layout/place"
 import { ContextMenuItem, ContextMenuLabel, ContextMenuSeparator, ContextMenuSub } from "@/ui/overlays/context-menu"
 import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "./explorer-state"
 import { collectFileNodes, collectFilePaths, getMediaIds, isFolder } from "./explorer-tree"
 import { summaryOf } from "./files-summary"
-import { SuperUpdateModal } from "./places"
 
 /** What can be done with a file or a folder. */
 export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerNode; name: string }) {
@@ -70,7 +68,6 @@ function MediaItems({ node }: { node: LibraryExplorerNode }) {
 function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
     const setOpen = useSetAtom(superUpdateModalOpenAtom)
-    if (!isFilled(SuperUpdateModal)) return null
 
     function open() {
         setSelectedPaths(new Set(collectFilePaths(node)))

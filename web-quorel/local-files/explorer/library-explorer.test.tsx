@@ -135,3 +135,14 @@ test("a badge filters the tree until the filter is taken away", async () => {
     click("Filter: Unknown media")
     screen.getByRole("button", { name: "Loose" })
 })
+
+test("a row's files can be renamed at once, also without the selection mode", async () => {
+    await renderExplorer()
+    await choose("Kites", "Super update")
+    await screen.findByRole("dialog", { name: "Super update" })
+    expect(screen.getAllByRole("listitem").map((row) => row.textContent)).toEqual([
+        "Kites 1.mkv",
+        "Kites 2.mkv",
+        "Menu.mkv",
+    ])
+})

@@ -2,6 +2,7 @@ import type { UnknownGroup, UnmatchedGroup } from "@/core/records/library-collec
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { dialogPlace, place } from "@/ui/layout/place"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "../matching/manager-state"
+import { superUpdateModalOpenAtom } from "./explorer-state"
 
 export const UnmatchedFileManager = dialogPlace<{ unmatchedGroups: UnmatchedGroup[] }>(
     unmatchedFileManagerOpenAtom,
@@ -13,5 +14,9 @@ export const UnknownMediaManager = dialogPlace<{ unknownGroups: UnknownGroup[]; 
 )
 
 /** Rename and correct many files at once. */
-export const SuperUpdateButton = place<{ fileNodes: LibraryExplorerNode[] }>()
-export const SuperUpdateModal = place<{ fileNodes: LibraryExplorerNode[] }>()
+export const SuperUpdateButton = place<{ fileNodes: LibraryExplorerNode[] }>(() =>
+    import("../super-update/super-update-button").then((module) => module.SuperUpdateButton),
+)
+export const SuperUpdateModal = dialogPlace<{ fileNodes: LibraryExplorerNode[] }>(superUpdateModalOpenAtom, () =>
+    import("../super-update/super-update-modal").then((module) => module.SuperUpdateModal),
+)

@@ -1,0 +1,123 @@
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { LocalFileMetadata } from "@/core/records/local-file"
+import {
+    libraryExplorerSelectedPathsAtom,
+    libraryExplorerSelectionModeAtom,
+    superUpdateModalOpenAtom,
+} from "../explorer/explorer-state"
+import { file } from "../explorer/sample-tree"
+import { SuperUpdateButton } from "./super-update-button"
+import { SuperUpdateModal } from "./super-update-modal"
+
+const server = createFakeServer()
+const UPDATE = "PATCH /library/local-files/super-update"
+
+async function openModal(files: Record<string, LocalFileMetadata | undefined>, selected = Object.keys(files)) {
+    const nodes = Object.entries(files).map(([name, metadata]) => file(`/a/${name}`, metadata && { metadata }))
+    const store = createStore()
+    store.set(libraryExplorerSelectionModeAtom, true)
+    store.set(libraryExplorerSelectedPathsAtom, new Set(selected.map((name) => `/a/${name}`)))
+    await renderOnTestPage(
+        <Provider store={store}>
+            <SuperUpdateButton fileNodes={nodes} />
+            <SuperUpdateModal fileNodes={nodes} />
+        </Provider>,
+    )
+    click("Super update")
+    await screen.findByRole("dialog", { name: "Super update" })
+    return store
+}
+
+const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
+const check = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }))
+const type = (field: string, value: string) => fireEvent.change(screen.getByLabelText(field), { target: { value } })
+const getRows = () => screen.queryAllByRole("listitem").map((row) => row.textContent)
+const metadata = (episode: number, aniDBEpisode = `${episode}`): LocalFileMetadata => ({
+    episode,
+    aniDBEpisode,
+    type: "main",
+})
+
+test("names and episodes change together, and the form starts anew", async () => {
+    const store = await openModal({ "Kites 13.mkv": metadata(13), "Kites 14.mkv": metadata(14), "New.mkv": undefined })
+    expect(getRows()).toEqual(["Kites 13.mkv", "Kites 14.mkv", "New.mkv"])
+    expect(screen.getByRole("button", { name: "Apply (0)" })).toHaveProperty("disabled", true)
+
+    type("Search for", "Kites \\d+")
+    type("Replace with", "Kites S2 ${padding=2;start=1}")
+    check("Edit file metadata")
+    click("Add Rule")
+    type("Search", ">13")
+    type("Replace", "decrement=12")
+    expect(getRows()).toEqual([
+        "Kites 13.mkvKites S2 01.mkvRenamed",
+        "Kites 14.mkvKites S2 02.mkvEpisode: 14 → 2RenamedMetadata",
+        "New.mkv",
+    ])
+    check("Edit file metadata")
+    expect(getRows()[1]).toBe("Kites 14.mkvKites S2 02.mkvRenamed")
+    check("Edit file metadata")
+
+    server.refused.add(UPDATE)
+    click("Apply (2)")
+    const request = `${UPDATE} ${JSON.stringify({
+        files: [
+            { path: "/a/Kites 13.mkv", newName: "Kites S2 01.mkv" },
+            { path: "/a/Kites 14.mkv", newName: "Kites S2 02.mkv", metadata: { ...metadata(14), episode: 2 } },
+        ],
+    })}`
+    await waitFor(() =>
+        expect(server.events).toEqual([request, "error: Error: refused", "error: Failed to rename files: refused"]),
+    )
+    act(() => store.set(superUpdateModalOpenAtom, false))
+    act(() => store.set(superUpdateModalOpenAtom, true))
+    expect(screen.getByLabelText("Search for")).toHaveProperty("value", "Kites \\d+")
+
+    server.refused.clear()
+    server.events = []
+    await waitFor(() => click("Apply (2)"))
+    await waitFor(() => expect(store.get(superUpdateModalOpenAtom)).toBe(false))
+    expect(server.events).toContain("success: Successfully updated 2 filename(s) and 1 metadata")
+    act(() => store.set(superUpdateModalOpenAtom, true))
+    expect(screen.getByLabelText("Search for")).toHaveProperty("value", "")
+    const checked = screen.getAllByRole("checkbox", { checked: true })
+    expect(checked).toEqual(["Use regex", "Enumerate items"].map((name) => screen.getByRole("checkbox", { name })))
+})
+
+test("a file keeps its name when another of its folder has the new one", async () => {
+    await openModal({ "1.mkv": undefined, "21.mkv": undefined, "B.mkv": undefined }, ["1.mkv", "21.mkv"])
+    type("Search for", "^1")
+    type("Replace with", "b")
+    click("Apply (1)")
+    await waitFor(() =>
+        expect(server.events).toEqual(["error: No valid changes to apply. Please check your settings."]),
+    )
+
+    server.events = []
+    type("Search for", "1")
+    expect(getRows()[0]).toContain("Another file in this folder would have the same name.")
+    click("Apply (2)")
+    await waitFor(() => expect(server.events).toContain("success: Successfully updated 1 filename(s)"))
+    expect(server.events.slice(0, 2)).toEqual([
+        "warning: Applying 1 changes, skipping 1 invalid changes",
+        `${UPDATE} {"files":[{"path":"/a/21.mkv","newName":"2b.mkv"}]}`,
+    ])
+})
+
+test("a rule for AniDB episodes replaces the whole of each", async () => {
+    await openModal({ "1.mkv": metadata(1) })
+    check("Edit file metadata")
+    click("Add Rule")
+    const rule = within(screen.getByRole("group", { name: "Rule 1" }))
+    fireEvent.click(rule.getByRole("combobox", { name: /Rule type/ }))
+    fireEvent.click(await screen.findByRole("option", { name: "AniDB Episode" }))
+    expect(rule.getByLabelText("Find (Text/Regex)")).toHaveProperty("value", "^(.*)$")
+    type("Replace", "S$1")
+    expect(getRows()).toEqual(['1.mkvAniDB: "1" → "S1"Metadata'])
+    fireEvent.click(rule.getByRole("button", { name: "Remove rule" }))
+    expect(getRows()).toEqual(["1.mkv"])
+})

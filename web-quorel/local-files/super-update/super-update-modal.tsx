@@ -1,0 +1,30 @@
+import { useAtom } from "jotai"
+import { useState } from "react"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
+import { superUpdateModalOpenAtom } from "../explorer/explorer-state"
+import { EMPTY_SUPER_UPDATE_DRAFT, SuperUpdateEditor } from "./super-update-editor"
+import { useApplyChanges } from "./use-apply-changes"
+
+/** Renames the selected files and corrects their episode data. What was entered stays until it has been applied. */
+export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
+    const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
+    const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)
+    const { applyChanges, isApplying } = useApplyChanges(() => {
+        setIsOpen(false)
+        setDraft(EMPTY_SUPER_UPDATE_DRAFT)
+    })
+    return (
+        <BottomSheet open={isOpen} onOpenChange={setIsOpen}>
+            <BottomSheetContent title="Super update" className="h-[92dvh]">
+                <SuperUpdateEditor
+                    fileNodes={fileNodes}
+                    draft={draft}
+                    onChange={setDraft}
+                    isApplying={isApplying}
+                    onApply={applyChanges}
+                />
+            </BottomSheetContent>
+        </BottomSheet>
+    )
+}

@@ -1,0 +1,38 @@
+import { useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
+import { toast } from "@/core/browser/toast"
+import type { SuperUpdateChange } from "./super-update-change"
+
+export function useApplyChanges(onApplied: () => void) {
+    const { mutateAsync, isPending: isApplying } = useSuperUpdateLocalFiles()
+
+    async function applyChanges(valid: SuperUpdateChange[], invalidCount: number): Promise<void> {
+        if (valid.length === 0) {
+            toast.error("No valid changes to apply. Please check your settings.")
+            return
+        }
+        if (invalidCount > 0) {
+            toast.warning(`Applying ${valid.length} changes, skipping ${invalidCount} invalid changes`)
+        }
+        try {
+            await mutateAsync({ files: valid.map(toFileUpdate) })
+        } catch (error) {
+            toast.error(`Failed to rename files: ${error instanceof Error ? error.message : error}`)
+            return
+        }
+        toast.success(`Successfully updated ${describe(valid)}`)
+        onApplied()
+    }
+    return { applyChanges, isApplying }
+}
+
+const toFileUpdate = ({ originalPath, newName, willChange, newMetadata, metadataWillChange }: SuperUpdateChange) => ({
+    path: originalPath,
+    ...(willChange && { newName }),
+    ...(metadataWillChange && newMetadata && { metadata: newMetadata }),
+})
+
+function describe(changes: SuperUpdateChange[]): string {
+    const names = changes.filter(({ willChange }) => willChange).length
+    const metadata = changes.filter(({ metadataWillChange }) => metadataWillChange).length
+    return [names && `${names} filename(s)`, metadata && `${metadata} metadata`].filter(Boolean).join(" and ")
+}

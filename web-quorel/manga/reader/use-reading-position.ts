@@ -1,4 +1,4 @@
-import { useAtomValue, useStore } from "jotai"
+import { useStore } from "jotai"
 import { useEffect, useLayoutEffect, useState } from "react"
 import type { MangaReaderChapter } from "./current-chapter"
 import {
@@ -28,16 +28,21 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
         setPlacedKey(chapterKey)
     }, [store, chapterKey, pageCount, isPlaced])
 
-    const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
+    // Without drawing the whole reader anew for each page.
     // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for the chapter
     useEffect(() => {
-        if (!isPlaced || currentPage < 0 || currentPage >= pageCount) return
-        const locations = store.get(mangaResumeLocationsAtom)
-        if (findLocation(locations, chapter)?.pageIndex === currentPage) return
-        const { chapterId, provider, mediaId } = chapter
-        const location = { chapterId, provider, pageIndex: currentPage, updatedAt: Date.now() }
-        store.set(mangaResumeLocationsAtom, pruneMangaResumeLocations({ ...locations, [mediaId]: location }))
-    }, [store, chapterKey, isPlaced, currentPage, pageCount])
+        if (!isPlaced) return
+        function savePage(): void {
+            const pageIndex = store.get(mangaReaderCurrentPageAtom)
+            const locations = store.get(mangaResumeLocationsAtom)
+            if (pageIndex >= pageCount || findLocation(locations, chapter)?.pageIndex === pageIndex) return
+            const { chapterId, provider, mediaId } = chapter
+            const location = { chapterId, provider, pageIndex, updatedAt: Date.now() }
+            store.set(mangaResumeLocationsAtom, pruneMangaResumeLocations({ ...locations, [mediaId]: location }))
+        }
+        savePage()
+        return store.sub(mangaReaderCurrentPageAtom, savePage)
+    }, [store, chapterKey, isPlaced, pageCount])
 
     return isPlaced
 }

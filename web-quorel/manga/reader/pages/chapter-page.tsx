@@ -27,6 +27,9 @@ interface ChapterPageProps {
 const OVERLAY =
     "absolute inset-x-0 top-0 flex h-full max-h-[100cqh] flex-col items-center justify-center gap-4 text-muted text-sm"
 
+/** Until then, what the user has turned to is being drawn. */
+const TURNING_TIME = 50
+
 /** One page, which loads its picture again when that fails. Everything in it grows with the view's `--page-zoom`. */
 export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
     const { index, url, mayLoad, isNear, size, fitPicture, containerClass, onFinishedLoading } = props
@@ -43,8 +46,10 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
     }, [isLoaded, index, onFinishedLoading])
 
     useEffect(() => {
+        if (!isLoaded || !isNear) return
         // It fails when the page has gone meanwhile.
-        if (isLoaded && isNear) image.current?.decode().catch(() => {})
+        const timer = setTimeout(() => image.current?.decode().catch(() => {}), TURNING_TIME)
+        return () => clearTimeout(timer)
     }, [isLoaded, isNear])
 
     return (

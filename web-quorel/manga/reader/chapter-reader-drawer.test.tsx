@@ -5,6 +5,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { PageContainer } from "@/core/records/manga"
 import { appStore } from "@/core/state/app-store"
+import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { ChapterReaderDrawer } from "./chapter-reader-drawer"
 import { currentMangaChapterAtom } from "./current-chapter"
@@ -130,6 +131,23 @@ test("a chapter opens where the user stopped, and that page loads before the oth
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(requested()).toHaveLength(6))
     expect(appStore.get(mangaResumeLocationsAtom)[7]).toMatchObject({ pageIndex: 5 })
+})
+
+test("on a server with a password, another reading mode leaves the pages' addresses as they are", async () => {
+    const headers = { Referer: "https://a.example/" }
+    server.replies[PAGES] = { pages: [{ index: 0, url: "https://a.example/0.png", headers }], pageDimensions: {} }
+    appStore.set(serverStatusAtom, { serverHasPassword: true })
+    appStore.set(serverAuthTokenAtom, "secret")
+    appStore.set(mangaReadingModeAtom, "long-strip")
+    await openReader()
+    const address = () => screen.getByAltText("Page 0").getAttribute("src")
+    const before = address()
+    expect(before).toContain("&token=")
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 })
+    press("m")
+    await waitFor(() => expect(view()).toBeTruthy())
+    await waitFor(() => expect(address()).toBe(before))
+    appStore.set(serverAuthTokenAtom, undefined)
 })
 
 test("at the chapter's end, the progress is updated on the way to the next one", async () => {

@@ -18,10 +18,12 @@ import { useChapterReaderNavigation } from "./navigation/use-chapter-reader-navi
 import { useChapterReaderShortcuts } from "./navigation/use-chapter-reader-shortcuts"
 import { ChapterHorizontalReader } from "./pages/chapter-horizontal-reader"
 import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
+import type { ChapterViewProps } from "./pages/use-page-addresses"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
 import { mangaReadingDirectionAtom, mangaReadingModeAtom } from "./reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom } from "./reader-view-state"
 import { UpdateProgressButton } from "./update-progress-button"
+import { useChapterPageUrl } from "./use-chapter-page-url"
 import { useCloseReaderCommand } from "./use-close-reader-command"
 import { useReadingPosition } from "./use-reading-position"
 import { useReadingProgress } from "./use-reading-progress"
@@ -44,6 +46,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     })
     const pageContainer = isError ? undefined : (data ?? undefined)
     useDoublePageFallback(pageContainer)
+    const pageUrls = useChapterPageUrl(chapterId)
 
     const isPlaced = useReadingPosition(chapter, pageContainer?.pages?.length ?? 0)
     const isChapterRead = useAtomValue(mangaReaderIsLastPageAtom) && isPlaced && !!pageContainer
@@ -99,7 +102,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
                         <p>Reload the page, reload sources or change the source.</p>
                     </LuffyError>
                 ) : pageContainer ? (
-                    isPlaced && <Pages key={chapterId} pageContainer={pageContainer} />
+                    isPlaced && <Pages key={chapterId} pageContainer={pageContainer} pageUrls={pageUrls} />
                 ) : (
                     <LoadingSpinner containerClass="h-full" />
                 )}
@@ -108,10 +111,10 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     )
 }
 
-function Pages({ pageContainer }: { pageContainer: PageContainer }) {
+function Pages(view: ChapterViewProps) {
     const readingMode = useAtomValue(mangaReadingModeAtom)
     const Reader = readingMode === "long-strip" ? ChapterVerticalReader : ChapterHorizontalReader
-    return <Reader pageContainer={pageContainer} />
+    return <Reader {...view} />
 }
 
 /** Without the pages' sizes, nobody knows which of them belong together. */

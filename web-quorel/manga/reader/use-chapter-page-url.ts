@@ -18,22 +18,28 @@ export type GetChapterPageUrl = (
     headers?: { [name: string]: string } | null,
 ) => string
 
-/** For a whole chapter: each use signs anew, and a page whose address changes loads again. */
-export function useChapterPageUrl(): { isReady: boolean; getChapterPageUrl: GetChapterPageUrl } {
+export interface ChapterPageUrls {
+    isReady: boolean
+    getChapterPageUrl: GetChapterPageUrl
+}
+
+/** Signs once for a whole chapter: a page whose address changes loads again. */
+export function useChapterPageUrl(chapterId = ""): ChapterPageUrls {
     const { getHMACTokenQueryParam } = useServerPassword()
-    const [tokens, setTokens] = useState<PageTokens>()
+    const [signed, setSigned] = useState<{ chapterId: string; tokens: PageTokens }>()
+    const tokens = signed?.chapterId === chapterId ? signed.tokens : undefined
 
     useEffect(() => {
         let isOver = false
         void Promise.all([getHMACTokenQueryParam(PROXY, "&"), getHMACTokenQueryParam(LOCAL_PAGE, "?")]).then(
             ([proxy, localPage]) => {
-                if (!isOver) setTokens({ proxy, localPage })
+                if (!isOver) setSigned({ chapterId, tokens: { proxy, localPage } })
             },
         )
         return () => {
             isOver = true
         }
-    }, [getHMACTokenQueryParam])
+    }, [getHMACTokenQueryParam, chapterId])
 
     return useMemo(
         () => ({

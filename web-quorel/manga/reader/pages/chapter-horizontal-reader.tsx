@@ -2,7 +2,6 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { type CSSProperties, type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from "react"
 import { isMobile } from "@/core/browser/browser-checks"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
-import type { PageContainer } from "@/core/records/manga"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
 import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
@@ -26,7 +25,7 @@ import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
 import { fitIntoSpread } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
-import { usePageAddresses } from "./use-page-addresses"
+import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
 import { useScrollKeys } from "./use-scroll-keys"
 
 type Side = "left" | "right"
@@ -43,7 +42,7 @@ const SPINE_SHADOWS = [
 ]
 
 /** Shows one page or two at a time. */
-export function ChapterHorizontalReader({ pageContainer }: { pageContainer: PageContainer }) {
+export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterViewProps) {
     const view = useRef<HTMLDivElement>(null)
     const paginationMap = useMangaReaderPagination(pageContainer)
     const spreadIndex = findSpread(paginationMap, useAtomValue(mangaReaderCurrentPageAtom))
@@ -57,7 +56,7 @@ export function ChapterHorizontalReader({ pageContainer }: { pageContainer: Page
     const isDoublePage = useAtomValue(mangaReadingModeAtom) === "double-page"
     const hasGap = useAtomValue(mangaPageGapAtom)
     const hasGapShadow = useAtomValue(mangaPageGapShadowAtom) && hasGap && !["cover", "true-size"].includes(pageFit)
-    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer)
+    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer, pageUrls)
 
     const gap = isDoublePage && hasGap ? "0.5rem" : "0rem"
     const fitPicture = useMemo(

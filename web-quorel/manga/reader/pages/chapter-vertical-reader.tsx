@@ -2,7 +2,6 @@ import { useAtom, useAtomValue } from "jotai"
 import { type CSSProperties, useCallback, useMemo, useRef } from "react"
 import { isMobile } from "@/core/browser/browser-checks"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
-import type { PageContainer } from "@/core/records/manga"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
 import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
@@ -17,12 +16,12 @@ import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
 import { fitIntoStrip } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
-import { usePageAddresses } from "./use-page-addresses"
+import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
 import { useScrollKeys } from "./use-scroll-keys"
 import { useStripPosition } from "./use-strip-position"
 
 /** Shows all pages in one column. */
-export function ChapterVerticalReader({ pageContainer }: { pageContainer: PageContainer }) {
+export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewProps) {
     const view = useRef<HTMLDivElement>(null)
     const [isBarHidden, setIsBarHidden] = useAtom(mangaReaderBarHiddenAtom)
     const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
@@ -31,7 +30,7 @@ export function ChapterVerticalReader({ pageContainer }: { pageContainer: PageCo
     const pageStretch = useAtomValue(mangaPageStretchAtom)
     const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
     const hasGap = useAtomValue(mangaPageGapAtom)
-    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer)
+    const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer, pageUrls)
     const fitPicture = useMemo(
         () => fitIntoStrip({ pageFit, pageStretch, overflowWidth }),
         [pageFit, pageStretch, overflowWidth],

@@ -1,14 +1,18 @@
 import { useEffect, useMemo, useState } from "react"
 import type { PageContainer } from "@/core/records/manga"
-import { useChapterPageUrl } from "../use-chapter-page-url"
+import type { ChapterPageUrls } from "../use-chapter-page-url"
 import { useChapterPageLoadTracker } from "./loaded-pages"
 
 /** From then on a slow page shares the line with the others. */
 const LONGEST_WAIT = 1500
 
+export interface ChapterViewProps {
+    pageContainer: PageContainer
+    pageUrls: ChapterPageUrls
+}
+
 /** Where a chapter's pages are. All of them load, but first those that are being read. */
-export function usePageAddresses(pageContainer: PageContainer) {
-    const { isReady, getChapterPageUrl } = useChapterPageUrl()
+export function usePageAddresses(pageContainer: PageContainer, { isReady, getChapterPageUrl }: ChapterPageUrls) {
     const { loadedPages, handlePageLoad } = useChapterPageLoadTracker(pageContainer)
     const [lateContainer, setLateContainer] = useState<PageContainer>()
     const { pages, isDownloaded } = pageContainer

@@ -1,10 +1,9 @@
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
-import { cn } from "@/ui/foundation/class-names"
 
 /** Marks a feature that is unfinished. */
-export function ExperimentalBadge({ title = "Experimental", className, ...rest }: BadgeProps) {
+export function ExperimentalBadge({ title = "Experimental", ...rest }: BadgeProps) {
     return (
-        <Badge intent="warning" size="sm" {...rest} className={cn("align-middle", className)}>
+        <Badge intent="warning" size="sm" {...rest}>
             {title}
         </Badge>
     )

@@ -7,15 +7,14 @@ import type { DebridSettings } from "@/core/records/debrid"
 import { useServerStatus } from "@/core/state/server-status"
 import { NO_CHOICE } from "@/core/state/settings-form"
 import { Alert } from "@/ui/feedback/alert"
-import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Field } from "@/ui/form/field"
 import { AppLink } from "@/ui/navigation/app-link"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
 import { choiceSchema, RESOLUTIONS } from "./choice"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
+import { LiveRecord } from "./live-record"
 import { RecordForm } from "./record-form"
-import { useLiveRecord } from "./use-live-record"
 
 const debridSettingsFormSchema = z.object({
     enabled: z.boolean().default(false),
@@ -38,8 +37,6 @@ const PROVIDERS = [
 ]
 
 export function DebridSettingsPanel() {
-    const settings = useLiveRecord(useGetDebridSettings())
-    if (!settings) return <LoadingSpinner />
     return (
         <>
             <SettingsPageHeader
@@ -47,7 +44,9 @@ export function DebridSettingsPanel() {
                 description="Configure your Debrid service integration"
                 icon={Cloud}
             />
-            <DebridSettingsForm settings={settings} />
+            <LiveRecord request={useGetDebridSettings()}>
+                {(settings) => <DebridSettingsForm settings={settings} />}
+            </LiveRecord>
         </>
     )
 }

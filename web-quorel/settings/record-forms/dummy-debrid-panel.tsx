@@ -1,9 +1,9 @@
 import { z } from "zod"
 import { useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
 import { toast } from "@/core/browser/toast"
-import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Field } from "@/ui/form/field"
 import { SettingsCard } from "../settings-card"
+import { LiveRecord } from "./live-record"
 import { RecordForm } from "./record-form"
 
 const amountSchema = z.number().min(0).default(0)
@@ -44,38 +44,39 @@ const NETWORK_FIELDS = [
 
 /** What the simulated debrid service offers, and how slowly. */
 export function DummyDebridPanel() {
-    const { data: settings, isLoading } = useGetDummyDebridSettings()
     const { mutateAsync: save } = useSaveDummyDebridSettings(() => toast.success("Dummy profile saved"))
-    if (isLoading) return <LoadingSpinner />
-    if (!settings) return null
     return (
-        <RecordForm
-            record={settings}
-            schema={dummyDebridSettingsFormSchema}
-            shown={{ filesJson: JSON.stringify(settings.files ?? [], null, 2) }}
-            save={({ filesJson: files, ...changed }) => save({ settings: { ...changed, files } })}
-            // The form above has a bar, too.
-            barClass="top-24"
-        >
-            <SettingsCard title="Dummy Debrid Profile">
-                <Field.Switch side="right" name="enabled" label="Enable profile" />
-                <Field.Text name="profileName" label="Profile name" />
-                <Field.Text name="fallbackFilePath" label="Fallback MKV path" />
-                <Field.Switch side="right" name="cached" label="Cache available" />
-                <Field.Textarea
-                    name="filesJson"
-                    label="Files"
-                    spellCheck={false}
-                    className="min-h-[220px] font-mono text-sm"
-                />
-            </SettingsCard>
-            <SettingsCard title="Dummy Network">
-                <div className="grid gap-4 md:grid-cols-2">
-                    {NETWORK_FIELDS.map((field) => (
-                        <Field.Number key={field.name} {...field} min={0} />
-                    ))}
-                </div>
-            </SettingsCard>
-        </RecordForm>
+        <LiveRecord request={useGetDummyDebridSettings()}>
+            {(settings) => (
+                <RecordForm
+                    record={settings}
+                    schema={dummyDebridSettingsFormSchema}
+                    shown={{ filesJson: JSON.stringify(settings.files ?? [], null, 2) }}
+                    save={({ filesJson: files, ...changed }) => save({ settings: { ...changed, files } })}
+                    // The form above has a bar, too.
+                    barClass="top-24"
+                >
+                    <SettingsCard title="Dummy Debrid Profile">
+                        <Field.Switch side="right" name="enabled" label="Enable profile" />
+                        <Field.Text name="profileName" label="Profile name" />
+                        <Field.Text name="fallbackFilePath" label="Fallback MKV path" />
+                        <Field.Switch side="right" name="cached" label="Cache available" />
+                        <Field.Textarea
+                            name="filesJson"
+                            label="Files"
+                            spellCheck={false}
+                            className="min-h-[220px] font-mono text-sm"
+                        />
+                    </SettingsCard>
+                    <SettingsCard title="Dummy Network">
+                        <div className="grid gap-4 md:grid-cols-2">
+                            {NETWORK_FIELDS.map((field) => (
+                                <Field.Number key={field.name} {...field} min={0} />
+                            ))}
+                        </div>
+                    </SettingsCard>
+                </RecordForm>
+            )}
+        </LiveRecord>
     )
 }

@@ -181,3 +181,14 @@ test("an emptied port stops the save, and is named when its section is closed", 
     await page.save()
     await waitFor(() => expect(server.events).toEqual(["error: The torrent client's port has no valid value"]))
 })
+
+test("settings that could not be loaded can be asked for again", async () => {
+    const request = "GET /torrentstream/settings"
+    server.refused.add(request)
+    renderWithServerEvents(<TorrentstreamSettingsPanel />)
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    server.refused.clear()
+    server.replies[request] = {}
+    await userEvent.click(retry)
+    await screen.findByRole("button", { name: "Save" })
+})

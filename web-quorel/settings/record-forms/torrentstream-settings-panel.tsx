@@ -17,8 +17,8 @@ import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
 import { SettingsSections } from "../tabs/settings-sections"
 import { choiceSchema, RESOLUTIONS } from "./choice"
+import { LiveRecord } from "./live-record"
 import { RecordForm } from "./record-form"
-import { useLiveRecord } from "./use-live-record"
 
 const torrentstreamSettingsFormSchema = z.object({
     enabled: z.boolean().default(false),
@@ -36,7 +36,6 @@ const torrentstreamSettingsFormSchema = z.object({
 })
 
 export function TorrentstreamSettingsPanel() {
-    const settings = useLiveRecord(useGetTorrentstreamSettings())
     const { mutateAsync: save } = useSaveTorrentstreamSettings(() => toast.success("Settings saved"))
     return (
         <>
@@ -45,34 +44,36 @@ export function TorrentstreamSettingsPanel() {
                 description="Configure torrent streaming settings"
                 icon={Radio}
             />
-            {settings && (
-                <RecordForm
-                    record={settings}
-                    schema={torrentstreamSettingsFormSchema}
-                    shown={{ preferredResolution: settings.preferredResolution || NO_CHOICE }}
-                    save={(changed) => save({ settings: changed })}
-                    actions={<DropTorrentButton />}
-                >
-                    <SettingsCard>
-                        <Field.Switch side="right" name="enabled" label="Enable" />
-                    </SettingsCard>
-                    <SettingsCard title="Home Screen">
-                        <Field.Switch
-                            side="right"
-                            name="includeInLibrary"
-                            label="Include streaming in anime lists"
-                            help="Show currently watching streaming titles in your anime lists."
+            <LiveRecord request={useGetTorrentstreamSettings()}>
+                {(settings) => (
+                    <RecordForm
+                        record={settings}
+                        schema={torrentstreamSettingsFormSchema}
+                        shown={{ preferredResolution: settings.preferredResolution || NO_CHOICE }}
+                        save={(changed) => save({ settings: changed })}
+                        actions={<DropTorrentButton />}
+                    >
+                        <SettingsCard>
+                            <Field.Switch side="right" name="enabled" label="Enable" />
+                        </SettingsCard>
+                        <SettingsCard title="Home Screen">
+                            <Field.Switch
+                                side="right"
+                                name="includeInLibrary"
+                                label="Include streaming in anime lists"
+                                help="Show currently watching streaming titles in your anime lists."
+                            />
+                        </SettingsCard>
+                        <AutoSelectCard />
+                        <SettingsSections
+                            sections={[
+                                { value: "client", title: "Torrent Client", content: <TorrentClientFields /> },
+                                { value: "advanced", title: "Advanced", content: <AdvancedFields /> },
+                            ]}
                         />
-                    </SettingsCard>
-                    <AutoSelectCard />
-                    <SettingsSections
-                        sections={[
-                            { value: "client", title: "Torrent Client", content: <TorrentClientFields /> },
-                            { value: "advanced", title: "Advanced", content: <AdvancedFields /> },
-                        ]}
-                    />
-                </RecordForm>
-            )}
+                    </RecordForm>
+                )}
+            </LiveRecord>
         </>
     )
 }

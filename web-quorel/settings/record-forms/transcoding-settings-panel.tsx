@@ -1,14 +1,14 @@
 import { Cast } from "lucide-react"
 import { z } from "zod"
 import { useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
+import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 import { useMediastreamActiveOnDevice } from "@/playback/start/device-playback-settings"
-import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
+import { LiveRecord } from "./live-record"
 import { RecordForm } from "./record-form"
-import { useLiveRecord } from "./use-live-record"
 
 /** Each pair is a flag of FFmpeg with its value. */
 const CUSTOM_ACCELERATION = [
@@ -59,10 +59,6 @@ const TRANSCODE_PRESET_OPTIONS = [
 export function TranscodingSettingsPanel() {
     // Who comes here finds out whether this device wants transcoded files.
     useMediastreamActiveOnDevice()
-    const settings = useLiveRecord(useGetMediastreamSettings())
-    const { mutateAsync: save } = useSaveMediastreamSettings()
-    if (!settings) return <LoadingSpinner />
-    const { transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings } = settings
     return (
         <>
             <SettingsPageHeader
@@ -70,57 +66,67 @@ export function TranscodingSettingsPanel() {
                 description="Manage transcoding and direct play settings"
                 icon={Cast}
             />
-            <RecordForm
-                record={settings}
-                schema={mediastreamSettingsFormSchema}
-                shown={{
-                    transcodeHwAccel: transcodeHwAccel && transcodeHwAccel !== "none" ? transcodeHwAccel : "cpu",
-                    transcodePreset: transcodePreset || "fast",
-                    transcodeHwAccelCustomSettings: transcodeHwAccelCustomSettings || CUSTOM_ACCELERATION,
-                }}
-                save={(changed) =>
-                    save({
-                        settings: {
-                            ...changed,
-                            preTranscodeEnabled: false,
-                            preTranscodeLibraryDir: "",
-                            transcodeThreads: 0,
-                        },
-                    })
-                }
-            >
-                <SettingsCard>
-                    <Field.Switch side="right" name="transcodeEnabled" label="Enable" />
-                </SettingsCard>
-                <SettingsCard title="Direct Play">
-                    <Field.Switch
-                        side="right"
-                        name="disableAutoSwitchToDirectPlay"
-                        label="Prefer transcoding"
-                        help="If enabled, Tovarin will not automatically switch to direct play if the media codec is supported by the client."
-                    />
-                    <Field.Switch
-                        side="right"
-                        name="directPlayOnly"
-                        label="Direct play only"
-                        help="Only allow direct play. Transcoding will never be started."
-                    />
-                </SettingsCard>
-                <TranscodingCard />
-                <SettingsCard title="FFmpeg">
-                    <Field.Text
-                        name="ffmpegPath"
-                        label="FFmpeg path"
-                        help="Path to the FFmpeg binary. Leave empty if binary is already in your PATH."
-                    />
-                    <Field.Text
-                        name="ffprobePath"
-                        label="FFprobe path"
-                        help="Path to the FFprobe binary. Leave empty if binary is already in your PATH."
-                    />
-                </SettingsCard>
-            </RecordForm>
+            <LiveRecord request={useGetMediastreamSettings()}>
+                {(settings) => <TranscodingSettingsForm settings={settings} />}
+            </LiveRecord>
         </>
+    )
+}
+
+function TranscodingSettingsForm({ settings }: { settings: MediastreamSettings }) {
+    const { mutateAsync: save } = useSaveMediastreamSettings()
+    const { transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings } = settings
+    return (
+        <RecordForm
+            record={settings}
+            schema={mediastreamSettingsFormSchema}
+            shown={{
+                transcodeHwAccel: transcodeHwAccel && transcodeHwAccel !== "none" ? transcodeHwAccel : "cpu",
+                transcodePreset: transcodePreset || "fast",
+                transcodeHwAccelCustomSettings: transcodeHwAccelCustomSettings || CUSTOM_ACCELERATION,
+            }}
+            save={(changed) =>
+                save({
+                    settings: {
+                        ...changed,
+                        preTranscodeEnabled: false,
+                        preTranscodeLibraryDir: "",
+                        transcodeThreads: 0,
+                    },
+                })
+            }
+        >
+            <SettingsCard>
+                <Field.Switch side="right" name="transcodeEnabled" label="Enable" />
+            </SettingsCard>
+            <SettingsCard title="Direct Play">
+                <Field.Switch
+                    side="right"
+                    name="disableAutoSwitchToDirectPlay"
+                    label="Prefer transcoding"
+                    help="If enabled, Tovarin will not automatically switch to direct play if the media codec is supported by the client."
+                />
+                <Field.Switch
+                    side="right"
+                    name="directPlayOnly"
+                    label="Direct play only"
+                    help="Only allow direct play. Transcoding will never be started."
+                />
+            </SettingsCard>
+            <TranscodingCard />
+            <SettingsCard title="FFmpeg">
+                <Field.Text
+                    name="ffmpegPath"
+                    label="FFmpeg path"
+                    help="Path to the FFmpeg binary. Leave empty if binary is already in your PATH."
+                />
+                <Field.Text
+                    name="ffprobePath"
+                    label="FFprobe path"
+                    help="Path to the FFprobe binary. Leave empty if binary is already in your PATH."
+                />
+            </SettingsCard>
+        </RecordForm>
     )
 }
 

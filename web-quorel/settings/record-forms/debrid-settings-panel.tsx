@@ -11,9 +11,10 @@ import { Field } from "@/ui/form/field"
 import { AppLink } from "@/ui/navigation/app-link"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
-import { choiceSchema, RESOLUTIONS } from "./choice"
+import { choiceSchema } from "./choice-schema"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
 import { LiveRecord } from "./live-record"
+import { PreferredResolutionField } from "./preferred-resolution-field"
 import { RecordForm } from "./record-form"
 
 const debridSettingsFormSchema = z.object({
@@ -105,12 +106,7 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                         label="Enable"
                         help="Let Tovarin find the best torrent automatically, based on cache and resolution."
                     />
-                    <Field.Select
-                        name="streamPreferredResolution"
-                        label="Preferred resolution"
-                        help="If auto-select is enabled, Tovarin will try to find torrents with this resolution."
-                        options={RESOLUTIONS}
-                    />
+                    <PreferredResolutionField name="streamPreferredResolution" />
                 </SettingsCard>
             </RecordForm>
             {hasDummy && provider === DUMMY && <DummyDebridPanel />}

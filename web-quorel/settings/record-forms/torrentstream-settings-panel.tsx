@@ -16,8 +16,9 @@ import { ExperimentalBadge } from "../experimental-badge"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
 import { SettingsSections } from "../tabs/settings-sections"
-import { choiceSchema, RESOLUTIONS } from "./choice"
+import { choiceSchema } from "./choice-schema"
 import { LiveRecord } from "./live-record"
+import { PreferredResolutionField } from "./preferred-resolution-field"
 import { RecordForm } from "./record-form"
 
 const torrentstreamSettingsFormSchema = z.object({
@@ -96,12 +97,7 @@ function AutoSelectCard() {
                 label="Enable"
                 help="Let Tovarin find the best torrent automatically."
             />
-            <Field.Select
-                name="preferredResolution"
-                label="Preferred resolution"
-                help="If auto-select is enabled, Tovarin will try to find torrents with this resolution."
-                options={RESOLUTIONS}
-            />
+            <PreferredResolutionField name="preferredResolution" />
             <Field.Switch
                 side="right"
                 name="preloadNextStream"

@@ -129,7 +129,8 @@ function findTarget(href: string): EntryPrefetchTarget | undefined {
     const address = new URL(href, origin)
     const id = address.searchParams.get("id")
     const type = getEntryType(address.pathname)
-    if (!id || !type || address.origin !== origin) return undefined
+    const isWithoutNetwork = address.pathname.startsWith("/offline/")
+    if (!id || !type || address.origin !== origin || isWithoutNetwork) return undefined
     return { key: `${type}:${id}`, type, id }
 }
 

@@ -1,15 +1,5 @@
 /** Addresses whose screens are still to be built. Until then each says that there is no such page. */
 export const MISSING_SCREENS = {
-    inLayout: [
-        "/extensions",
-        "/extensions/playground",
-        "/custom-sources",
-        "/webview",
-        "/sync",
-        "/offline",
-        "/offline/manga",
-        "/offline/entry/anime",
-        "/offline/entry/manga",
-    ],
+    inLayout: ["/extensions", "/extensions/playground", "/custom-sources", "/webview", "/sync"],
     standalone: ["/docs", "/issue-report", "/scan-log-viewer"],
 }

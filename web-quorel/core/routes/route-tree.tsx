@@ -175,6 +175,44 @@ const MainTorrentClientIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/torrents/client/dashboard/torrent-client-page"), "TorrentClientPage"),
 })
 
+const MainOfflineIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/offline",
+    component: lazyRouteComponent(
+        () => import("@/local-files/offline/pages/offline-anime-library-page"),
+        "OfflineAnimeLibraryPage",
+    ),
+})
+
+const MainOfflineMangaIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/offline/manga",
+    component: lazyRouteComponent(
+        () => import("@/local-files/offline/pages/offline-manga-library-page"),
+        "OfflineMangaLibraryPage",
+    ),
+})
+
+const MainOfflineEntryAnimeIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/offline/entry/anime",
+    validateSearch: searchSchema({ id: numberParameter }),
+    component: lazyRouteComponent(
+        () => import("@/local-files/offline/pages/offline-anime-entry-page"),
+        "OfflineAnimeEntryPage",
+    ),
+})
+
+const MainOfflineEntryMangaIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/offline/entry/manga",
+    validateSearch: searchSchema({ id: numberParameter }),
+    component: lazyRouteComponent(
+        () => import("@/local-files/offline/pages/offline-manga-entry-page"),
+        "OfflineMangaEntryPage",
+    ),
+})
+
 const MainAuthCallbackIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auth/callback",
@@ -223,6 +261,10 @@ export const routeTree = RootRoute.addChildren([
         MainDebridIndexRoute,
         MainQbittorrentIndexRoute,
         MainTorrentClientIndexRoute,
+        MainOfflineIndexRoute,
+        MainOfflineMangaIndexRoute,
+        MainOfflineEntryAnimeIndexRoute,
+        MainOfflineEntryMangaIndexRoute,
         MainAuthCallbackIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,

@@ -11,12 +11,12 @@ export function useOpenedMediaId(type: EntryType): number | undefined {
 }
 
 /** There is no such media. The address is replaced, so that Back doesn't lead here again. */
-export function useWayHome(type: EntryType, isNeeded: boolean): void {
+export function useWayHome(type: EntryType, isNeeded: boolean, home = "/"): void {
     const { replace } = useRouter()
     const isOwnAddress = getEntryType(usePathname()) === type
     useEffect(() => {
-        if (isNeeded && isOwnAddress) replace("/")
-    }, [isNeeded, isOwnAddress, replace])
+        if (isNeeded && isOwnAddress) replace(home)
+    }, [isNeeded, isOwnAddress, replace, home])
 }
 
 export function useEntryTitle(title: string | null | undefined): void {

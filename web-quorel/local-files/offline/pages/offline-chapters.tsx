@@ -1,0 +1,100 @@
+import { useMemo, useState } from "react"
+import { useGetMangaEntryDownloadedChapters } from "@/core/api/manga"
+import type { ChapterContainer, MangaChapter, MangaEntry } from "@/core/records/manga"
+import { OpenChapterButton } from "@/manga/entry/chapters/chapter-actions"
+import { EntryChapterReader } from "@/manga/entry/chapters/entry-chapter-reader"
+import { listUnreadChapters } from "@/manga/entry/chapters/unread-chapters"
+import { useOpenChapter } from "@/manga/entry/chapters/use-open-chapter"
+import { RowToggle } from "@/manga/entry/row-toggle"
+import { parseChapterNumber } from "@/manga/reader/chapter-numbers"
+import { useCurrentMangaChapter } from "@/manga/reader/current-chapter"
+import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
+import { DataGrid } from "@/ui/data-grid/data-grid"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { Card } from "@/ui/layout/card"
+
+const NONE: ChapterContainer[] = []
+
+/** A manga's downloaded chapters from every source, and their reader. */
+export function OfflineChapters({ entry }: { entry: MangaEntry }) {
+    const { data, isLoading } = useGetMangaEntryDownloadedChapters(entry.mediaId)
+    const containers = data ?? NONE
+    const currentChapter = useCurrentMangaChapter()
+    const [opened, setOpened] = useState<string>()
+    // The reader also opens by itself, with the chapter at which it was left.
+    const provider = currentChapter?.mediaId === entry.mediaId ? currentChapter?.provider : opened
+    if (provider !== opened) setOpened(provider)
+
+    if (isLoading) return <LoadingSpinner />
+    return (
+        <>
+            <ChapterTable entry={entry} containers={containers} />
+            <EntryChapterReader
+                entry={entry}
+                container={containers.find((container) => container.provider === provider)}
+            />
+        </>
+    )
+}
+
+interface ChapterTableProps {
+    entry: MangaEntry
+    containers: ChapterContainer[]
+}
+
+function ChapterTable({ entry, containers }: ChapterTableProps) {
+    const progress = entry.listData?.progress
+    const chapters = useMemo(() => containers.flatMap((container) => container.chapters ?? []), [containers])
+    const unread = useMemo(() => listUnreadChapters(chapters, progress), [chapters, progress])
+
+    // Each time other chapters are unread, the table starts with them anew.
+    const [choice, setChoice] = useState({ unread, showsUnread: unread.length > 0 })
+    if (choice.unread !== unread) setChoice({ unread, showsUnread: unread.length > 0 })
+    const { showsUnread } = choice
+
+    const openChapter = useOpenChapter(entry.mediaId ?? 0)
+    const columns = useMemo(
+        () =>
+            defineDataGridColumns<MangaChapter>(() => [
+                { accessorKey: "title", header: "Name", size: 90 },
+                { accessorKey: "provider", header: "Provider", size: 10, enableSorting: true },
+                {
+                    id: "number",
+                    header: "Number",
+                    size: 10,
+                    enableSorting: true,
+                    accessorFn: ({ chapter }) => parseChapterNumber(chapter),
+                },
+                {
+                    id: "_actions",
+                    size: 5,
+                    enableSorting: false,
+                    enableGlobalFilter: false,
+                    cell: ({ row }) => (
+                        <div className="flex justify-end">
+                            <OpenChapterButton onClick={() => openChapter(row.original)} />
+                        </div>
+                    ),
+                },
+            ]),
+        [openChapter],
+    )
+    return (
+        <Card className="space-y-3 p-4">
+            <RowToggle
+                label="Show unread"
+                value={showsUnread}
+                onValueChange={(value) => setChoice({ unread, showsUnread: value })}
+            />
+            <DataGrid
+                columns={columns}
+                data={showsUnread ? unread : chapters}
+                hideColumns={[{ below: 600, hide: ["provider", "number"] }]}
+                initialState={{
+                    pagination: { pageIndex: 0, pageSize: 10 },
+                    sorting: [{ id: "number", desc: false }],
+                }}
+            />
+        </Card>
+    )
+}

@@ -1,0 +1,28 @@
+import { useGetMangaEntry } from "@/core/api/manga"
+import { useEntryTitle, useOpenedMediaId, useWayHome } from "@/entry/page/use-opened-entry"
+import { useMangaEntryDownloadData } from "@/manga/downloads/entry-download-data"
+import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { OfflineChapters } from "./offline-chapters"
+import { OfflineEntryHeader } from "./offline-entry-header"
+
+/** A saved manga: how far the user is, and the chapters that were downloaded. */
+export function OfflineMangaEntryPage() {
+    const mediaId = useOpenedMediaId("manga")
+    const { data: entry, isLoading } = useGetMangaEntry(mediaId)
+    useMangaEntryDownloadData(mediaId)
+    useWayHome("manga", !mediaId || (!isLoading && !entry), "/offline")
+    useEntryTitle(entry?.media?.title?.userPreferred)
+
+    if (isLoading) return <MediaEntryPageLoadingDisplay />
+    if (!entry) return null
+    return (
+        <div data-offline-manga-entry-page>
+            <OfflineEntryHeader type="manga" entry={entry} />
+            <PageWrapper className="space-y-stack px-gutter pt-8 pb-16">
+                <h2 className="font-semibold text-2xl">Chapters</h2>
+                <OfflineChapters key={entry.mediaId} entry={entry} />
+            </PageWrapper>
+        </div>
+    )
+}

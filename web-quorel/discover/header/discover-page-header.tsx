@@ -39,7 +39,8 @@ function ShownMedia({ shown: { type, media }, feed }: DiscoverPageHeaderProps & 
     const isHovered = useAtomValue(discoverHeaderHoveredAtom)
     const trailer = useBannerTrailer(media, isHovered && !isFading)
     return (
-        <DiscoverHeaderFrame data-discover-page-header className="__header fade-in animate-in duration-1200">
+        // Its parts fade in by themselves: an animation here would take the banner out of its fixed place.
+        <DiscoverHeaderFrame data-discover-page-header className="__header">
             <DiscoverPageHeaderBanner
                 media={media}
                 isTransitioning={isFading}

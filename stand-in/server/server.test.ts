@@ -2,6 +2,7 @@ import { createHash, createHmac } from "node:crypto"
 import { on, once } from "node:events"
 import { afterEach, expect, test, vi } from "vitest"
 import { WebSocket } from "ws"
+import type { LibraryCollection } from "@/core/records/library-collection"
 import type { ServerSettings } from "@/core/records/server-settings"
 import { PICTURES_ADDRESS } from "./library/pictures"
 import { createSampleLibrary } from "./library/sample-library"
@@ -208,6 +209,15 @@ test("the library's pictures are where its records say, also for a page that is 
         expect(reply.headers.get("Cross-Origin-Resource-Policy")).toBe("cross-origin")
     }
     expect((await ask("GET", "/assets/..%2F..%2Fpackage.json")).status).toBe(404)
+})
+
+test("offline, the pictures of media are among the stored ones", async () => {
+    const { ask } = await start()
+    await ask("POST", "/api/v1/local/offline", { body: { enabled: true } })
+    const { data } = (await (await ask("GET", "/api/v1/library/collection")).json()) as { data: LibraryCollection }
+    const cover = data.lists?.[0]?.entries?.[0]?.media?.coverImage?.large ?? ""
+    expect(cover).toMatch(/^\{\{LOCAL_ASSETS\}\}\//)
+    expect((await ask("GET", cover.replace("{{LOCAL_ASSETS}}", "/offline-assets"))).status).toBe(200)
 })
 
 test("the settings name the port where qBittorrent's page is", async () => {

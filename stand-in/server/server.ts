@@ -14,6 +14,8 @@ import { parseJson } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
 import { OPEN_PROVIDER_PATH } from "./operations/manga-pictures"
+import { nameStoredPictures } from "./operations/offline-pictures"
+import { offlineMode } from "./operations/offline-sync"
 import { answerMessage } from "./operations/socket-requests"
 import { PasswordGate } from "./password-gate"
 import { startQbittorrentPage } from "./qbittorrent-page"
@@ -70,7 +72,8 @@ export async function startServer(options: ServerOptions) {
         const data = await callOperation(method, path, callOfRequest, body)
         if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
-        sendBody(response, 200, { data: data ?? null })
+        const { isOffline } = callOfRequest.state.get(offlineMode)
+        sendBody(response, 200, { data: isOffline ? nameStoredPictures(data) : (data ?? null) })
     }
 
     async function connect(request: IncomingMessage, connection: Duplex, head: Buffer) {

@@ -82,6 +82,10 @@ interface ListedWork {
     listEntry?: ListEntry
 }
 
+/** The user is watching or reading it. */
+export const isUnderWay = ({ listEntry }: ListedWork) =>
+    listEntry?.status === "CURRENT" || listEntry?.status === "REPEATING"
+
 /** Adds the work to the lists when it is in none. */
 export function editListEntry(work: ListedWork, changes: Partial<ListEntry>) {
     const now = Math.floor(Date.now() / 1000)

@@ -9,14 +9,14 @@ import type {
 } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 import { airingsBetween } from "../library/airings"
-import { condenseListEntry, editListEntry } from "../library/list-entries"
+import { condenseListEntry, editListEntry, isUnderWay } from "../library/list-entries"
 import { fileSize, groupByMedia, type SampleFile } from "../library/local-files"
 import { readableSize } from "../library/readable-size"
 import type { SampleAnime } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { type ServerState, shownFiles } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode, torrentAvailability } from "./anime"
-import { isWatching, nextFile, summariseFiles } from "./anime-entries"
+import { nextFile, summariseFiles } from "./anime-entries"
 import { reachableLibrary } from "./offline-sync"
 import { readStatus } from "./status"
 
@@ -38,7 +38,7 @@ function readLibrary(call: Call): LibraryCollection {
             type: status,
             status,
             entries: listed
-                .filter((each) => (isWatching(each) ? "CURRENT" : each.listEntry?.status) === status)
+                .filter((each) => (isUnderWay(each) ? "CURRENT" : each.listEntry?.status) === status)
                 .map(({ media, listEntry }) => ({
                     mediaId: media.id,
                     media,
@@ -56,7 +56,7 @@ function readLibrary(call: Call): LibraryCollection {
         stats: countLibrary(held, scanned),
         stream: readStreams(
             call,
-            anime.filter((each) => isWatching(each) && !files.has(each.media.id)),
+            anime.filter((each) => isUnderWay(each) && !files.has(each.media.id)),
         ),
     }
 }
@@ -66,7 +66,7 @@ const byLastChange = (one: SampleAnime, other: SampleAnime) =>
 
 function continueWatching(state: ServerState, anime: SampleAnime[], files: Map<number, SampleFile[]>) {
     return anime
-        .filter(isWatching)
+        .filter(isUnderWay)
         .sort(byLastChange)
         .flatMap((each) => {
             const next = nextFile(each, files.get(each.media.id) ?? [])

@@ -1,10 +1,10 @@
 import type { AutoDownloaderItem, AutoDownloaderProfile } from "@/core/records/auto-downloader"
+import { isUnderWay } from "../library/list-entries"
 import { LIBRARY_FOLDER } from "../library/local-files"
 import type { Release } from "../library/releases"
 import type { SampleAnime } from "../library/sample-library"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { filesOfAnime } from "./anime"
-import { isWatching } from "./anime-entries"
 import { type Rule, runRule } from "./rule-releases"
 
 export type Profile = AutoDownloaderProfile & { dbId: number }
@@ -60,8 +60,8 @@ const DELAYED_ANIME = 1022
 
 function firstRules(state: ServerState): Rule[] {
     const { anime } = state.get(sampleLibrary)
-    const followed = anime.filter((each) => isWatching(each) && each.media.status === "RELEASING")
-    const ended = anime.find((each) => isWatching(each) && each.media.status === "FINISHED")
+    const followed = anime.filter((each) => isUnderWay(each) && each.media.status === "RELEASING")
+    const ended = anime.find((each) => isUnderWay(each) && each.media.status === "FINISHED")
     const unlisted = anime.find(({ media, listEntry }) => !listEntry && !filesOfAnime(state, media.id).length)
     const rules = followed.slice(0, 6).map((each, index) => ({
         ...ruleFor(each),

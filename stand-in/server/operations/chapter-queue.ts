@@ -1,8 +1,8 @@
+import { isUnderWay } from "../library/list-entries"
 import { chaptersAt, latestChapter } from "../library/manga-chapters"
 import { publishedExtensions, type SampleExtension } from "../library/published-extensions"
 import type { Call } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
-import { isReading } from "./manga"
 
 export interface ChapterReference {
     mediaId: number
@@ -21,7 +21,7 @@ const PROVIDER = "paper-harbour"
 /** A few chapters of what the user reads are here; the next ones wait, and one has failed. */
 export function chapterDownloads(state: ServerState) {
     const provider = publishedExtensions.find(({ id }) => id === PROVIDER) as SampleExtension
-    const read = state.get(sampleLibrary).manga.filter(isReading).slice(0, 3)
+    const read = state.get(sampleLibrary).manga.filter(isUnderWay).slice(0, 3)
     const done: ChapterReference[] = []
     const queue: QueuedChapter[] = []
     for (const manga of read) {

@@ -4,13 +4,13 @@ import type {
     MangaSourceRefreshMode,
     StartMangaSourceRefreshRequest,
 } from "@/core/records/manga"
+import { isUnderWay } from "../library/list-entries"
 import type { SampleExtension } from "../library/published-extensions"
 import type { SampleManga } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { runningExtensions } from "./extensions"
-import { isReading } from "./manga"
 import { choosePreference, findChapters, sourceOf } from "./manga-sources"
 
 const TIME_PER_MANGA = 350
@@ -34,7 +34,7 @@ const isActive = (job: Job | undefined): job is Job => job?.status === "running"
 function start(call: Call, { mode, mediaIds }: StartMangaSourceRefreshRequest): Job {
     const refresh = call.state.get(sourceRefresh)
     if (isActive(refresh.job)) throw new RequestFailure(409, "A source refresh is already running")
-    const read = call.state.get(sampleLibrary).manga.filter(isReading)
+    const read = call.state.get(sampleLibrary).manga.filter(isUnderWay)
     const queue = read.filter((manga) => {
         if (mediaIds && !mediaIds.includes(manga.media.id)) return false
         if (mode === "refresh_selected") return sourceOf(call.state, manga)

@@ -15,6 +15,7 @@ import type {
     PreviewMangaMappingRequest,
     RemoveMangaMappingRequest,
 } from "@/core/records/manga"
+import { isUnderWay } from "../library/list-entries"
 import {
     chaptersAt,
     isFoundBy,
@@ -34,7 +35,7 @@ import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { chapterDownloads, isSameChapter } from "./chapter-queue"
 import { findProvider, runningExtensions } from "./extensions"
-import { findManga, isReading } from "./manga"
+import { findManga } from "./manga"
 import { OPEN_PROVIDER_PATH, pageName } from "./manga-pictures"
 
 const MOST_RESULTS = 15
@@ -53,7 +54,7 @@ const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provide
 
 /** The source of each manga that the user reads; a few have none yet. */
 export function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
-    const read = state.get(sampleLibrary).manga.filter((manga) => isReading(manga) && manga.media.id % 5)
+    const read = state.get(sampleLibrary).manga.filter((manga) => isUnderWay(manga) && manga.media.id % 5)
     return {
         entries: Object.fromEntries(read.map(({ media }) => [media.id, { provider: "paper-harbour", filters: {} }])),
     }

@@ -2,7 +2,7 @@ import type { AnilistList } from "@/core/records/anilist-collection"
 import type { AnilistListMangaVariables } from "@/core/records/anilist-page"
 import type { ListStatus } from "@/core/records/list-entry"
 import type { MangaCollection, MangaMedia, UpdateMangaProgressRequest } from "@/core/records/manga"
-import { condenseListEntry, reachProgress } from "../library/list-entries"
+import { condenseListEntry, isUnderWay, reachProgress } from "../library/list-entries"
 import { describeWork } from "../library/media-details"
 import { searchMedia } from "../library/media-search"
 import { findWork, type SampleManga } from "../library/sample-library"
@@ -27,9 +27,6 @@ export function findManga(state: ServerState, id: number | string): SampleManga 
     return manga
 }
 
-export const isReading = ({ listEntry }: SampleManga) =>
-    listEntry?.status === "CURRENT" || listEntry?.status === "REPEATING"
-
 const listedManga = (state: ServerState) => reachableLibrary(state).manga.filter(({ listEntry }) => listEntry)
 
 /** The user reads what is being read again, too. */
@@ -39,7 +36,7 @@ function readCollection(state: ServerState): MangaCollection {
         type: status,
         status,
         entries: listed
-            .filter((manga) => (isReading(manga) ? "CURRENT" : manga.listEntry?.status) === status)
+            .filter((manga) => (isUnderWay(manga) ? "CURRENT" : manga.listEntry?.status) === status)
             .map(describeEntry),
     }))
     return { lists: lists.filter(({ entries }) => entries.length) }

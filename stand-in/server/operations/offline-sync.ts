@@ -6,30 +6,41 @@ import type {
     SetOfflineModeRequest,
     TrackedMediaItem,
 } from "@/core/records/offline-sync"
+import { isUnderWay } from "../library/list-entries"
 import { readableSize } from "../library/readable-size"
 import { findWork, type SampleLibrary } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
-import { type ServerState, sampleLibrary } from "../server-state"
+import { libraryFiles, type ServerState, sampleLibrary } from "../server-state"
+import { chapterDownloads } from "./chapter-queue"
 
 type MediaReference = LocalRemoveTrackedMediaRequest
 
 const TIME_PER_MEDIA = 1200
 const SIZE_PER_MEDIA = 4_300_000
 
-export const offlineCopies = () => ({
-    isOffline: false,
-    hasLocalChanges: false,
-    tracked: [] as TrackedMediaItem[],
-    /** They wait to be saved. */
-    queue: [] as MediaReference[],
-})
+export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
+
+/** Half of what the user watches and reads from the disk is saved for offline use. */
+export function offlineCopies(state: ServerState) {
+    const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
+    const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && withFiles.has(each.media.id))
+    const read = new Set(state.get(chapterDownloads).done.map(({ mediaId }) => mediaId))
+    const saved: MediaReference[] = [
+        ...watched.map(({ media }) => ({ mediaId: media.id, type: "anime" }) as const),
+        ...[...read].map((mediaId) => ({ mediaId, type: "manga" }) as const),
+    ].filter((_, index) => index % 2)
+    return {
+        tracked: saved.map((reference) => saveCopy(state, reference)),
+        /** They wait to be saved. */
+        queue: [] as MediaReference[],
+    }
+}
 
 /** Without a connection only the saved media are there. */
 export function reachableLibrary(state: ServerState): SampleLibrary {
     const library = state.get(sampleLibrary)
-    const { isOffline, tracked } = state.get(offlineCopies)
-    if (!isOffline) return library
-    const saved = new Set(tracked.map(({ mediaId }) => mediaId))
+    if (!state.get(offlineMode).isOffline) return library
+    const saved = new Set(state.get(offlineCopies).tracked.map(({ mediaId }) => mediaId))
     return {
         anime: library.anime.filter(({ media }) => saved.has(media.id)),
         manga: library.manga.filter(({ media }) => saved.has(media.id)),
@@ -38,8 +49,8 @@ export function reachableLibrary(state: ServerState): SampleLibrary {
 
 /** AniList learns of a change only when there is a connection. */
 export function noteListChange(state: ServerState) {
-    const copies = state.get(offlineCopies)
-    if (copies.isOffline) copies.hasLocalChanges = true
+    const mode = state.get(offlineMode)
+    if (mode.isOffline) mode.hasLocalChanges = true
 }
 
 const refersTo = (one: MediaReference) => (other: { mediaId?: number | null; type?: string | null }) =>
@@ -79,7 +90,7 @@ function readQueue(state: ServerState): LocalSyncQueueState {
 
 export const offlineSyncOperations: Operations<"LOCAL"> = {
     SetOfflineMode({ state }, { enabled }: SetOfflineModeRequest) {
-        state.get(offlineCopies).isOffline = enabled
+        state.get(offlineMode).isOffline = enabled
         return enabled
     },
     LocalGetTrackedMediaItems: ({ state }) => state.get(offlineCopies).tracked,
@@ -105,13 +116,12 @@ export const offlineSyncOperations: Operations<"LOCAL"> = {
         )
     },
     LocalGetSyncQueueState: ({ state }) => readQueue(state),
-    LocalSyncAnilistData({ state }) {
-        state.get(offlineCopies).hasLocalChanges = false
-    },
+    /** That there are changes is for the client to take back. */
+    LocalSyncAnilistData() {},
     LocalSetHasLocalChanges({ state }, { updated }: LocalSetHasLocalChangesRequest) {
-        state.get(offlineCopies).hasLocalChanges = updated
+        state.get(offlineMode).hasLocalChanges = updated
     },
-    LocalGetHasLocalChanges: ({ state }) => state.get(offlineCopies).hasLocalChanges,
+    LocalGetHasLocalChanges: ({ state }) => state.get(offlineMode).hasLocalChanges,
     LocalGetLocalStorageSize: ({ state }) => readableSize(state.get(offlineCopies).tracked.length * SIZE_PER_MEDIA),
     LocalSyncSimulatedDataToAnilist() {},
 }

@@ -6,6 +6,7 @@ import type { AnilistAnimeCollection } from "@/core/records/anilist-collection"
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeEntry, MissingEpisodes } from "@/core/records/anime-entry"
 import type { LibraryCollection } from "@/core/records/library-collection"
+import type { TrackedMediaItem } from "@/core/records/offline-sync"
 import type { ServerSettings } from "@/core/records/server-settings"
 import type { ServerStatus } from "@/core/records/server-status"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
@@ -89,6 +90,7 @@ describe("the user's list", () => {
 
     it("waits for a connection when it is changed offline, where only saved media are there", async () => {
         const { ask, read, events } = connectDirectly()
+        const watched = mediaOf(await read("library/collection"), "CURRENT")
         await ask("POST", "local/track", { media: [{ mediaId: LIGHTHOUSE, type: "anime" }] })
         await vi.advanceTimersByTimeAsync(5000)
         expect(events.at(0)).toEqual(["sync-local-queue-state", { animeTasks: { [LIGHTHOUSE]: {} }, mangaTasks: {} }])
@@ -96,9 +98,14 @@ describe("the user's list", () => {
 
         expect(await ask("POST", "local/offline", { enabled: true })).toBe(true)
         expect(await read<ServerStatus>("status")).toMatchObject({ isOffline: true })
-        expect(continued(await read("library/collection"))).toEqual([`${LIGHTHOUSE} 7`])
+        const saved = (await read<TrackedMediaItem[]>("local/track")).map(({ mediaId }) => mediaId)
+        const left = mediaOf(await read("library/collection"), "CURRENT")
+        expect(left).toContain(LIGHTHOUSE)
+        expect(left).toEqual(watched?.filter((mediaId) => saved.includes(mediaId)))
+        expect(left?.length).toBeLessThan(Number(watched?.length))
         expect(await read("local/updated")).toBe(false)
         await ask("POST", "library/anime-entry/update-progress", { mediaId: LIGHTHOUSE, episodeNumber: 7 })
+        await ask("POST", "local/anilist")
         expect(await read("local/updated")).toBe(true)
     })
 })

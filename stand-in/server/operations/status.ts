@@ -4,7 +4,7 @@ import { PICTURES_ADDRESS } from "../library/pictures"
 import { type Call, FileReply, type Operations } from "../operation"
 import type { ServerState } from "../server-state"
 import { announcements } from "./announcements"
-import { offlineCopies } from "./offline-sync"
+import { offlineMode } from "./offline-sync"
 import { deleteLogs, latestLog, serverLogs } from "./server-logs"
 import { serverSettings, userNameOf } from "./stored-settings"
 import { debridSettings, mediastreamSettings, torrentstreamSettings } from "./streaming-settings"
@@ -31,7 +31,7 @@ export function readStatus({ state, client }: Pick<Call, "state" | "client">): S
     return {
         serverReady: true,
         serverHasPassword: Boolean(state.options.password),
-        isOffline: state.get(offlineCopies).isOffline,
+        isOffline: state.get(offlineMode).isOffline,
         updating: false,
         version: "3.1.0",
         versionName: "Lantern",

@@ -1,5 +1,6 @@
 import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
+import { getCheckedState } from "@/ui/fields/checked-state"
 import { cn } from "@/ui/foundation/class-names"
 import { VirtualList } from "@/ui/layout/virtual-list"
 
@@ -19,7 +20,7 @@ export function FileSelection({ allPaths, selectedPaths, onSelect, className }: 
             <Checkbox
                 label="Select all files"
                 labelClass="font-semibold"
-                value={areAllSelected || (selected.size > 0 && "indeterminate")}
+                value={getCheckedState(selected.size, allPaths.length)}
                 onValueChange={() => onSelect(areAllSelected ? [] : allPaths)}
             />
             <VirtualList items={allPaths} usualRowHeight={32} className="mt-3 min-h-0 pr-4">

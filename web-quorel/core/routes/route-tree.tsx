@@ -142,6 +142,12 @@ const MainScanSummariesIndexRoute = createRoute({
     ),
 })
 
+const MainSyncIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/sync",
+    component: lazyRouteComponent(() => import("@/local-files/offline/sync/offline-media-page"), "OfflineMediaPage"),
+})
+
 const MainAutoDownloaderIndexRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/auto-downloader",
@@ -256,6 +262,7 @@ export const routeTree = RootRoute.addChildren([
         MainMediastreamIndexRoute,
         MainMedialinksIndexRoute,
         MainScanSummariesIndexRoute,
+        MainSyncIndexRoute,
         MainAutoDownloaderIndexRoute,
         MainTorrentListIndexRoute,
         MainDebridIndexRoute,

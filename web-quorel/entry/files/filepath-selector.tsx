@@ -1,6 +1,7 @@
 import { type ComponentProps, type Dispatch, type SetStateAction, useMemo } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
+import { getCheckedState } from "@/ui/fields/checked-state"
 import { cn } from "@/ui/foundation/class-names"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
@@ -24,7 +25,6 @@ export function FilepathSelector({
 }: FilepathSelectorProps) {
     const sortedPaths = useMemo(() => allFilepaths.toSorted((one, other) => one.localeCompare(other)), [allFilepaths])
     const selected = new Set(filepaths)
-    const areAllSelected = filepaths.length === allFilepaths.length
 
     function select(path: string, isSelected: boolean) {
         onFilepathSelected((before) => (isSelected ? [...before, path] : before.filter((other) => other !== path)))
@@ -34,7 +34,7 @@ export function FilepathSelector({
         <div {...rest} className={cn("-mx-1 flex flex-col gap-2 px-1 pt-1", className)}>
             <Checkbox
                 label="Select all files"
-                value={areAllSelected || (filepaths.length > 0 && "indeterminate")}
+                value={getCheckedState(filepaths.length, allFilepaths.length)}
                 onValueChange={(isChecked) => onFilepathSelected(isChecked ? allFilepaths : [])}
             />
             <Separator />

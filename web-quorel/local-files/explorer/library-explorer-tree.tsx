@@ -4,6 +4,7 @@ import { useCallback, useLayoutEffect, useRef } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { CheckedState } from "@/ui/fields/checkbox"
+import { getCheckedState } from "@/ui/fields/checked-state"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
@@ -97,7 +98,7 @@ function useTicks() {
         if (selectedPaths.size === 0) return false
         const paths = collectFilePaths(node)
         const count = paths.filter((path) => selectedPaths.has(path)).length
-        return count > 0 && (count === paths.length || "indeterminate")
+        return getCheckedState(count, paths.length)
     }
     return { getTicked, tick }
 }

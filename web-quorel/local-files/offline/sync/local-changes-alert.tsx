@@ -1,0 +1,39 @@
+import { CloudUpload, Trash2 } from "lucide-react"
+import { useServerStatus } from "@/core/state/server-status"
+import { Alert } from "@/ui/feedback/alert"
+import { Button } from "@/ui/feedback/button"
+import type { SyncActions } from "./use-sync-actions"
+
+export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
+    const isAutomatic = useServerStatus()?.settings?.library?.autoSyncOfflineLocalData
+    return (
+        <Alert intent="warning" textContainerClass="gap-3">
+            <p>
+                You have local changes that have not been synced to AniList.
+                {isAutomatic && " Automatic refreshing of offline data will be paused."}
+            </p>
+            <div className="mt-3 flex flex-wrap gap-2">
+                <Button
+                    intent="white"
+                    size="sm"
+                    leftIcon={<CloudUpload />}
+                    loading={actions.isUploading}
+                    disabled={actions.isSettling}
+                    onClick={actions.uploadChanges}
+                >
+                    Upload local changes
+                </Button>
+                <Button
+                    intent="alert-subtle"
+                    size="sm"
+                    leftIcon={<Trash2 />}
+                    loading={actions.isSettling}
+                    disabled={actions.isUploading}
+                    onClick={actions.deleteChanges}
+                >
+                    Delete local changes
+                </Button>
+            </div>
+        </Alert>
+    )
+}

@@ -1,0 +1,142 @@
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { Provider } from "jotai"
+import { beforeEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { ListStatus } from "@/core/records/list-entry"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { libraryCollectionAtom } from "@/core/state/library-collection"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { OfflineMediaPage } from "./offline-media-page"
+
+const server = createFakeServer()
+const UPLOAD = "POST /local/anilist"
+const CLEAR_FLAG = 'POST /local/updated {"updated":false}'
+
+const media = (id: number) => ({ id, title: { userPreferred: `Title ${id}` } })
+const list = (type: ListStatus, ...ids: number[]) => ({
+    type,
+    entries: ids.map((id) => ({ mediaId: id, media: media(id), libraryData: {} })),
+})
+const savedAnime = (id: number) => ({ mediaId: id, type: "anime", animeEntry: { media: media(id) } })
+
+beforeEach(() => {
+    server.replies["GET /local/track"] = [savedAnime(1), savedAnime(2)]
+    server.replies["GET /local/updated"] = true
+    server.replies["GET /local/storage/size"] = "8.6 MB"
+    server.replies["GET /manga/collection"] = { lists: [list("CURRENT", 11)] }
+    appStore.set(libraryCollectionAtom, { lists: [list("COMPLETED", 2), list("CURRENT", 4, 1, 3)] })
+    appStore.set(serverStatusAtom, { user: { isSimulated: false } })
+})
+
+async function renderPage() {
+    const socket = new FakeWebSocket("ws://server")
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <WebsocketContext value={socket.asSocket()}>
+                <OfflineMediaPage />
+            </WebsocketContext>
+        </Provider>,
+    )
+    await screen.findByText("Saved anime")
+    return socket
+}
+
+const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
+const section = (name: string) => within(screen.getByRole("region", { name }))
+const sent = (start: string) => server.events.filter((event) => event.startsWith(start))
+
+test.each([
+    ["the notice", () => click("Upload local changes")],
+    [
+        "the dialog",
+        () => {
+            click("Sync now")
+            click("Upload local changes to AniList")
+        },
+    ],
+])("changes uploaded from %s stay marked as local until AniList has them", async (_, upload) => {
+    await renderPage()
+    await screen.findByText("You have local changes that have not been synced to AniList.")
+    server.refused.add(UPLOAD)
+    upload()
+    await waitFor(() => expect(sent("error")).toHaveLength(1))
+    expect(sent("POST")).toEqual([UPLOAD])
+
+    server.refused.clear()
+    click(/^Upload local changes/)
+    await waitFor(() => expect(sent("POST")).toEqual([UPLOAD, UPLOAD, CLEAR_FLAG]))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("deleted changes are forgotten before the copies are refreshed", async () => {
+    await renderPage()
+    fireEvent.click(await screen.findByRole("button", { name: "Delete local changes" }))
+    await waitFor(() => expect(sent("POST")).toEqual([CLEAR_FLAG, "POST /local/local"]))
+})
+
+test("anime and manga are saved in one request, and stay selected when it fails", async () => {
+    await renderPage()
+    await screen.findByText("You have not saved 2 anime and 1 manga that you're currently watching and reading.")
+    click("Select media to save")
+    const all = section("Anime").getByRole("checkbox", { name: "Current" })
+    fireEvent.click(section("Anime").getByRole("button", { name: "Title 3" }))
+    expect(all.getAttribute("data-state")).toBe("indeterminate")
+    fireEvent.click(all)
+    expect(all.getAttribute("data-state")).toBe("checked")
+    fireEvent.click(section("Manga").getByRole("button", { name: "Title 11" }))
+
+    server.refused.add("POST /local/track")
+    click("Save locally")
+    await waitFor(() => expect(sent("error")).toHaveLength(1))
+    expect(all.getAttribute("data-state")).toBe("checked")
+    server.refused.clear()
+    click("Save locally")
+    await waitFor(() => expect(all.getAttribute("data-state")).toBe("unchecked"))
+    const { media: saved } = JSON.parse(sent("POST").at(-1)?.replace("POST /local/track ", "") ?? "")
+    expect(saved).toHaveLength(3)
+    expect(saved).toEqual(
+        expect.arrayContaining([
+            { mediaId: 3, type: "anime" },
+            { mediaId: 4, type: "anime" },
+            { mediaId: 11, type: "manga" },
+        ]),
+    )
+})
+
+test("what is saved can't be selected, and is removed only after a question", async () => {
+    await renderPage()
+    click("Select media to save")
+    const all = section("Anime").getByRole("checkbox", { name: "Completed" })
+    expect([all.getAttribute("data-state"), all.hasAttribute("disabled")]).toEqual(["unchecked", true])
+
+    const press = () => fireEvent.click(section("Anime").getByRole("button", { name: /Title 2/ }))
+    press()
+    click("Cancel")
+    press()
+    expect(sent("DELETE")).toEqual([])
+    click("Confirm")
+    await waitFor(() => expect(sent("DELETE")).toEqual(['DELETE /local/track {"mediaId":2,"type":"anime"}']))
+})
+
+test("only what waits to be saved is marked", async () => {
+    const socket = await renderPage()
+    const push = (payload: object) => act(async () => socket.push({ type: "sync-local-queue-state", payload }))
+    await push({ animeTasks: { 2: {} }, mangaTasks: { 1: {} } })
+    expect(screen.getByText("Syncing").closest("[data-media-id]")?.getAttribute("data-media-id")).toBe("2")
+    await push({ animeTasks: {}, mangaTasks: {} })
+    expect(screen.queryByText("Syncing")).toBeNull()
+})
+
+test("without an AniList account there is nothing to save", async () => {
+    appStore.set(serverStatusAtom, { user: { isSimulated: true } })
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <OfflineMediaPage />
+        </Provider>,
+    )
+    await screen.findByText("Not authenticated")
+    expect(screen.queryByRole("button")).toBeNull()
+})

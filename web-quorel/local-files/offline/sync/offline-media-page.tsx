@@ -1,0 +1,84 @@
+import { useAtomValue } from "jotai"
+import { useState } from "react"
+import { useGetMangaCollection } from "@/core/api/manga"
+import {
+    useLocalGetHasLocalChanges,
+    useLocalGetLocalStorageSize,
+    useLocalGetTrackedMediaItems,
+} from "@/core/api/offline-sync"
+import type { LocalSyncQueueState } from "@/core/records/offline-sync"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { libraryCollectionWithLocalFilesAtom } from "@/core/state/library-collection"
+import { useIsSimulatedUser } from "@/core/state/server-status"
+import { Alert } from "@/ui/feedback/alert"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageHeader } from "@/ui/layout/page-header"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { describeUnsaved } from "./describe-unsaved"
+import { LocalChangesAlert } from "./local-changes-alert"
+import { OfflineModeButton } from "./offline-mode-button"
+import { countUnsaved } from "./savable-lists"
+import { pickSavedMedia } from "./saved-media"
+import { SavedMediaDialog } from "./saved-media-dialog"
+import { SavedMediaGrid } from "./saved-media-grid"
+import { SyncDialog } from "./sync-dialog"
+import { useSyncActions } from "./use-sync-actions"
+
+/** What can be watched and read without the network, and how it keeps up with AniList. */
+export function OfflineMediaPage() {
+    const { data: items, isLoading, refetch } = useLocalGetTrackedMediaItems()
+    const { data: hasLocalChanges } = useLocalGetHasLocalChanges()
+    const { data: storageSize } = useLocalGetLocalStorageSize()
+    const { data: mangaCollection } = useGetMangaCollection()
+    const library = useAtomValue(libraryCollectionWithLocalFilesAtom)
+    const isSimulatedUser = useIsSimulatedUser()
+
+    const [queue, setQueue] = useState<LocalSyncQueueState | null>()
+    useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage: setQueue })
+    const [isSyncDialogOpen, setSyncDialogOpen] = useState(false)
+    const actions = useSyncActions(() => setSyncDialogOpen(false))
+
+    if (isLoading) return <LoadingSpinner />
+    if (isSimulatedUser) {
+        return (
+            <LuffyError title="Not authenticated">This feature is only available for authenticated users.</LuffyError>
+        )
+    }
+
+    const anime = pickSavedMedia(items ?? [], "anime")
+    const manga = pickSavedMedia(items ?? [], "manga")
+    const unsavedAnime = countUnsaved(library, anime)
+    const unsavedManga = countUnsaved(mangaCollection, manga)
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper className="space-y-section px-gutter pt-4 pb-16">
+                <div className="space-y-stack">
+                    <OfflineModeButton />
+                    <PageHeader
+                        title="Offline media"
+                        description="View the media you've saved locally for offline use."
+                    >
+                        <SyncDialog isOpen={isSyncDialogOpen} setOpen={setSyncDialogOpen} actions={actions} />
+                        <SavedMediaDialog items={items ?? undefined} anime={library} manga={mangaCollection} />
+                    </PageHeader>
+                    {items && unsavedAnime + unsavedManga > 0 && (
+                        <Alert intent="info-basic">{describeUnsaved(unsavedAnime, unsavedManga)}</Alert>
+                    )}
+                    {storageSize && (
+                        <p className="text-muted text-sm tabular-nums">
+                            Local storage size: <span className="text-foreground">{storageSize}</span>
+                        </p>
+                    )}
+                    {hasLocalChanges && <LocalChangesAlert actions={actions} />}
+                </div>
+                {!items && <LuffyError reset={refetch}>Could not load the saved media</LuffyError>}
+                {items && !anime.length && !manga.length && <LuffyError title="No tracked media" />}
+                <SavedMediaGrid type="anime" media={anime} tasks={queue?.animeTasks} />
+                <SavedMediaGrid type="manga" media={manga} tasks={queue?.mangaTasks} />
+            </PageWrapper>
+        </>
+    )
+}

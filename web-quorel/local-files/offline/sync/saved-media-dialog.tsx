@@ -1,0 +1,71 @@
+import { CloudDownload, SquareMousePointer } from "lucide-react"
+import { useMemo, useState } from "react"
+import { useLocalAddTrackedMedia, useLocalRemoveTrackedMedia } from "@/core/api/offline-sync"
+import type { TrackedMediaItem } from "@/core/records/offline-sync"
+import { Button } from "@/ui/feedback/button"
+import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { Modal } from "@/ui/overlays/modal"
+import type { MediaReference } from "./media-selection"
+import type { MediaCollection } from "./savable-lists"
+import { SavableMediaSection } from "./savable-media-section"
+
+interface SavedMediaDialogProps {
+    /** Absent when it is unknown what is saved. */
+    items: TrackedMediaItem[] | undefined
+    anime: MediaCollection | undefined
+    manga: MediaCollection | null | undefined
+}
+
+/** Here the user picks what to save, and removes what is saved. */
+export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps) {
+    const [selection, setSelection] = useState<MediaReference[]>([])
+    const [toRemove, setToRemove] = useState<MediaReference>()
+    const savedIds = useMemo(() => new Set(items?.map(({ mediaId }) => mediaId ?? 0)), [items])
+    const removal = useLocalRemoveTrackedMedia()
+    const addition = useLocalAddTrackedMedia((_, { media }) =>
+        setSelection((chosen) => chosen.filter((each) => !media.includes(each))),
+    )
+    const choice = {
+        savedIds,
+        selection,
+        setSelection,
+        onPressSaved: setToRemove,
+    }
+
+    return (
+        <Modal
+            title="Saved media"
+            contentClass="max-w-[56rem]"
+            trigger={
+                <Button intent="white" leftIcon={<SquareMousePointer />} disabled={!items} loading={addition.isPending}>
+                    Select media to save
+                </Button>
+            }
+        >
+            <p className="text-muted-highlight text-sm">
+                Select the media you want to save locally. Click on already saved media to remove it from local storage.
+            </p>
+            <div className="pointer-events-none sticky top-4 z-10 flex justify-end">
+                <Button
+                    intent="white"
+                    className="pointer-events-auto"
+                    leftIcon={<CloudDownload />}
+                    loading={addition.isPending}
+                    disabled={selection.length === 0}
+                    onClick={() => addition.mutate({ media: selection })}
+                >
+                    Save locally
+                </Button>
+            </div>
+            <SavableMediaSection heading="Anime" type="anime" collection={anime} {...choice} />
+            <SavableMediaSection heading="Manga" type="manga" collection={manga} {...choice} />
+            <ConfirmationDialog
+                title="Remove offline data"
+                description="This action will remove the offline data for this media entry. Are you sure you want to proceed?"
+                isOpen={!!toRemove}
+                close={() => setToRemove(undefined)}
+                onConfirm={() => toRemove && removal.mutate(toRemove)}
+            />
+        </Modal>
+    )
+}

@@ -1,0 +1,27 @@
+import { useLocalSetHasLocalChanges, useLocalSyncAnilistData, useLocalSyncData } from "@/core/api/offline-sync"
+import { toast } from "@/core/browser/toast"
+
+export type SyncActions = ReturnType<typeof useSyncActions>
+
+/** What moves changes between AniList and the saved copies. The page and its dialog show the same requests. */
+export function useSyncActions(onSynced: () => void) {
+    const refresh = useLocalSyncData(onSynced)
+    const settlement = useLocalSetHasLocalChanges()
+    // Only now: after a failed upload the changes are nowhere but here, and the next refresh would overwrite them.
+    const upload = useLocalSyncAnilistData(() => {
+        settlement.mutate({ updated: false })
+        onSynced()
+    })
+    const deletion = useLocalSetHasLocalChanges(() => {
+        toast.success("Local changes ignored.")
+        refresh.mutate()
+    })
+    return {
+        refreshCopies: () => refresh.mutate(),
+        uploadChanges: () => upload.mutate(),
+        deleteChanges: () => deletion.mutate({ updated: false }),
+        isRefreshing: refresh.isPending,
+        isUploading: upload.isPending,
+        isSettling: settlement.isPending || deletion.isPending,
+    }
+}

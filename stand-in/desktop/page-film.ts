@@ -16,7 +16,7 @@ export async function filmPage(session: EngineSession, duration: number): Promis
         session.send("Page.screencastFrameAck", { sessionId }).catch(() => {})
     }
     session.on("Page.screencastFrame", take)
-    await session.send("Page.startScreencast", { format: "jpeg", quality: 60, maxWidth: 720, maxHeight: 450 })
+    await session.send("Page.startScreencast", { format: "jpeg", quality: 60, maxWidth: 360, maxHeight: 360 })
     await pause(duration)
     await session.send("Page.stopScreencast")
     session.off("Page.screencastFrame", take)

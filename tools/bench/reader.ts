@@ -86,6 +86,8 @@ async function openChapters(page: MeasuredPage) {
 /** From the key to the frame after which nothing changes. */
 async function turnPages(page: MeasuredPage) {
     await read(page, { mode: "paged", pageIndex: 0 })
+    // Each frame is filmed, so what moves behind the reader would hold back the one that counts.
+    await page.run("document.getAnimations().forEach((animation) => animation.cancel())")
     const times: number[] = []
     while (times.length < TURNED_PAGES) {
         const frames = await film(page, 1000, () => page.press("ArrowRight"))

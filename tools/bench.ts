@@ -2,6 +2,7 @@ import { measureAutoDownloader } from "./bench/auto-downloader"
 import { measureEntry } from "./bench/entry"
 import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
+import { measureLists } from "./bench/lists"
 import { measureOnline } from "./bench/online"
 import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
@@ -19,6 +20,7 @@ const GROUPS = new Map([
     ["super-update", measureSuperUpdate],
     ["palette", measurePalette],
     ["schedule", measureSchedule],
+    ["lists", measureLists],
     ["torrents", measureTorrents],
     ["auto-downloader", measureAutoDownloader],
     ["player", measurePlayer],

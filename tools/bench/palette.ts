@@ -1,25 +1,14 @@
 import { median, print } from "./figures"
-import { type MeasuredPage, withApplication } from "./measured-page"
+import { timeKey, watchKeys } from "./key-presses"
+import { withApplication } from "./measured-page"
 
 const OPENINGS = 5
 const COMMAND = "/anime "
 const TITLE = "a ma"
 const SEARCHES = 5
 
-/** Notes how long it takes from a key until the palette's field has the focus, or another text. */
-const WATCH = `(() => {
-    const getText = () => document.activeElement.closest(".tov-command-content input")?.value
-    addEventListener("keydown", () => {
-        const pressed = performance.now()
-        const before = getText()
-        bench.text = undefined
-        const look = () => {
-            if (getText() === before) requestAnimationFrame(look)
-            else requestAnimationFrame(() => (bench.text = performance.now() - pressed))
-        }
-        requestAnimationFrame(look)
-    }, { capture: true })
-})()`
+/** That of the palette's field, once it has the focus. */
+const READ_TEXT = `document.activeElement.closest(".tov-command-content input")?.value`
 
 /** The command palette over a library of 5,000 anime. */
 export async function measurePalette() {
@@ -27,7 +16,7 @@ export async function measurePalette() {
         const openings: number[] = []
         while (openings.length < OPENINGS) {
             await page.load("/", "card")
-            await page.run(WATCH)
+            await page.run(watchKeys(READ_TEXT))
             openings.push(await timeKey(page, "q"))
         }
         print("palette-open", median(openings), "ms")
@@ -40,9 +29,4 @@ export async function measurePalette() {
         }
         print("palette-key", median(letters), "ms")
     })
-}
-
-async function timeKey(page: MeasuredPage, key: string) {
-    await page.press(key)
-    return page.time("text")
 }

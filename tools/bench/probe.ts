@@ -23,6 +23,7 @@ export const PROBE = `
     note("transfer", "[data-transfer-row]")
     note("torrentRow", ".UI-Table__tableBody > .UI-Table__tableRow")
     note("airing", "[data-schedule-calendar-event-item-link]")
+    note("heading", "h1")
     note("entryTitle", "[data-media-page-header-entry-details-title-container] [role=heading]")
 `
 

@@ -38,6 +38,8 @@ export function AnilistListsFilters() {
                 />
                 <FilterSelect
                     label="Sorting"
+                    // The others are an even number.
+                    fieldClass={isAnime ? "max-xl:col-span-2" : "max-lg:col-span-2"}
                     icon={ArrowDownUp}
                     options={COLLECTION_SORTING_OPTIONS}
                     value={filters.sorting || DEFAULT_LIST_FILTERS.sorting}

@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { memo, useDeferredValue, useMemo } from "react"
+import { memo, useDeferredValue, useMemo, useState } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import { capitalizeWord } from "@/entry/media/media-labels"
 import { useDebounce } from "@/ui/foundation/use-debounce"
@@ -26,6 +26,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
         type,
         filters,
     )
+    const [isBack] = useState(hasArrived)
     // The other tab's lists are there when the user turns to them.
     useRawAnilistLists(type === "anime" ? "manga" : "anime", hasArrived)
 
@@ -39,7 +40,13 @@ export function AnilistListsView({ type }: { type: EntryType }) {
             <AnilistListsSearchOptions customLists={customListNames} selectedList={selectedList} />
             {hasFailed && <ListsFailure retry={retry} />}
             {hasArrived && (
-                <Sections statusLists={statusLists} customLists={customLists} selectedList={selectedList} type={type} />
+                <Sections
+                    statusLists={statusLists}
+                    customLists={customLists}
+                    selectedList={selectedList}
+                    type={type}
+                    isBack={isBack}
+                />
             )}
         </div>
     )
@@ -48,32 +55,30 @@ export function AnilistListsView({ type }: { type: EntryType }) {
 interface SectionsProps extends AnilistCollectionLists {
     selectedList: string
     type: EntryType
+    /** Where the user comes back to, the page is as high as it was. */
+    isBack: boolean
 }
 
-const Sections = memo(function Sections({ statusLists, customLists, selectedList, type }: SectionsProps) {
-    const isShown = (name: string | null | undefined) => selectedList === ALL_LISTS || selectedList === name
-    const shownStatusLists = statusLists.filter(({ status }) => isShown(status))
-    const shownCustomLists = customLists.filter(({ name }) => isShown(name))
-    if ([...shownStatusLists, ...shownCustomLists].every(({ entries }) => entries.length === 0)) {
+const Sections = memo(function Sections({ statusLists, customLists, selectedList, type, isBack }: SectionsProps) {
+    const sections = [
+        ...statusLists.map((list) => ({ list, name: list.status, heading: capitalizeWord(list.status) })),
+        ...customLists.map((list) => ({ list, name: list.name, heading: list.name })),
+    ].filter(({ list, name }) => list.entries.length > 0 && (selectedList === ALL_LISTS || selectedList === name))
+    // The others come right after the first picture of the page.
+    const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
+    if (sections.length === 0) {
         return (
             <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">No {type} here</p>
         )
     }
-    return (
-        <>
-            {shownStatusLists.map((list) => (
-                <AnilistListSection
-                    key={list.status}
-                    heading={capitalizeWord(list.status)}
-                    isCounted
-                    list={list}
-                    type={type}
-                />
-            ))}
-            {shownCustomLists.map((list, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
-                <AnilistListSection key={index} heading={list.name} list={list} type={type} />
-            ))}
-        </>
-    )
+    return sections.slice(0, drawnCount).map(({ list, heading }, index) => (
+        <AnilistListSection
+            // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
+            key={index}
+            heading={heading}
+            isCounted={!list.isCustomList}
+            list={list}
+            type={type}
+        />
+    ))
 })

@@ -9,6 +9,7 @@ import { NO_CHOICE } from "@/core/state/settings-form"
 import { Alert } from "@/ui/feedback/alert"
 import { Field } from "@/ui/form/field"
 import { AppLink } from "@/ui/navigation/app-link"
+import { AutoSelectProfileButton } from "../auto-select/auto-select-profile-button"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
 import { choiceSchema } from "./choice-schema"
@@ -107,6 +108,7 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                         help="Let Tovarin find the best torrent automatically, based on cache and resolution."
                     />
                     <PreferredResolutionField name="streamPreferredResolution" />
+                    <AutoSelectProfileButton />
                 </SettingsCard>
             </RecordForm>
             {hasDummy && provider === DUMMY && <DummyDebridPanel />}

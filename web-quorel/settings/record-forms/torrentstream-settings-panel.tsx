@@ -12,6 +12,7 @@ import { Button } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { PortField } from "@/ui/form/port-field"
+import { AutoSelectProfileButton } from "../auto-select/auto-select-profile-button"
 import { ExperimentalBadge } from "../experimental-badge"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsCard } from "../settings-card"
@@ -98,6 +99,7 @@ function AutoSelectCard() {
                 help="Let Tovarin find the best torrent automatically."
             />
             <PreferredResolutionField name="preferredResolution" />
+            <AutoSelectProfileButton />
             <Field.Switch
                 side="right"
                 name="preloadNextStream"

@@ -3,8 +3,8 @@ import { IconButton } from "@/ui/feedback/button"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
+import { SortableEditorRow } from "@/ui/form/sortable-editor-row"
 import type { EditedCondition } from "./edited-profile"
-import { SortableEditorRow } from "./sortable-editor-row"
 import { WholeNumberInput } from "./whole-number-input"
 
 const ACTIONS: { value: NonNullable<EditedCondition["action"]>; label: string }[] = [

@@ -1,12 +1,13 @@
 import { Plus } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
 import { SortableList } from "@/ui/form/sortable-list"
+import { createRowId } from "@/ui/form/sortable-value"
 import { RuleBox } from "../rule-form/rule-box"
-import { createEditorId, type EditedCondition, useEditedMember } from "./edited-profile"
+import { type EditedCondition, useEditedMember } from "./edited-profile"
 import { ProfileConditionRow } from "./profile-condition-row"
 
 const createCondition = (): EditedCondition => ({
-    id: createEditorId("condition"),
+    id: createRowId("condition"),
     term: "",
     isRegex: false,
     action: "score",

@@ -1,7 +1,7 @@
 import { TextInput } from "@/ui/fields/text-input"
+import { ThresholdInput } from "@/ui/fields/threshold-input"
 import { RuleBox } from "../rule-form/rule-box"
 import { useEditedMember } from "./edited-profile"
-import { ThresholdInput } from "./threshold-input"
 
 export function ProfileThresholdsSection() {
     const [minimumScore, setMinimumScore] = useEditedMember("minimumScore")

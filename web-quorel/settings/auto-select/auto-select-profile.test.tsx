@@ -1,0 +1,155 @@
+import { act, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { queryClient } from "@/core/state/query-client"
+import { AutoSelectProfileButton } from "./auto-select-profile-button"
+
+const server = createFakeServer()
+const PROFILE = "/auto-select/profile"
+const EXTENSIONS = "GET /extensions/list/anime-torrent-provider"
+
+const stored = {
+    dbId: 4,
+    providers: ["gone", "nya", "tosho"],
+    releaseGroups: ["Judas"],
+    multipleAudioPreference: "",
+    addedLater: 0,
+}
+const installed = [
+    { id: "tosho", name: "Tosho" },
+    { id: "nya", name: "Nya" },
+    { id: "rss", name: "Feeds" },
+    { id: "more", name: "More" },
+]
+
+async function openEditor(profile: object | null, extensions: unknown = installed) {
+    server.replies = { [`GET ${PROFILE}`]: profile, [EXTENSIONS]: extensions }
+    const submitSettings = vi.fn((event: { preventDefault: () => void }) => event.preventDefault())
+    renderWithServerEvents(
+        <form onSubmit={submitSettings}>
+            <AutoSelectProfileButton />
+        </form>,
+    )
+    const opener = await screen.findByRole<HTMLButtonElement>("button", { name: "Customize auto-select" })
+    await waitFor(() => expect(opener.disabled).toBe(false))
+    await userEvent.click(opener)
+    await screen.findByRole("button", { name: "Save" })
+    return { submitSettings }
+}
+
+const click = (name: string) => userEvent.click(screen.getByRole("button", { name }))
+const list = (name: string | RegExp) => within(screen.getByRole("group", { name }))
+const rowsOf = (name: string | RegExp) =>
+    list(name)
+        .queryAllByRole("listitem")
+        .map((row) => row.textContent)
+
+async function readSaved() {
+    const start = `POST ${PROFILE} `
+    const find = () => server.events.findLast((event) => event.startsWith(start))
+    await waitFor(() => expect(find()).toBeDefined())
+    return JSON.parse(find()?.slice(start.length) ?? "").profile
+}
+
+test("a profile is saved as typed, by itself, and its dialog closes once the new one is there", async () => {
+    const { submitSettings } = await openEditor(stored)
+    const groups = list(/^Release Groups/)
+    expect(groups.getByRole<HTMLButtonElement>("button", { name: "Judas" }).disabled).toBe(true)
+    await userEvent.click(groups.getByRole("button", { name: "Remove Judas" }))
+    expect(groups.getByRole<HTMLButtonElement>("button", { name: "Judas" }).disabled).toBe(false)
+    await userEvent.click(groups.getByRole("button", { name: "Add" }))
+    await userEvent.type(groups.getByRole("textbox"), "  ")
+    await userEvent.click(list(/^Resolutions/).getByRole("button", { name: "Add" }))
+    await userEvent.type(list(/^Resolutions/).getByRole("textbox"), " 720p ")
+    await userEvent.click(screen.getByRole("checkbox", { name: "Require codec match" }))
+    await userEvent.clear(screen.getByRole("spinbutton", { name: "Min Seeders" }))
+    await userEvent.type(screen.getByRole("textbox", { name: "Min Size" }), " 100 MB ")
+
+    server.refused.add(`POST ${PROFILE}`)
+    await userEvent.keyboard("{Enter}")
+    await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
+    expect(await readSaved()).toEqual({
+        dbId: 4,
+        providers: ["nya", "tosho"],
+        releaseGroups: [],
+        resolutions: [" 720p "],
+        excludeTerms: [],
+        preferredLanguages: [],
+        preferredCodecs: [],
+        preferredSources: [],
+        requireLanguage: false,
+        requireCodec: true,
+        requireSource: false,
+        multipleAudioPreference: "neutral",
+        multipleSubsPreference: "neutral",
+        batchPreference: "neutral",
+        bestReleasePreference: "neutral",
+        minSeeders: 0,
+        minSize: " 100 MB ",
+        maxSize: "",
+        addedLater: 0,
+    })
+
+    server.refused.clear()
+    server.events = []
+    server.replies[`GET ${PROFILE}`] = { dbId: 4, resolutions: [" 720p "] }
+    await click("Save")
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(server.events.map((event) => event.split(" {")[0])).toEqual([
+        `POST ${PROFILE}`,
+        `GET ${PROFILE}`,
+        "success: Settings saved",
+    ])
+    expect(screen.getByText("Resolutions:")).toBeDefined()
+    expect(submitSettings).not.toHaveBeenCalled()
+})
+
+test("providers outlive a list of extensions that fails, and lose those that are gone once it is there", async () => {
+    await openEditor(stored, new Response("{}", { status: 500 }))
+    expect(rowsOf(/^Providers/)).toEqual(["gone", "nya", "tosho"])
+    await click("Save")
+    expect((await readSaved()).providers).toEqual(["gone", "nya", "tosho"])
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+
+    await click("Customize auto-select")
+    await screen.findByRole("button", { name: "Save" })
+    server.replies[EXTENSIONS] = installed
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho"]))
+})
+
+test("up to three providers are chosen among those installed", async () => {
+    await openEditor(stored)
+    const chooser = screen.getByRole<HTMLButtonElement>("combobox", { name: "Add provider" })
+    await userEvent.click(chooser)
+    expect((await screen.findAllByRole("option")).map((option) => option.textContent)).toEqual(["Feeds", "More"])
+    await userEvent.click(screen.getByRole("option", { name: "More" }))
+    await waitFor(() => expect(chooser.disabled).toBe(true))
+    await userEvent.keyboard("{Escape}")
+    expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho", "More"])
+})
+
+test("without a stored profile the editor opens empty, and sends a new one", async () => {
+    await openEditor(null)
+    await userEvent.click(screen.getByRole("combobox", { name: "Best Releases" }))
+    expect((await screen.findAllByRole("option")).map((option) => option.textContent)).toEqual([
+        "Neutral",
+        "Prefer",
+        "Avoid",
+        "Never",
+    ])
+    await userEvent.click(screen.getByRole("option", { name: "Avoid" }))
+    await click("Save")
+    expect(await readSaved()).toMatchObject({ dbId: 0, bestReleasePreference: "avoid", providers: [] })
+})
+
+test("a reset takes the profile from the server and its summary from the page", async () => {
+    await openEditor(stored)
+    server.replies[`GET ${PROFILE}`] = null
+    await click("Reset all")
+    await waitFor(() => expect(server.events).toContain("success: Settings saved"))
+    expect(server.events).toContain(`DELETE ${PROFILE}`)
+    expect(screen.queryByText("Groups:")).toBeNull()
+})

@@ -1,0 +1,50 @@
+import { Trash2 } from "lucide-react"
+import type { ReactNode } from "react"
+import { IconButton } from "@/ui/feedback/button"
+import { TextInput } from "@/ui/fields/text-input"
+import { SortableEditorRow } from "./sortable-editor-row"
+import type { SortableValue } from "./sortable-value"
+
+interface RowProps extends SortableValue {
+    onRemove: (id: string) => void
+}
+
+interface SortableValueRowProps extends RowProps {
+    /** Names the field, and the row while it is empty. */
+    itemName: string
+    placeholder?: string
+    onUpdate: (id: string, value: string) => void
+}
+
+export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, onRemove }: SortableValueRowProps) {
+    return (
+        <RemovableRow name={value || itemName} onRemove={() => onRemove(id)}>
+            <TextInput
+                aria-label={itemName}
+                placeholder={placeholder}
+                value={value}
+                onValueChange={(typed) => onUpdate(id, typed)}
+            />
+        </RemovableRow>
+    )
+}
+
+/** Of a text that was chosen, not typed. */
+export function SortableLabelRow({ id, value, onRemove }: RowProps) {
+    return (
+        <RemovableRow name={value} onRemove={() => onRemove(id)}>
+            <span className="min-w-0 grow truncate font-medium text-sm">{value}</span>
+        </RemovableRow>
+    )
+}
+
+function RemovableRow({ name, onRemove, children }: { name: string; onRemove: () => void; children: ReactNode }) {
+    return (
+        <SortableEditorRow name={name}>
+            <div className="flex items-center gap-2">
+                {children}
+                <IconButton intent="alert-subtle" icon={<Trash2 />} aria-label={`Remove ${name}`} onClick={onRemove} />
+            </div>
+        </SortableEditorRow>
+    )
+}

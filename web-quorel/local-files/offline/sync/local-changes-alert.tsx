@@ -7,14 +7,14 @@ import type { SyncActions } from "./use-sync-actions"
 export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
     const isAutomatic = useServerStatus()?.settings?.library?.autoSyncOfflineLocalData
     return (
-        <Alert intent="warning" textContainerClass="gap-3">
+        <Alert intent="warning">
             <p>
                 You have local changes that have not been synced to AniList.
                 {isAutomatic && " Automatic refreshing of offline data will be paused."}
             </p>
             <div className="mt-3 flex flex-wrap gap-2">
                 <Button
-                    intent="white"
+                    intent="white-subtle"
                     size="sm"
                     leftIcon={<CloudUpload />}
                     loading={actions.isUploading}

@@ -4,7 +4,9 @@ import type { LocalAddTrackedMediaRequest } from "@/core/records/offline-sync"
 export type MediaReference = LocalAddTrackedMediaRequest["media"][number]
 
 export function withSelected(selection: MediaReference[], type: EntryType, mediaIds: number[]): MediaReference[] {
-    return [...withoutSelected(selection, type, mediaIds), ...mediaIds.map((mediaId) => ({ mediaId, type }))]
+    const selected = new Set(selection.filter((each) => each.type === type).map(({ mediaId }) => mediaId))
+    const added = mediaIds.filter((mediaId) => !selected.has(mediaId))
+    return [...selection, ...added.map((mediaId) => ({ mediaId, type }))]
 }
 
 export function withoutSelected(selection: MediaReference[], type: EntryType, mediaIds: number[]): MediaReference[] {

@@ -56,7 +56,9 @@ export function OfflineMediaPage() {
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-section px-gutter pt-4 pb-16">
                 <div className="space-y-stack">
-                    <OfflineModeButton />
+                    <div className="pb-2">
+                        <OfflineModeButton />
+                    </div>
                     <PageHeader
                         title="Offline media"
                         description="View the media you've saved locally for offline use."

@@ -43,15 +43,15 @@ export const SavableMediaCard = memo(function SavableMediaCard(props: SavableMed
             />
             {isSaved && (
                 <span className="absolute inset-0 flex items-center justify-center">
-                    <CloudCheck role="img" aria-label="Saved" className="size-12 text-green-300" />
+                    <CloudCheck role="img" aria-label="Saved" className="size-10 stroke-[1.5] text-green-300" />
                 </span>
             )}
             {isSelected && (
-                <span className="absolute top-2 left-2 flex size-6 items-center justify-center rounded-full bg-brand text-white">
+                <span className="absolute top-2 left-2 flex size-6 items-center justify-center rounded-full bg-brand-500 text-white">
                     <Check aria-hidden="true" className="size-4" />
                 </span>
             )}
-            <span className="absolute inset-x-0 bottom-0 bg-linear-to-t from-black/90 to-transparent px-2 pt-8 pb-2">
+            <span className="absolute inset-x-0 bottom-0 bg-linear-to-t from-black via-black/80 to-transparent px-2 pt-10 pb-2">
                 <span className={cn("line-clamp-2 font-semibold text-xs", isSaved ? "text-green-300" : "text-white")}>
                     {media.title?.userPreferred || media.title?.romaji}
                 </span>

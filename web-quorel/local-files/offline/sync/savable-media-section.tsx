@@ -13,6 +13,8 @@ interface SelectionProps {
     savedIds: ReadonlySet<number>
     selection: MediaReference[]
     setSelection: (selection: MediaReference[]) => void
+    /** Meanwhile, no media can be pressed. */
+    isRemoving: boolean
     onPressSaved: (media: MediaReference) => void
 }
 
@@ -26,7 +28,7 @@ export function SavableMediaSection({ heading, collection, ...selection }: Savab
     const lists = useMemo(() => listSavableMedia(collection), [collection])
     if (!lists.length) return null
     return (
-        <section aria-labelledby={headingId} className="space-y-5">
+        <section aria-labelledby={headingId} className="space-y-6">
             <h3 id={headingId} className="font-semibold text-lg">
                 {heading}
             </h3>
@@ -43,6 +45,7 @@ function SavableMediaList({
     savedIds,
     selection,
     setSelection,
+    isRemoving,
     onPressSaved,
 }: SelectionProps & { list: SavableList }) {
     const selectedIds = useMemo(
@@ -54,6 +57,7 @@ function SavableMediaList({
     const select = (mediaIds: number[], isSelected: boolean) =>
         setSelection((isSelected ? withSelected : withoutSelected)(selection, type, mediaIds))
     const press = useLatestCallback((mediaId: number) => {
+        if (isRemoving) return
         if (savedIds.has(mediaId)) onPressSaved({ mediaId, type })
         else select([mediaId], !selectedIds.has(mediaId))
     })

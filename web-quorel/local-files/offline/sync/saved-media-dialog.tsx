@@ -3,6 +3,7 @@ import { useMemo, useState } from "react"
 import { useLocalAddTrackedMedia, useLocalRemoveTrackedMedia } from "@/core/api/offline-sync"
 import type { TrackedMediaItem } from "@/core/records/offline-sync"
 import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { Modal } from "@/ui/overlays/modal"
 import type { MediaReference } from "./media-selection"
@@ -25,12 +26,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
     const addition = useLocalAddTrackedMedia((_, { media }) =>
         setSelection((chosen) => chosen.filter((each) => !media.includes(each))),
     )
-    const choice = {
-        savedIds,
-        selection,
-        setSelection,
-        onPressSaved: setToRemove,
-    }
+    const choice = { savedIds, selection, setSelection, isRemoving: removal.isPending, onPressSaved: setToRemove }
 
     return (
         <Modal
@@ -45,7 +41,8 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
             <p className="text-muted-highlight text-sm">
                 Select the media you want to save locally. Click on already saved media to remove it from local storage.
             </p>
-            <div className="pointer-events-none sticky top-4 z-10 flex justify-end">
+            {/* Within reach from the end of long lists, once there is something to save. */}
+            <div className={cn("pointer-events-none flex justify-end", selection.length > 0 && "sticky top-4 z-10")}>
                 <Button
                     intent="white"
                     className="pointer-events-auto"

@@ -26,7 +26,10 @@ export const settingsOperations: Operations<"SETTINGS"> = {
         delete call.state.get(statusChanges).settings
         return readStatus(call)
     },
-    SaveSettings: (call, groups: ServerSettings) => save(call, settingsGroups(groups)),
+    SaveSettings(call, groups: ServerSettings) {
+        save(call, settingsGroups(groups))
+        return readStatus(call)
+    },
     PatchSetting(call, { path, value }: { path: string; value: unknown }) {
         const [name = "", member = ""] = path.split(".")
         const groups: Record<string, object> = SERVER_SETTINGS

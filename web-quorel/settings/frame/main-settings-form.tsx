@@ -1,10 +1,13 @@
-import { type ReactNode, useRef } from "react"
+import { type ReactNode, useEffect, useRef } from "react"
 import { useSaveSettings } from "@/core/api/settings"
 import { useSaveThemeWithSettings } from "@/core/api/theme"
 import type { ServerStatus } from "@/core/records/server-status"
 import { buildSettingsFormDefaults } from "@/core/state/settings-form"
 import { settingsFormSchema } from "@/core/state/settings-form-schema"
 import { Form, type FormMethods } from "@/ui/form/form"
+import { withSchemaDefaults } from "@/ui/form/form-schema"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { markAsSaved, showStoredValues } from "./clean-state"
 import { tellOfHiddenError } from "./hidden-error"
 import { submitSettingsForm } from "./submit-settings-form"
 import { UnsavedChangesBar } from "./unsaved-changes-bar"
@@ -19,6 +22,10 @@ export function MainSettingsForm({ status, children }: MainSettingsFormProps) {
     const { mutateAsync: saveSettings } = useSaveSettings()
     const { mutateAsync: saveTheme } = useSaveThemeWithSettings()
     const form = useRef<FormMethods<typeof settingsFormSchema>>(null)
+    useNewerSettings(status, () => {
+        const stored = withSchemaDefaults(settingsFormSchema, buildSettingsFormDefaults(status))
+        if (form.current && stored) showStoredValues(form.current, stored)
+    })
     return (
         <Form
             schema={settingsFormSchema}
@@ -30,7 +37,7 @@ export function MainSettingsForm({ status, children }: MainSettingsFormProps) {
                 submitSettingsForm(values, status, {
                     saveSettings,
                     saveTheme,
-                    markAsSaved: () => form.current?.reset(form.current.getValues()),
+                    markAsSaved: () => form.current && markAsSaved(form.current, values),
                 })
             }
         >
@@ -38,4 +45,16 @@ export function MainSettingsForm({ status, children }: MainSettingsFormProps) {
             {children}
         </Form>
     )
+}
+
+/** Runs when the server has other settings than those that were shown at first. */
+function useNewerSettings({ settings, themeSettings }: ServerStatus, show: () => void): void {
+    const date = `${settings?.updatedAt}:${themeSettings?.updatedAt}`
+    const shownDate = useRef(date)
+    const showSettings = useLatestCallback(show)
+    useEffect(() => {
+        if (shownDate.current === date) return
+        shownDate.current = date
+        showSettings()
+    }, [date, showSettings])
 }

@@ -62,15 +62,11 @@ function TabPanel({ tab, status }: { tab: string; status: ServerStatus }) {
     if (OtherPanel) return <OtherPanel />
     if (!MainFormPanel) return null
     return (
-        // Another tab drops what is unsaved, and so do settings that were saved elsewhere.
-        <MainSettingsForm key={`${tab}:${getSettingsFormKey(status)}`} status={status}>
+        // Another tab drops what is unsaved.
+        <MainSettingsForm key={tab} status={status}>
             <MainFormPanel />
         </MainSettingsForm>
     )
-}
-
-function getSettingsFormKey({ settings, themeSettings }: ServerStatus): string {
-    return `${settings?.updatedAt ?? "settings"}:${themeSettings?.updatedAt ?? "theme"}`
 }
 
 const ADDRESS_DELAY = 500

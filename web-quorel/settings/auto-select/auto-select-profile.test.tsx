@@ -131,6 +131,35 @@ test("up to three providers are chosen among those installed", async () => {
     expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho", "More"])
 })
 
+/** The test's page lays nothing out, and rows are moved by where they are. */
+function layOutRows() {
+    vi.spyOn(Element.prototype, "getBoundingClientRect").mockImplementation(function (this: Element) {
+        const row = this.closest("li")
+        const place = row ? [...(row.parentElement?.children ?? [])].indexOf(row) : 0
+        return new DOMRect(0, place * 40, 300, 40)
+    })
+}
+
+test("the order of a list is changed with the keyboard", async () => {
+    await openEditor({ resolutions: ["480p", "720p", "1080p"] })
+    layOutRows()
+    screen.getByRole("button", { name: "Move 1080p" }).focus()
+    await userEvent.keyboard(" ")
+    await screen.findByText("Position 3 of 3.")
+    await userEvent.keyboard("{ArrowUp}")
+    await screen.findByText("Position 2 of 3.")
+    await userEvent.keyboard(" ")
+    await waitFor(() =>
+        expect(
+            list(/^Resolutions/)
+                .getAllByRole<HTMLInputElement>("textbox")
+                .map(({ value }) => value),
+        ).toEqual(["480p", "1080p", "720p"]),
+    )
+    await click("Save")
+    expect((await readSaved()).resolutions).toEqual(["480p", "1080p", "720p"])
+})
+
 test("without a stored profile the editor opens empty, and sends a new one", async () => {
     await openEditor(null)
     await userEvent.click(screen.getByRole("combobox", { name: "Best Releases" }))

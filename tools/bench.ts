@@ -8,6 +8,7 @@ import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
 import { measureReader } from "./bench/reader"
 import { measureSchedule } from "./bench/schedule"
+import { measureSettings } from "./bench/settings"
 import { measureSuperUpdate } from "./bench/super-update"
 import { measureTorrents } from "./bench/torrents"
 import { provideWebEngine } from "./web-engine"
@@ -26,6 +27,7 @@ const GROUPS = new Map([
     ["player", measurePlayer],
     ["online", measureOnline],
     ["reader", measureReader],
+    ["settings", measureSettings],
 ])
 
 const names = process.argv.slice(2)

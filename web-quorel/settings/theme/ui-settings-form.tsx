@@ -8,6 +8,7 @@ import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { UnsavedChangesBar } from "../frame/unsaved-changes-bar"
+import { FurtherDown } from "../further-down"
 import { BannersCard } from "./banners-card"
 import { CustomCssPanel } from "./custom-css-panel"
 import { markAsSaved } from "./mark-as-saved"
@@ -70,8 +71,10 @@ export function UiSettingsForm() {
                             onLivePreviewChange={setLivePreview}
                             savePreset={savePreset}
                         />
-                        <BannersCard />
-                        <TweaksCard />
+                        <FurtherDown>
+                            <BannersCard />
+                            <TweaksCard />
+                        </FurtherDown>
                     </TabsContent>
                     <TabsContent value="css" data-settings-ui-panel-css className="space-y-6">
                         <CustomCssPanel isSaving={isSaving} />

@@ -1,4 +1,5 @@
 import { SettingsSaveButton } from "../../frame/settings-save-button"
+import { FurtherDown } from "../../further-down"
 import { AnilistDownAlert } from "./anilist-down-alert"
 import { AnimeCard } from "./anime-card"
 import { AppTabHeader } from "./app-tab-header"
@@ -17,14 +18,16 @@ export function AppSettingsPanel() {
             <AnilistDownAlert />
             <EpisodesCard />
             <AnimeCard />
-            <ExtensionsCard />
-            <LocalAccountCard />
-            <OfflineModeCard />
-            <MetadataCard />
-            <UpdatesCard />
-            <ServerCard />
-            <ShortcutsCard />
-            <SettingsSaveButton />
+            <FurtherDown>
+                <ExtensionsCard />
+                <LocalAccountCard />
+                <OfflineModeCard />
+                <MetadataCard />
+                <UpdatesCard />
+                <ServerCard />
+                <ShortcutsCard />
+                <SettingsSaveButton />
+            </FurtherDown>
         </>
     )
 }

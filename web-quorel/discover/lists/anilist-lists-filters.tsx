@@ -14,6 +14,7 @@ import {
     TagsFilter,
     YearFilter,
 } from "../filters/media-filter-fields"
+import { keepOfferedTags } from "../filters/offered-tags"
 import { anilistListsFiltersAtom, anilistListsTypeAtom } from "./anilist-lists-state"
 
 /** The user's lists may hold what is announced for the years ahead. */
@@ -61,7 +62,9 @@ export function AnilistListsFilters() {
                 <Switch
                     label="Adult"
                     value={filters.isAdult}
-                    onValueChange={(isAdult) => changeFilters({ isAdult })}
+                    onValueChange={(isAdult) =>
+                        changeFilters({ isAdult, tags: keepOfferedTags(filters.tags, isAdult) })
+                    }
                     fieldClass="w-fit"
                 />
             )}

@@ -1,4 +1,4 @@
-import { useEffect } from "react"
+import { useLayoutEffect } from "react"
 import type { useTour } from "./use-tour"
 
 const ACTIONS = { Escape: "stop", ArrowRight: "next", Enter: "next", ArrowLeft: "prev" } as const
@@ -10,7 +10,8 @@ const ACTIONS = { Escape: "stop", ArrowRight: "next", Enter: "next", ArrowLeft: 
 export function useTourKeys({ status, stop, next, prev }: ReturnType<typeof useTour>): void {
     const isShowingStep = status === "idle"
 
-    useEffect(() => {
+    // From the moment that the step is seen.
+    useLayoutEffect(() => {
         const actions = { stop, next, prev }
         const isActionKey = (key: string): key is keyof typeof ACTIONS => Object.hasOwn(ACTIONS, key)
 

@@ -146,7 +146,10 @@ test("a page whose transition is overtaken leaves no error", async () => {
         addEventListener("unhandledrejection", ({ reason }) => errors.push(String(reason)))
         document.querySelector('a[href="/schedule"]').click()
         while (!document.activeViewTransition) await new Promise((resolve) => setTimeout(resolve))
-        await document.startViewTransition().finished
+        const overtaking = document.startViewTransition()
+        // This one is the test's own. It fails if the window changes its size meanwhile.
+        overtaking.ready.catch(() => {})
+        await overtaking.finished
         return errors
     })()`)
     expect(errors).toEqual([])

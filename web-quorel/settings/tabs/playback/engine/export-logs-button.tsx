@@ -1,0 +1,34 @@
+import { FileArchive } from "lucide-react"
+import { useState } from "react"
+import { toast } from "@/core/browser/toast"
+import { Button } from "@/ui/feedback/button"
+
+/** The logs of the native player, as an archive that the file manager shows. */
+export function ExportLogsButton() {
+    const [isExporting, setExporting] = useState(false)
+
+    async function exportLogs(): Promise<void> {
+        setExporting(true)
+        try {
+            const mpvCore = window.desktopBridge?.mpvCore
+            if (!mpvCore) throw new Error("MpvCore is not available")
+            await mpvCore.exportLogs()
+            toast.success("MpvCore logs exported")
+        } catch (error) {
+            toast.error(describeFailure(error))
+        }
+        setExporting(false)
+    }
+
+    return (
+        <Button intent="gray-outline" size="sm" leftIcon={<FileArchive />} loading={isExporting} onClick={exportLogs}>
+            Export logs
+        </Button>
+    )
+}
+
+/** Without what the way from the main process puts before the reason. */
+function describeFailure(error: unknown): string {
+    const message = (error instanceof Error && error.message) || "Failed to export MpvCore logs"
+    return message.replace(/^Error:\s*/i, "").replace(/Error invoking remote method '[^']*':\s*/i, "")
+}

@@ -3,6 +3,11 @@ import { Button } from "@/ui/feedback/button"
 import { useFormContext, useFormState } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
 
+/** Toasts appear where the bar stands: while it can be used, they glide below it. */
+const TOASTS_BELOW = `@media (width >= 64rem) {
+    [data-sonner-toaster][data-y-position=top] { transform: translateY(4.5rem) }
+}`
+
 /** In sight wherever the page is scrolled to, while the form around it holds something unsaved. */
 export function UnsavedChangesBar({ className }: { className?: string }) {
     const { reset } = useFormContext()
@@ -16,6 +21,7 @@ export function UnsavedChangesBar({ className }: { className?: string }) {
                 className,
             )}
         >
+            {!isSubmitting && <style>{TOASTS_BELOW}</style>}
             <Info aria-hidden="true" className="size-5 text-blue-400" />
             You have unsaved changes.
             <div className="flex">

@@ -39,7 +39,7 @@ export function PlayerEngineSettings() {
         (isPending && sent.path === path ? sent.value : stored) === true
     return (
         <>
-            <h4 className="font-medium">Built-in player engine</h4>
+            <h4 className="font-medium text-sm">Built-in player engine</h4>
             <p className="mb-4 text-muted text-sm">Choose the renderer Quorel should use for integrated playback.</p>
             <PlaybackChoiceGroup
                 label="Built-in player engine"

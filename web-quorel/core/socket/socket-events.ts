@@ -6,8 +6,6 @@ import type { MangaSourceRefreshJob } from "../records/manga"
 import type { LocalSyncQueueState } from "../records/offline-sync"
 import type { NativePlayerEvent } from "../records/playback-info"
 import type { PlaylistClientMessage, PlaylistServerMessage } from "../records/playlist"
-import type { EpisodeTabSelection } from "../records/plugin-episode-tab"
-import type { WebviewSidebarPayload } from "../records/plugin-webview"
 import type { PlaybackManagerPlaylistState, ProgressTrackingState } from "../records/progress-tracking"
 import type { Received } from "../records/received"
 import type { ActiveTorrentCount } from "../records/torrent-client"
@@ -27,7 +25,8 @@ interface MainTabClaim {
 /** What "plugin" events carry: one event of an extension, or a batch of them. */
 export interface PluginEventMessage {
     type: string
-    extensionId: string
+    /** Absent in notices to all plugins. */
+    extensionId?: string
     payload?: unknown
 }
 
@@ -88,6 +87,8 @@ export interface ServerEvents {
     "extension-updates-found": null
     "extension-prompt": ExtensionPrompt
     /** The extension's id. */
+    "plugin-loaded": string
+    /** The extension's id. */
     "plugin-unloaded": string
     /** The extension's id, "$$$" and a code. */
     "grant-plugin-permission-check": string
@@ -138,17 +139,6 @@ export interface ClientEvents {
     videocore: VideoCoreEvent
     "covena-status-requested": { useQuorelPlayer: boolean; clientId: string }
     "covena-watch-party-enable-relay-mode": { peerId: string }
-}
-
-/** What a plugin tells its part of the client, inside a "plugin" event. */
-export interface ServerPluginEvents {
-    "webview:sidebar": WebviewSidebarPayload
-}
-
-/** What the client tells a plugin, inside a "plugin" event. */
-export interface ClientPluginEvents {
-    "webview:sidebar-mounted": Record<string, never>
-    "anime:entry-episode-tab:select-episode": EpisodeTabSelection
 }
 
 /** The envelope of an event. */

@@ -3,7 +3,8 @@ import { useContext, useLayoutEffect } from "react"
 import { createLogger } from "../browser/logger"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
-import type { ServerEvents, ServerPluginEvents } from "./socket-events"
+import type { ServerPluginEvents } from "./plugin-event-payloads"
+import type { ServerEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
 
@@ -57,7 +58,7 @@ export function useWebsocketPluginMessageListener<Type extends keyof ServerPlugi
             listenToFrames(socket, (frame) => {
                 try {
                     for (const event of selectPluginEvents(parseFrame(frame), type, extensionId)) {
-                        onMessage(event.payload as ServerPluginEvents[Type], event.extensionId)
+                        onMessage(event.payload as ServerPluginEvents[Type], event.extensionId ?? "")
                     }
                 } catch (error) {
                     log.error("Error parsing plugin message", error)

@@ -1,8 +1,9 @@
 import { useAtomValue } from "jotai"
 import { useContext, useLayoutEffect, useState } from "react"
 import { PluginEventBatch } from "./plugin-event-batch"
+import type { ClientPluginEvents } from "./plugin-event-payloads"
 import { SendQueue } from "./send-queue"
-import type { ClientMessage, ClientPluginEvents } from "./socket-events"
+import type { ClientMessage } from "./socket-events"
 import { WebsocketContext, websocketConnectedAtom } from "./socket-state"
 
 export interface WebsocketSender {
@@ -11,7 +12,7 @@ export interface WebsocketSender {
     sendPluginMessage: <Type extends keyof ClientPluginEvents>(
         type: Type,
         payload: ClientPluginEvents[Type],
-        extensionId: string,
+        extensionId?: string,
     ) => true
 }
 

@@ -3,7 +3,11 @@ import { createLogger } from "@/core/browser/logger"
 import { usePathname, useSearchParams } from "@/core/navigation/router"
 import type { WebviewSidebarPayload } from "@/core/records/plugin-webview"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { usePluginWebviewSidebarListener, usePluginWebviewSidebarMountedEvent } from "@/extensions/plugin-events"
+import {
+    usePluginWebviewSidebarListener,
+    usePluginWebviewSidebarMountedEvent,
+} from "@/extensions/plugins/events/sidebar-events"
+import { exchangeShare, withoutShare } from "@/extensions/plugins/plugin-shares"
 import type { SidebarMenuItem } from "./main-menu-items"
 import { createPluginIcon } from "./plugin-icon"
 
@@ -24,12 +28,12 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     const onSidebarItem = useCallback(({ label, icon }: WebviewSidebarPayload, extensionId: string) => {
         log.info("Setting up webview sidebar item", extensionId)
         const item = { extensionId, label: label ?? "", iconType: createPluginIcon(icon ?? "") }
-        setItems((before) => [...without(before, extensionId), item].sort(byExtensionId))
+        setItems((before) => exchangeShare(before, extensionId, [item]))
     }, [])
     usePluginWebviewSidebarListener(onSidebarItem, "")
 
     const onPluginUnloaded = useCallback((extensionId: string | null | undefined) => {
-        setItems((before) => without(before, extensionId))
+        setItems((before) => withoutShare(before, extensionId))
     }, [])
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
@@ -44,15 +48,4 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
         iconType,
         isCurrent: pathname === "/webview" && shownExtension === extensionId,
     }))
-}
-
-function without(
-    items: PluginWebviewSidebarItem[],
-    extensionId: string | null | undefined,
-): PluginWebviewSidebarItem[] {
-    return items.filter((item) => item.extensionId !== extensionId)
-}
-
-function byExtensionId(a: PluginWebviewSidebarItem, b: PluginWebviewSidebarItem): number {
-    return a.extensionId.localeCompare(b.extensionId)
 }

@@ -1,0 +1,47 @@
+/** An element of the page, as plugins are told of it. */
+export interface PluginDOMElement {
+    id: string
+    tagName: string
+    attributes: { [name: string]: string }
+    innerHTML?: string
+    outerHTML?: string
+    /** Always empty: plugins ask for children by themselves. */
+    children: PluginDOMElement[]
+}
+
+/** An event of the page. The browser's own members that say something to a plugin; which ones depends on its kind. */
+export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable" | "composed" | "timeStamp"> &
+    Partial<
+        Pick<
+            MouseEvent,
+            | "clientX"
+            | "clientY"
+            | "screenX"
+            | "screenY"
+            | "altKey"
+            | "ctrlKey"
+            | "shiftKey"
+            | "metaKey"
+            | "button"
+            | "buttons"
+        >
+    > &
+    Partial<Pick<KeyboardEvent, "key" | "code" | "location" | "repeat">>
+
+export interface PluginDOMRecordOptions {
+    withInnerHTML?: boolean
+    withOuterHTML?: boolean
+    /** Also gives an id to all that is inside. */
+    identifyChildren?: boolean
+}
+
+export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; requestId: string }
+
+export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: string }
+
+export interface PluginDOMManipulation {
+    elementId: string
+    action: string
+    params?: { [name: string]: unknown } | null
+    requestId: string
+}

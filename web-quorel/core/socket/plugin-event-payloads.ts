@@ -1,0 +1,116 @@
+import type { AnimeEntryEpisode } from "../records/anime-entry"
+import type { AnimeMedia } from "../records/anime-media"
+import type { PluginActionItem } from "../records/plugin-action"
+import type { PluginComponents } from "../records/plugin-component"
+import type { PluginDebugLine } from "../records/plugin-debug-log"
+import type {
+    PluginDOMElement,
+    PluginDOMEventRecord,
+    PluginDOMManipulation,
+    PluginDOMObservation,
+    PluginDOMQuery,
+} from "../records/plugin-dom"
+import type { EpisodeTabContent, EpisodeTabDescription, EpisodeTabSelection } from "../records/plugin-episode-tab"
+import type { PluginCommandPaletteInfo, PluginCommandPaletteItem, PluginModalState } from "../records/plugin-modal"
+import type { PluginTrayBadge, PluginTrayIconData } from "../records/plugin-tray"
+import type { WebviewIframePayload, WebviewSidebarPayload } from "../records/plugin-webview"
+import type { Received } from "../records/received"
+import type { PluginClientEvents, PluginServerEvents } from "./plugin-event-types"
+
+type TypeOf<Events> = Events[keyof Events]
+export type ClientPluginEventType = TypeOf<typeof PluginClientEvents>
+export type ServerPluginEventType = TypeOf<typeof PluginServerEvents>
+
+/** For events that say all by their type. */
+type Nothing = Record<string, never>
+
+type ActionPlace =
+    | "anime-page-buttons"
+    | "anime-page-dropdown-items"
+    | "manga-page-buttons"
+    | "manga-page-dropdown-items"
+    | "manga-library-dropdown-items"
+    | "media-card-context-menu-items"
+    | "anime-library-dropdown-items"
+    | "episode-card-context-menu-items"
+    | "episode-grid-item-menu-items"
+
+/** What an action was picked for. */
+export interface PluginActionContext {
+    media?: AnimeMedia
+    episode?: AnimeEntryEpisode | null
+    type?: string
+}
+
+interface KnownClientPayloads {
+    "webview:mounted": { slot: string }
+    "webview:loaded": { slot: string }
+    "webview:unmounted": { slot: string }
+    "webview:post-message": { slot: string; eventName: string; event: unknown }
+    "command-palette:input": { value: string }
+    "command-palette:item-selected": { itemId: string }
+    "action:clicked": { actionId: string; event: PluginActionContext }
+    "anime:entry-episode-tabs:render": { mediaId: number }
+    "anime:entry-episode-tab:open": { mediaId: number }
+    "anime:entry-episode-tab:select-episode": EpisodeTabSelection
+    "anime:entry-episode-tab:state-changed": { isOpen: boolean }
+    "form:submitted": { formName: string; data: { [name: string]: unknown } }
+    "screen:changed": { pathname: string; query: string }
+    "handler:triggered": { handlerName: string; event: { [name: string]: unknown } }
+    "field-ref:send-value": { fieldRef: string; value: unknown }
+    "dom:query-result": { requestId: string; elements: PluginDOMElement[] }
+    "dom:query-one-result": { requestId: string; element: PluginDOMElement | null }
+    "dom:observe-result": { observerId: string; elements: PluginDOMElement[] }
+    "dom:create-result": { requestId: string; element: PluginDOMElement }
+    "dom:element-updated": { elementId: string; action: string; result?: unknown; requestId: string }
+    "dom:event-triggered": { elementId: string; eventType: string; event: PluginDOMEventRecord }
+    "dom:viewport-size": { width: number; height: number }
+    "marketplace:get-url-result": { requestId: string; url: string }
+}
+
+interface KnownServerPayloads {
+    "tray:updated": Received<{ components: PluginComponents }>
+    "tray:icon": PluginTrayIconData
+    "tray:badge-updated": PluginTrayBadge
+    "tray:open": Received<{ extensionId: string }>
+    "tray:close": Received<{ extensionId: string }>
+    "modal:updated": PluginModalState
+    "webview:iframe": WebviewIframePayload
+    "webview:sidebar": WebviewSidebarPayload
+    "webview:sync-state": Received<{ webviewId: string; key: string; value: unknown }>
+    "webview:close": Received<{ webviewId: string }>
+    "command-palette:info": Omit<PluginCommandPaletteInfo, "extensionId">
+    "command-palette:updated": Received<{ items: PluginCommandPaletteItem[]; placeholder: string }>
+    "command-palette:set-input": Received<{ value: string }>
+    "anime:entry-episode-tabs:updated": Received<{ tabs: EpisodeTabDescription[] }>
+    "anime:entry-episode-tab:episode-collection": EpisodeTabContent
+    "form:reset": Received<{ formName: string; fieldToReset: string }>
+    "form:set-values": Received<{ formName: string; data: { [name: string]: unknown } }>
+    "field-ref:set-value": Received<{ fieldRef: string; value: unknown }>
+    "screen:navigate-to": Received<{ path: string }>
+    "dom:query": PluginDOMQuery
+    "dom:query-one": PluginDOMQuery
+    "dom:observe": PluginDOMObservation
+    "dom:observe-in-view": PluginDOMObservation & { margin?: string }
+    "dom:stop-observe": { observerId: string }
+    "dom:create": { tagName: string; requestId: string }
+    "dom:manipulate": PluginDOMManipulation
+    "dom:clipboard:write": Received<{ text: string }>
+    "debug:log": PluginDebugLine
+    "marketplace:get-url": Received<{ requestId: string }>
+    "marketplace:set-url": Received<{ url: string }>
+}
+
+/** What the client tells plugins, by type. */
+export type ClientPluginEvents = {
+    [Type in ClientPluginEventType]: Type extends keyof KnownClientPayloads ? KnownClientPayloads[Type] : Nothing
+}
+
+/** What plugins tell the client, by type. */
+export type ServerPluginEvents = {
+    [Type in ServerPluginEventType]: Type extends keyof KnownServerPayloads
+        ? KnownServerPayloads[Type]
+        : Type extends `action:${ActionPlace}:updated`
+          ? Received<{ buttons: PluginActionItem[]; items: PluginActionItem[] }>
+          : Nothing
+}

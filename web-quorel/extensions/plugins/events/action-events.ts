@@ -1,0 +1,63 @@
+import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
+
+export const usePluginActionRenderAnimePageButtonsEvent = pluginEventSender(
+    "ActionRenderAnimePageButtons",
+    "action:anime-page-buttons:render",
+)
+export const usePluginActionRenderAnimePageDropdownItemsEvent = pluginEventSender(
+    "ActionRenderAnimePageDropdownItems",
+    "action:anime-page-dropdown-items:render",
+)
+export const usePluginActionRenderMangaPageButtonsEvent = pluginEventSender(
+    "ActionRenderMangaPageButtons",
+    "action:manga-page-buttons:render",
+)
+export const usePluginActionRenderMangaPageDropdownItemsEvent = pluginEventSender(
+    "ActionRenderMangaPageDropdownItems",
+    "action:manga-page-dropdown-items:render",
+)
+export const usePluginActionRenderMangaLibraryDropdownItemsEvent = pluginEventSender(
+    "ActionRenderMangaLibraryDropdownItems",
+    "action:manga-library-dropdown-items:render",
+)
+export const usePluginActionRenderMediaCardContextMenuItemsEvent = pluginEventSender(
+    "ActionRenderMediaCardContextMenuItems",
+    "action:media-card-context-menu-items:render",
+)
+export const usePluginActionRenderAnimeLibraryDropdownItemsEvent = pluginEventSender(
+    "ActionRenderAnimeLibraryDropdownItems",
+    "action:anime-library-dropdown-items:render",
+)
+export const usePluginActionRenderEpisodeCardContextMenuItemsEvent = pluginEventSender(
+    "ActionRenderEpisodeCardContextMenuItems",
+    "action:episode-card-context-menu-items:render",
+)
+export const usePluginActionRenderEpisodeGridItemMenuItemsEvent = pluginEventSender(
+    "ActionRenderEpisodeGridItemMenuItems",
+    "action:episode-grid-item-menu-items:render",
+)
+export const usePluginActionClickedEvent = pluginEventSender("ActionClicked", "action:clicked")
+
+export const usePluginActionRenderAnimePageButtonsListener = pluginEventListener("action:anime-page-buttons:updated")
+export const usePluginActionRenderAnimePageDropdownItemsListener = pluginEventListener(
+    "action:anime-page-dropdown-items:updated",
+)
+export const usePluginActionRenderMangaPageButtonsListener = pluginEventListener("action:manga-page-buttons:updated")
+export const usePluginActionRenderMangaPageDropdownItemsListener = pluginEventListener(
+    "action:manga-page-dropdown-items:updated",
+)
+export const usePluginActionRenderMangaLibraryDropdownItemsListener = pluginEventListener(
+    "action:manga-library-dropdown-items:updated",
+)
+export const usePluginActionRenderMediaCardContextMenuItemsListener = pluginEventListener(
+    "action:media-card-context-menu-items:updated",
+)
+export const usePluginActionRenderEpisodeCardContextMenuItemsListener = pluginEventListener(
+    "action:episode-card-context-menu-items:updated",
+)
+export const usePluginActionRenderEpisodeGridItemMenuItemsListener = pluginEventListener(
+    "action:episode-grid-item-menu-items:updated",
+)
+export const usePluginActionRenderAnimeLibraryDropdownItemsListener = pluginEventListener(
+    "action:anime-library-dropdown-items:updated",
+)

@@ -1,0 +1,5 @@
+import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
+
+export const usePluginWebviewSidebarMountedEvent = pluginEventSender("WebviewSidebarMounted", "webview:sidebar-mounted")
+
+export const usePluginWebviewSidebarListener = pluginEventListener("webview:sidebar")

@@ -46,6 +46,12 @@ const PublicAuthIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("../views/server-password-page"), "ServerPasswordPage"),
 })
 
+const ScanLogViewerIndexRoute = createRoute({
+    getParentRoute: () => RootRoute,
+    path: "/scan-log-viewer",
+    component: lazyRouteComponent(() => import("@/diagnostics/scan-log/scan-log-analyzer-page"), "ScanLogAnalyzerPage"),
+})
+
 /** Everything that stands beside the sidebar, behind the gate of the server's status. */
 const MainRoute = createRoute({
     getParentRoute: () => RootRoute,
@@ -249,6 +255,7 @@ export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
     SplashscreenCrashIndexRoute,
     PublicAuthIndexRoute,
+    ScanLogViewerIndexRoute,
     MainRoute.addChildren([
         MainIndexRoute,
         MainEntryIndexRoute,

@@ -1,0 +1,98 @@
+import { expect, test } from "vitest"
+import { buildScanLogFileFlows } from "./scan-log-file-flow"
+import { isEventLine, isIssueLine, isParsingLine, parseScanLog } from "./scan-log-line"
+import { computeScanLogStats } from "./scan-log-stats"
+
+const parse = (...lines: object[]) => parseScanLog(lines.map((line) => JSON.stringify(line)).join("\n"))
+const matcher = (filename: string, message: string, members = {}) => ({
+    context: "Matcher",
+    filename,
+    message,
+    ...members,
+})
+
+test("lines that can't be read are left out, and the others keep their places", () => {
+    const lines = parseScanLog('no JSON\r\n  {}\r\n\nnull\n7\n{"level":"","filename":12,"message":"Read"}')
+    expect(lines.map(({ idx, level, filename, message }) => [idx, level, filename, message])).toEqual([
+        [1, "debug", undefined, undefined],
+        [4, "debug", undefined, undefined],
+        [5, "debug", "12", "Read"],
+    ])
+    expect(parseScanLog("\n \n")).toEqual([])
+})
+
+test("each line stands in the lists that it belongs to", () => {
+    const lines = parse(
+        { path: "/a.mkv", filename: "a.mkv", level: "warn" },
+        { path: "/a.mkv" },
+        { message: "Scan completed" },
+        { context: "MediaFetcher", path: "/" },
+        { context: "Matcher", level: "error" },
+    )
+    expect(lines.map((line) => [isParsingLine(line), isEventLine(line), isIssueLine(line)])).toEqual([
+        [true, false, true],
+        [false, false, false],
+        [false, true, false],
+        [false, true, false],
+        [false, false, true],
+    ])
+})
+
+test("the last line that tells a figure decides it", () => {
+    const finished = { context: "Matcher", message: "Finished matching process", ms: 1532, files: 9, unmatched: 2 }
+    const completed = { message: "Scan completed", count: 10 }
+    expect(computeScanLogStats(parse(finished, completed))).toMatchObject({
+        totalFiles: 10,
+        unmatchedFiles: 2,
+        matcherDuration: "1532ms",
+    })
+    expect(computeScanLogStats(parse(completed, finished)).totalFiles).toBe(9)
+})
+
+test("without a summary, files are counted by what the matcher says of them", () => {
+    const lines = parse(
+        matcher("a", "Best match found"),
+        matcher("a", "Matched by rule"),
+        matcher("b", "No match found"),
+        matcher("c", "Hook overrode match"),
+        { context: "Matcher", message: "Finished matching process", ms: 0, unmatched: 0 },
+    )
+    expect(computeScanLogStats(lines)).toMatchObject({ totalFiles: 3, matchedFiles: 2, unmatchedFiles: 1 })
+    expect(computeScanLogStats(lines).matcherDuration).toBeUndefined()
+    expect(computeScanLogStats([])).toMatchObject({ totalFiles: 0, unmatchedFiles: 0, tokenIndexSize: 0 })
+})
+
+test("a file's flow holds its latest results", () => {
+    const hydrator = (message: string, members = {}) => ({
+        context: "FileHydrator",
+        filename: "a",
+        message,
+        ...members,
+    })
+    const [flow, ...others] = buildScanLogFileFlows(
+        parse(
+            { path: "/a", filename: "a", level: "error" },
+            matcher("a", "No match found", { level: "warn" }),
+            matcher("a", "Hook overrode match", { id: 21, match: "Night Ferry" }),
+            hydrator("Read", { hydrated: { episode: 1 } }),
+            hydrator("File has been marked as main", { hydrated: { episode: 2, aniDBEpisode: "2" } }),
+            hydrator("File has been marked as special"),
+            hydrator("Done", { hydrated: { episode: 3 } }),
+            { context: "MediaFetcher", filename: "b" },
+            { context: "Matcher" },
+        ),
+    )
+    expect(flow).toMatchObject({
+        matchResult: { id: "21", match: "Night Ferry", score: 0 },
+        hydrationResult: { episode: 3, aniDBEpisode: "", type: "main" },
+        isUnmatched: true,
+        hasWarning: true,
+        hasError: false,
+    })
+    expect(others).toEqual([])
+})
+
+test("a file may have any name", () => {
+    const flows = buildScanLogFileFlows(parse(matcher("__proto__", "No match found"), matcher("constructor", "Read")))
+    expect(flows.map(({ filename }) => filename)).toEqual(["__proto__", "constructor"])
+})

@@ -1,0 +1,30 @@
+import { Fragment } from "react"
+
+const LEFT_OUT = ["level", "context"]
+
+interface ScanLogDataGridProps {
+    data: object
+    /** Members that are shown elsewhere. */
+    without?: string[]
+    /** Lists and records in one line. */
+    isCompact?: boolean
+}
+
+/** Everything that a line holds, member by member. */
+export function ScanLogDataGrid({ data, without = [], isCompact = false }: ScanLogDataGridProps) {
+    const members = Object.entries(data).filter(([name]) => !LEFT_OUT.includes(name) && !without.includes(name))
+    return (
+        <dl className="grid select-text grid-cols-[auto_1fr] gap-x-4 gap-y-1 text-xs">
+            {members.map(([name, value]) => (
+                <Fragment key={name}>
+                    <dt className="text-muted">{name}</dt>
+                    <dd className="wrap-anywhere whitespace-pre-wrap font-mono">
+                        {typeof value === "object" && value !== null
+                            ? JSON.stringify(value, null, isCompact ? 0 : 1)
+                            : String(value)}
+                    </dd>
+                </Fragment>
+            ))}
+        </dl>
+    )
+}

@@ -1,0 +1,18 @@
+import type { SelectFile } from "./full-flow-button"
+import type { ScanLogFileFlow } from "./scan-log-file-flow"
+
+/** What all lists of a log share: one search, and the way to a file's flow. */
+export interface ScanLogTabProps {
+    search: string
+    onSearchChange: (search: string) => void
+    onSelectFile: SelectFile
+}
+
+export interface FlowTabProps<Filter> extends ScanLogTabProps {
+    flows: ScanLogFileFlow[]
+    filter: Filter
+    onFilterChange: (filter: Filter) => void
+}
+
+export type MatcherFilter = "all" | "matched" | "unmatched" | "errors"
+export type HydratorFilter = "all" | "error" | "warn" | "debug"

@@ -1,0 +1,81 @@
+import { FileUp, Trash2 } from "lucide-react"
+import type { ReactNode } from "react"
+import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { HIDDEN_INPUT_CLASS } from "@/ui/fields/input-parts"
+import { cn } from "@/ui/foundation/class-names"
+import { PageHeader } from "@/ui/layout/page-header"
+import { useFileDrop } from "./use-file-drop"
+
+interface DocumentPageProps {
+    title: string
+    /** For the file picker, such as ".json". */
+    fileTypes: string
+    texts: { load: string; loadAnother: string; clear: string; drop: string }
+    /** Whether a document is shown. */
+    isFilled: boolean
+    onFile: (file: File) => void
+    onClear: () => void
+    children: ReactNode
+}
+
+/** A page of its own that shows a file from the user's disk, chosen or dropped anywhere on it. */
+export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClear, children }: DocumentPageProps) {
+    const { isDraggedOver, dropTarget } = useFileDrop(onFile)
+    return (
+        <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
+            <PageHeader title={title}>
+                <FilePicker fileTypes={fileTypes} onFile={onFile}>
+                    {isFilled ? texts.loadAnother : texts.load}
+                </FilePicker>
+                {isFilled && (
+                    <Button intent="gray-basic" leftIcon={<Trash2 />} onClick={onClear}>
+                        {texts.clear}
+                    </Button>
+                )}
+            </PageHeader>
+            {children}
+            {isDraggedOver && (
+                <div className="pointer-events-none fixed inset-0 z-50 flex flex-col items-center justify-center gap-3 bg-black/80 font-semibold text-lg">
+                    <FileUp aria-hidden="true" className="size-10" />
+                    {texts.drop}
+                </div>
+            )}
+        </main>
+    )
+}
+
+interface FilePickerProps {
+    fileTypes: string
+    onFile: (file: File) => void
+    children: ReactNode
+}
+
+function FilePicker({ fileTypes, onFile, children }: FilePickerProps) {
+    return (
+        <label
+            className={cn(
+                BUTTON_STYLES.root({ intent: "gray-subtle" }),
+                "relative gap-2 has-focus-visible:ring-2 has-focus-visible:ring-brand",
+            )}
+        >
+            <FileUp aria-hidden="true" className="size-4" />
+            {children}
+            <input
+                type="file"
+                accept={fileTypes}
+                className={HIDDEN_INPUT_CLASS}
+                onChange={({ target }) => {
+                    const file = target.files?.[0]
+                    // The same file can be chosen again, after a change.
+                    target.value = ""
+                    if (file) onFile(file)
+                }}
+            />
+        </label>
+    )
+}
+
+/** What the page shows in place of a document. */
+export function DocumentPrompt({ children }: { children: ReactNode }) {
+    return <p className="rounded-xl border border-dashed px-4 py-16 text-center text-muted text-sm">{children}</p>
+}

@@ -1,0 +1,48 @@
+import { type ReactNode, useMemo, useState } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { VirtualList } from "@/ui/layout/virtual-list"
+import { createItemSearch } from "./item-search"
+import { type ListFilter, ListTools } from "./list-tools"
+import { OpenRows } from "./open-rows"
+
+interface SearchableListProps<Item extends object, Filter extends string> {
+    items: Item[]
+    /** Where the search looks. The same function each time. */
+    getTexts: (item: Item) => string[]
+    placeholder: string
+    search: string
+    onSearchChange: (search: string) => void
+    filters?: ListFilter<Filter>[]
+    filter?: Filter
+    onFilterChange?: (filter: Filter) => void
+    /** What is counted, as in "files". */
+    unit: string
+    /** In place of an empty list. */
+    emptyNote?: ReactNode
+    className?: string
+    children: (item: Item) => ReactNode
+}
+
+/** A long list of rows that open, with what narrows it. `items` are those that the filter leaves. */
+export function SearchableList<Item extends object, Filter extends string = never>({
+    items,
+    getTexts,
+    search,
+    unit,
+    emptyNote,
+    className,
+    children,
+    ...tools
+}: SearchableListProps<Item, Filter>) {
+    const [find] = useState(() => createItemSearch(getTexts))
+    const found = useMemo(() => find(items, search), [find, items, search])
+    return (
+        <OpenRows>
+            <ListTools {...tools} search={search} count={`${found.length} ${unit}`} />
+            {found.length === 0 && emptyNote}
+            <VirtualList items={found} usualRowHeight={46} className={cn("h-[calc(100dvh-200px)]", className)}>
+                {(item) => <div className="pb-1.5">{children(item)}</div>}
+            </VirtualList>
+        </OpenRows>
+    )
+}

@@ -1,0 +1,26 @@
+import { type DragEvent, useState } from "react"
+
+/** For an element that takes a file from anywhere in it. The pointer enters and leaves each child, too: hence the count. */
+export function useFileDrop(onFile: (file: File) => void) {
+    const [depth, setDepth] = useState(0)
+
+    function handle(event: DragEvent, change: (before: number) => number): void {
+        event.preventDefault()
+        event.stopPropagation()
+        setDepth(change)
+    }
+
+    return {
+        isDraggedOver: depth > 0,
+        dropTarget: {
+            onDragEnter: (event: DragEvent) => handle(event, (before) => before + 1),
+            onDragLeave: (event: DragEvent) => handle(event, (before) => before - 1),
+            onDragOver: (event: DragEvent) => handle(event, (before) => before),
+            onDrop: (event: DragEvent) => {
+                handle(event, () => 0)
+                const [file] = event.dataTransfer.files
+                if (file) onFile(file)
+            },
+        },
+    }
+}

@@ -1,6 +1,7 @@
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
+import { breakOff, writeScanLog } from "./scan-log"
 
 const LINES = [
     "INF|app: Starting the server",
@@ -12,21 +13,22 @@ const LINES = [
     "ERR|torrent client: Connection refused, trying again",
     "INF|torrent client: Connected",
 ]
-const SCAN_LINES = ["INF|scanner: Started", "TRC|scanner: Comparing titles", "INF|scanner: Done"]
 const HOUR = 3_600_000
 
 /** The files' texts by their names, the latest first. */
-export function serverLogs(): Map<string, string> {
+export function serverLogs(state: ServerState): Map<string, string> {
     const now = Date.now()
+    const scanLog = writeScanLog(state)
+    const scanLogs = new Map([
+        [2, scanLog],
+        [5, breakOff(scanLog)],
+    ])
     return new Map(
         [1, 20, 21, 45, 68, 69, 93].map((hoursAgo, index) => {
             const begin = new Date(now - hoursAgo * HOUR)
             const stamp = begin.toISOString().slice(0, 19).replace("T", "_").replaceAll(":", "-")
-            const isScan = index === 2 || index === 5
-            return [
-                `${isScan ? `${stamp}-scan` : `tovarin-${stamp}`}.log`,
-                writeLog(isScan ? SCAN_LINES : LINES, begin),
-            ]
+            const scan = scanLogs.get(index)
+            return scan === undefined ? [`tovarin-${stamp}.log`, writeLog(LINES, begin)] : [`${stamp}-scan.log`, scan]
         }),
     )
 }

@@ -69,13 +69,19 @@ export class MeasuredPage {
     }
 }
 
-/** Clicks the first element of the selector with this text, once it is there. */
+/** Clicks the first element of the selector with this text, once it is there and stands still. */
 export async function click(page: MeasuredPage, selector: string, text = "") {
     const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`
     const { x, y } = await until(selector, () =>
-        page.run<{ x: number; y: number } | undefined>(`(() => {
-            const box = ${find}?.getBoundingClientRect()
-            return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+        page.run<{ x: number; y: number } | undefined>(`(async () => {
+            const getMiddle = () => {
+                const box = ${find}?.getBoundingClientRect()
+                return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+            }
+            const before = getMiddle()
+            await new Promise((resolve) => setTimeout(resolve, 50))
+            const now = getMiddle()
+            return before && now && before.x === now.x && before.y === now.y ? now : undefined
         })()`),
     )
     for (const type of ["mousePressed", "mouseReleased"]) {

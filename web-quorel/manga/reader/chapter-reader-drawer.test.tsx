@@ -17,6 +17,7 @@ import {
 } from "./reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom, mangaReaderZoomAtom } from "./reader-view-state"
 import { mangaResumeLocationsAtom } from "./resume-locations"
+import { chapterReaderSettingsOpenAtom } from "./settings-panel/reader-settings-open"
 
 const server = createFakeServer()
 const PAGES = "POST /manga/pages"
@@ -166,6 +167,18 @@ test("without the pages' sizes, a pair of pages becomes a single one", async () 
     await openReader()
     await waitFor(() => expect(appStore.get(mangaReadingModeAtom)).toBe("paged"))
     expect(server.events).toContainEqual(expect.stringContaining("Could not get page dimensions"))
+})
+
+test("a narrow window refuses pairs of pages, and the settings go on showing the mode that is left", async () => {
+    vi.stubGlobal("innerWidth", 390)
+    await openReader()
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
+    fireEvent.click(await screen.findByRole("radio", { name: "Double Page" }))
+    expect(server.events).toContainEqual(expect.stringContaining("Double page mode is not supported on small screens."))
+    const checked = screen.getAllByRole("radio", { checked: true }).map((radio) => radio.getAttribute("value"))
+    expect(checked).toContain("paged")
+    expect(checked).not.toContain("double-page")
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
 test("a failure can be repeated, and another manga's chapter isn't shown here", async () => {

@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useLayoutEffect, useState } from "react"
 import { toast } from "@/core/browser/toast"
 import { useWindowWidth } from "@/core/browser/window-width"
 import { type MangaPageFit, type MangaReadingMode, mangaReadingModeAtom } from "../reader-settings"
@@ -17,11 +17,18 @@ export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): Ma
 /** Two pages side by side need room. Gives the function that chooses a mode, where there is enough for it. */
 export function useReadingModeChoice(isNarrow: boolean) {
     const [mode, setMode] = useAtom(mangaReadingModeAtom)
+    const [refusedMode, setRefusedMode] = useState<MangaReadingMode>()
+    useLayoutEffect(() => {
+        if (refusedMode) setRefusedMode(undefined)
+    }, [refusedMode])
     return {
         mode,
+        /** A field shows what was chosen until it is given another value: so it takes back what is refused. */
+        shownMode: refusedMode ?? mode,
         chooseMode(chosen: MangaReadingMode) {
-            if (chosen === "double-page" && isNarrow) tellOfNarrowWindow()
-            else setMode(chosen)
+            if (chosen !== "double-page" || !isNarrow) return setMode(chosen)
+            tellOfNarrowWindow()
+            setRefusedMode(chosen)
         },
     }
 }

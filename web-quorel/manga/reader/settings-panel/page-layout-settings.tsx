@@ -19,7 +19,7 @@ import { ReaderChoice } from "./reader-choice"
 /** How many pages are shown at once, and how large. */
 export function PageLayoutSettings() {
     const isNarrow = useIsNarrowWindow()
-    const { mode, chooseMode } = useReadingModeChoice(isNarrow)
+    const { mode, shownMode, chooseMode } = useReadingModeChoice(isNarrow)
     const [offset, setOffset] = useAtom(mangaDoublePageOffsetAtom)
     const [fit, setFit] = useAtom(mangaPageFitAtom)
     const [stretch, setStretch] = useAtom(mangaPageStretchAtom)
@@ -34,7 +34,7 @@ export function PageLayoutSettings() {
                 label="Reading Mode"
                 labels={MANGA_READING_MODES}
                 icons={READING_MODE_ICONS}
-                value={mode}
+                value={shownMode}
                 onChoose={chooseMode}
             />
             {mode === "double-page" && (

@@ -85,7 +85,9 @@ export const ManualProgressTrackingModal = place(() =>
     import("@/playback/tracking/manual-progress-tracking-modal").then((module) => module.ManualProgressTrackingModal),
 )
 export const IssueRecorder = place()
-export const PluginScreenBridge = place()
+export const PluginScreenBridge = place(() =>
+    import("@/extensions/plugins/screen/plugin-screen-bridge").then((module) => module.PluginScreenBridge),
+)
 export const MpvCore = place()
 export const NativePlayerHost = place(() =>
     import("@/player/host/native-player-host").then((module) => module.NativePlayerHost),

@@ -1,0 +1,163 @@
+import { QueryClientProvider } from "@tanstack/react-query"
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import { act, render, screen } from "@testing-library/react"
+import { useState } from "react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { PluginScreenBridge } from "./plugin-screen-bridge"
+
+vi.mock("../dom/dom-manager", () => ({
+    DOMManager: ({ extensionId, onUnloaded }: { extensionId: string; onUnloaded: () => void }) => {
+        const [number] = useState(() => ++partsMade)
+        return (
+            <button type="button" onClick={onUnloaded}>
+                {extensionId} {number}
+            </button>
+        )
+    },
+}))
+
+let socket: FakeWebSocket
+let partsMade: number
+
+beforeEach(() => {
+    partsMade = 0
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    FakeWebSocket.install()
+    vi.stubGlobal("scrollTo", () => {})
+    vi.spyOn(console, "info").mockReturnValue()
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    appStore.set(websocketConnectedAtom, true)
+    appStore.set(isMainTabAtom, true)
+    queryClient.setDefaultOptions({ queries: { staleTime: Number.POSITIVE_INFINITY } })
+    queryClient.setQueryData(
+        [API_ENDPOINTS.EXTENSIONS.ListExtensionData.key],
+        [
+            { id: "bell", type: "plugin" },
+            { id: "nyaa", type: "anime-torrent-provider" },
+            { id: "diary", type: "plugin" },
+        ],
+    )
+})
+
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+    queryClient.clear()
+    queryClient.setDefaultOptions({})
+    localStorage.clear()
+})
+
+async function show(address: string) {
+    const history = createMemoryHistory({ initialEntries: [address] })
+    const routeTree = createRootRoute({ component: PluginScreenBridge, notFoundComponent: () => null })
+    await act(async () =>
+        render(
+            <QueryClientProvider client={queryClient}>
+                <WebsocketContext value={socket.asSocket()}>
+                    <RouterProvider router={createRouter({ routeTree, history })} />
+                </WebsocketContext>
+            </QueryClientProvider>,
+        ),
+    )
+    return history
+}
+
+const ask = (type: string, payload: unknown = {}, extensionId = "bell") =>
+    act(async () => socket.push({ type: "plugin", payload: { type, payload, extensionId } }))
+
+interface SentEvent {
+    type: string
+    payload: { events?: SentEvent[] }
+    extensionId?: string
+}
+
+async function told(): Promise<SentEvent[]> {
+    await act(() => vi.advanceTimersByTimeAsync(10))
+    const events = socket.sent.splice(0).map(({ payload }) => payload as SentEvent)
+    return events.flatMap((event) => event.payload.events ?? [event])
+}
+
+test("plugins hear where the user is, and lead to pages that they may open", async () => {
+    const history = await show("/entry?id=21&tab=torrents")
+    expect(await told()).toEqual([
+        { type: "dom:viewport-size", payload: { width: innerWidth, height: innerHeight } },
+        { type: "screen:changed", payload: { pathname: "/entry", query: "?id=21&tab=torrents" } },
+    ])
+
+    for (const path of ["/", "settings", "//settings", "/offline"]) await ask("screen:navigate-to", { path })
+    expect(history.location.href).toBe("/entry?id=21&tab=torrents")
+
+    await ask("screen:navigate-to", { path: "/settings?tab=ui" })
+    await ask("screen:navigate-to", { path: "/manga" })
+    expect(history.location.href).toBe("/manga")
+    await ask("screen:get-current")
+    expect(await told()).toEqual([
+        { type: "screen:changed", payload: { pathname: "/settings", query: "?tab=ui" } },
+        { type: "screen:changed", payload: { pathname: "/manga", query: "" } },
+        { type: "screen:changed", payload: { pathname: "/manga", query: "" }, extensionId: "bell" },
+    ])
+})
+
+test("a plugin reads and changes the marketplace's address, from which an open list loads again", async () => {
+    await show("/")
+    const key = [API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions.key, ""]
+    queryClient.setQueryData(key, [])
+    await told()
+    await ask("marketplace:set-url", { url: "https://example.org/list.json" })
+    expect(queryClient.getQueryState(key)?.isInvalidated).toBe(true)
+    expect(localStorage.getItem("marketplace-url")).toBe('"https://example.org/list.json"')
+
+    await ask("marketplace:get-url", { requestId: "7" })
+    expect(await told()).toEqual([
+        {
+            type: "marketplace:get-url-result",
+            payload: { requestId: "7", url: "https://example.org/list.json" },
+            extensionId: "bell",
+        },
+    ])
+})
+
+test("the window's size is told once it has settled", async () => {
+    await show("/")
+    await told()
+    vi.stubGlobal("innerWidth", 800)
+    act(() => void window.dispatchEvent(new Event("resize")))
+    await act(() => vi.advanceTimersByTimeAsync(300))
+    vi.stubGlobal("innerWidth", 700)
+    act(() => void window.dispatchEvent(new Event("resize")))
+    await act(() => vi.advanceTimersByTimeAsync(300))
+    expect(await told()).toEqual([])
+    await act(() => vi.advanceTimersByTimeAsync(100))
+    expect(await told()).toEqual([{ type: "dom:viewport-size", payload: { width: 700, height: innerHeight } }])
+})
+
+test("another tab than the main one neither tells nor does anything", async () => {
+    appStore.set(isMainTabAtom, false)
+    const history = await show("/")
+    const writeText = vi.spyOn(navigator.clipboard, "writeText")
+    await ask("screen:navigate-to", { path: "/manga" })
+    await ask("screen:get-current")
+    await ask("dom:get-viewport-size")
+    await ask("dom:clipboard:write", { text: "a" })
+    await ask("marketplace:get-url", { requestId: "7" })
+    expect(history.location.href).toBe("/")
+    expect(writeText).not.toHaveBeenCalled()
+    expect(await told()).toEqual([])
+})
+
+test("each running plugin has its part of the page until it is unloaded, and a fresh one when it is back", async () => {
+    await show("/")
+    const parts = () => screen.queryAllByRole("button").map((button) => button.textContent)
+    await vi.waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
+    await act(async () => screen.getByText("bell 1").click())
+    expect(parts()).toEqual(["diary 2"])
+    await act(async () => socket.push({ type: "plugin-loaded", payload: "bell" }))
+    expect(parts()).toEqual(["bell 3", "diary 2"])
+})

@@ -1,0 +1,42 @@
+import { useCallback, useState } from "react"
+import { useListExtensionData } from "@/core/api/extensions"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { DOMManager, PluginCommandPalettes } from "./places"
+import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
+import { usePluginScreenRequests } from "./use-plugin-screen-requests"
+import { useRouteNotices } from "./use-route-notices"
+
+/** The page's side of all plugins: what they hear of the screen, what they may do with it, and what they draw. */
+export function PluginScreenBridge() {
+    useRouteNotices()
+    usePluginScreenRequests()
+    const { pluginIds, leaveOut } = useLoadedPlugins()
+
+    return (
+        <>
+            <PluginViewportSizeReporter />
+            {pluginIds.map((id) => (
+                <DOMManager key={id} extensionId={id} onUnloaded={() => leaveOut(id)} />
+            ))}
+            {pluginIds.length > 0 && <PluginCommandPalettes />}
+        </>
+    )
+}
+
+/** The server tells of an unloaded plugin before its list is fetched anew. */
+function useLoadedPlugins() {
+    const { data: extensions } = useListExtensionData()
+    const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
+
+    const onPluginLoaded = useCallback((loadedId: string | null | undefined) => {
+        setUnloadedIds((ids) => ids.filter((id) => id !== loadedId))
+    }, [])
+    useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
+
+    return {
+        pluginIds: (extensions ?? []).flatMap(({ type, id }) =>
+            type === "plugin" && id && !unloadedIds.includes(id) ? [id] : [],
+        ),
+        leaveOut: (id: string) => setUnloadedIds((ids) => [...ids, id]),
+    }
+}

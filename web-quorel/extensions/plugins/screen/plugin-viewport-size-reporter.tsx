@@ -1,0 +1,38 @@
+import { useCallback, useEffect, useSyncExternalStore } from "react"
+import { useIsMainTabRef } from "@/core/socket/socket-state"
+import { useDebounce } from "@/ui/foundation/use-debounce"
+import { usePluginDOMGetViewportSizeListener, usePluginDOMViewportSizeEvent } from "../events/screen-events"
+
+const SETTLING_TIME = 400
+
+/** Tells plugins how large the page is, once it has stayed so. */
+export function PluginViewportSizeReporter() {
+    const { sendDOMViewportSizeEvent } = usePluginDOMViewportSizeEvent()
+    const isMainTab = useIsMainTabRef()
+    const width = useDebounce(useWindowMeasure(getWidth), SETTLING_TIME)
+    const height = useDebounce(useWindowMeasure(getHeight), SETTLING_TIME)
+
+    const tell = useCallback(
+        (extensionId?: string) => {
+            if (isMainTab.current) sendDOMViewportSizeEvent({ width, height }, extensionId)
+        },
+        [sendDOMViewportSizeEvent, isMainTab, width, height],
+    )
+
+    useEffect(() => tell(), [tell])
+    const answer = useCallback((_: unknown, extensionId: string) => tell(extensionId), [tell])
+    usePluginDOMGetViewportSizeListener(answer, "")
+    return null
+}
+
+function useWindowMeasure(measure: () => number): number {
+    return useSyncExternalStore(followResizing, measure)
+}
+
+function followResizing(onResize: () => void): () => void {
+    window.addEventListener("resize", onResize)
+    return () => window.removeEventListener("resize", onResize)
+}
+
+const getWidth = () => window.innerWidth
+const getHeight = () => window.innerHeight

@@ -1,0 +1,67 @@
+import { invalidate } from "@/core/api/success-steps"
+import { copyToClipboard } from "@/core/browser/clipboard"
+import { useRouter } from "@/core/navigation/router"
+import { useIsMainTabRef } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { marketplaceUrlAtom } from "../../marketplace/marketplace-url"
+import {
+    usePluginDOMClipboardWriteListener,
+    usePluginMarketplaceGetURLListener,
+    usePluginMarketplaceGetURLResultEvent,
+    usePluginMarketplaceSetURLListener,
+    usePluginScreenNavigateToListener,
+    usePluginScreenReloadListener,
+} from "../events/screen-events"
+
+const ALLOWED_PATH_STARTS = [
+    "/entry",
+    "/lists",
+    "/search",
+    "/manga",
+    "/settings",
+    "/auto-downloader",
+    "/debrid",
+    "/torrent-list",
+    "/schedule",
+    "/extensions",
+    "/sync",
+    "/discover",
+    "/scan-summaries",
+    "/webview",
+    "/torrent-client",
+]
+
+const refetchMarketplace = invalidate("EXTENSIONS", "GetMarketplaceExtensions")
+
+/** What plugins may do with the page as a whole. Only the main tab follows them. */
+export function usePluginScreenRequests(): void {
+    const { push, refresh } = useRouter()
+    const { sendMarketplaceGetURLResultEvent } = usePluginMarketplaceGetURLResultEvent()
+    const isMainTab = useIsMainTabRef()
+
+    usePluginScreenNavigateToListener(({ path }) => {
+        if (isMainTab.current && path && ALLOWED_PATH_STARTS.some((start) => path.startsWith(start))) push(path)
+    }, "")
+
+    usePluginScreenReloadListener(() => {
+        if (isMainTab.current) refresh()
+    }, "")
+
+    usePluginDOMClipboardWriteListener(({ text }) => {
+        if (isMainTab.current) copyToClipboard(text ?? "").catch(() => {})
+    }, "")
+
+    usePluginMarketplaceGetURLListener(({ requestId }, extensionId) => {
+        if (!isMainTab.current) return
+        sendMarketplaceGetURLResultEvent(
+            { requestId: requestId ?? "", url: appStore.get(marketplaceUrlAtom) },
+            extensionId,
+        )
+    }, "")
+
+    usePluginMarketplaceSetURLListener(({ url }) => {
+        if (!isMainTab.current) return
+        appStore.set(marketplaceUrlAtom, url ?? "")
+        refetchMarketplace(undefined, undefined)
+    }, "")
+}

@@ -29,11 +29,16 @@ interface Description {
     lang?: string
     language?: "typescript" | "javascript" | "go"
     notes?: string
-    isBuiltIn?: boolean
+    /** Without it, it's in the marketplace. */
+    origin?: "builtin" | "this machine"
     supportsDub?: boolean
+    tabName?: string
     settings?: ExtensionCapabilities
     fields?: ExtensionUserConfigField[]
 }
+
+/** The user is writing it, and the server shows how it runs. */
+export const EXTENSION_IN_DEVELOPMENT = "pattern-book"
 
 const SMART_SEARCH = {
     type: "main",
@@ -129,6 +134,25 @@ const PUBLISHED: Record<ExtensionType, Description[]> = {
             version: "1.1.1",
             language: "javascript",
         },
+        {
+            id: EXTENSION_IN_DEVELOPMENT,
+            name: "Pattern Book",
+            description: "A sample of everything that a plugin can draw, in every place that it can fill.",
+            author: "you",
+            emblem: "pattern",
+            version: "0.0.1",
+            origin: "this machine",
+            tabName: "Patterns",
+        },
+        {
+            id: "curious-gull",
+            name: "Curious Gull",
+            description: "Pecks at everything that isn't nailed down, and tells you what came loose.",
+            author: "you",
+            emblem: "sea",
+            version: "0.0.7",
+            origin: "this machine",
+        },
     ],
     "anime-torrent-provider": [
         {
@@ -179,7 +203,7 @@ const PUBLISHED: Record<ExtensionType, Description[]> = {
             emblem: "room",
             language: "go",
             lang: "multi",
-            isBuiltIn: true,
+            origin: "builtin",
         },
         {
             id: "paper-harbour",
@@ -299,7 +323,7 @@ export const publishedExtensions: SampleExtension[] = Object.entries(PUBLISHED).
 )
 
 function publish(type: ExtensionType, description: Description): SampleExtension {
-    const { emblem, isBuiltIn, fields, version = "1.0.0", lang = "en", language = "typescript", ...rest } = description
+    const { emblem, origin, fields, version = "1.0.0", lang = "en", language = "typescript", ...rest } = description
     const { id } = rest
     return {
         ...rest,
@@ -308,9 +332,9 @@ function publish(type: ExtensionType, description: Description): SampleExtension
         lang,
         language,
         icon: `${ICONS_ADDRESS}${id}.webp`,
-        manifestURI: isBuiltIn ? "builtin" : `${WEBSITE}/${id}/extension.json`,
-        payload: isBuiltIn ? "" : writeExtensionCode(type, id, language),
-        ...(!isBuiltIn && { website: `${WEBSITE}/${id}`, readme: `${WEBSITE}/${id}/readme` }),
+        manifestURI: origin === "builtin" ? origin : origin ? "" : `${WEBSITE}/${id}/extension.json`,
+        payload: origin === "builtin" ? "" : writeExtensionCode(type, id, language),
+        ...(!origin && { website: `${WEBSITE}/${id}`, readme: `${WEBSITE}/${id}/readme` }),
         ...(fields && { userConfig: { version: 1, fields } }),
     }
 }

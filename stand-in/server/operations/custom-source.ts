@@ -5,7 +5,7 @@ import { Random, seedOf } from "../library/random"
 import type { SampleWork } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { sampleLibrary } from "../server-state"
-import { findProvider } from "./extensions"
+import { findProvider } from "./installed-extensions"
 
 /** Each source has some of the works that are in none of the user's lists. */
 function listWorks<Media extends AnimeMedia | MangaMedia>(

@@ -1,7 +1,6 @@
 import { randomInt } from "node:crypto"
 import type {
     AllExtensions,
-    ExtensionType,
     ExtensionUpdate,
     FetchExternalExtensionDataRequest,
     GetAllExtensionsRequest,
@@ -18,32 +17,24 @@ import type {
     UpdateExtensionCodeRequest,
 } from "@/core/records/extension"
 import { parseJson } from "../json"
-import { ONLINE_PROVIDERS } from "../library/online-providers"
-import { extensionIcon, publishedExtensions, type SampleExtension } from "../library/published-extensions"
+import {
+    EXTENSION_IN_DEVELOPMENT,
+    extensionIcon,
+    publishedExtensions,
+    type SampleExtension,
+} from "../library/published-extensions"
 import { type Call, FileReply, type Operations } from "../operation"
+import { reloadPlugin } from "../plugins/running-plugins"
 import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
-
-const INSTALLED = [
-    "harbour-bell",
-    "watch-diary",
-    "rainy-day-picker",
-    "old-clock",
-    "poster-wall",
-    "tidewire",
-    "lantern-bay",
-    "local-manga",
-    "paper-harbour",
-    "tsubame-shelf",
-    "night-signal",
-    "ferry-stream",
-    "rooftop-antenna",
-    "canal-nueve",
-    "attic-shelf",
-    "short-films",
-]
-/** These were installed a while ago. */
-const OLD_VERSIONS: Record<string, string> = { "harbour-bell": "1.3.2", "paper-harbour": "2.9.0" }
+import {
+    findInstalled,
+    type Installed,
+    install,
+    installedExtensions,
+    isRunning,
+    runningExtensions,
+} from "./installed-extensions"
 
 const PERMISSIONS = `The plugin wants to:
 • Network: ask a weather service for your town's weather
@@ -51,70 +42,20 @@ const PERMISSIONS = `The plugin wants to:
 • AniList: read your planning list
 * It can't change your lists.`
 
-interface Installed {
-    extension: SampleExtension
-    isDisabled: boolean
-    /** The server can't run its code. */
-    isBroken: boolean
-    permissions: "granted" | "missing"
-    /** What the server has told the client's page, to see that a person is there. */
-    code?: string
-    /** The user's settings; absent until they are saved. */
-    values?: { [field: string]: string }
-}
-
-export const installedExtensions = ({ guestNumber }: ServerState) => ({
-    all: publishedExtensions
-        .filter(({ id }) => INSTALLED.includes(id) && !(guestNumber && id === ONLINE_PROVIDERS.withDeadVideos))
-        .map(installFirst),
-    pinnedTrayPluginIds: [] as string[],
-})
-
-const installFirst = (extension: SampleExtension): Installed => ({
-    ...install({ ...extension, version: OLD_VERSIONS[extension.id] ?? extension.version }),
-    isDisabled: extension.id === "poster-wall",
-    isBroken: extension.id === "old-clock",
-    permissions: extension.id === "rainy-day-picker" ? "missing" : "granted",
-    ...(extension.id === "harbour-bell" && { values: { volume: "40" } }),
-})
-
-const install = (extension: SampleExtension): Installed => ({
-    extension: { ...extension },
-    isDisabled: false,
-    isBroken: false,
-    permissions: "granted",
-})
-
-const isRunning = ({ isDisabled, isBroken, permissions }: Installed) =>
-    !isDisabled && !isBroken && permissions === "granted"
-
-/** Those that run. */
-export const runningExtensions = (state: ServerState, type?: ExtensionType): SampleExtension[] =>
-    state
-        .get(installedExtensions)
-        .all.filter((each) => isRunning(each) && (!type || each.extension.type === type))
-        .map(({ extension }) => extension)
-
-export function findProvider(state: ServerState, type: ExtensionType, id: string): SampleExtension {
-    const provider = runningExtensions(state, type).find((extension) => extension.id === id)
-    if (!provider) throw new RequestFailure(400, `There is no ${type} "${id}"`)
-    return provider
-}
-
-function find(state: ServerState, id: string): Installed {
-    const installed = state.get(installedExtensions).all.find(({ extension }) => extension.id === id)
-    if (!installed) throw new RequestFailure(404, `There is no extension "${id}"`)
-    return installed
-}
+/** Neither part of the server nor written on this machine. */
+const isOffered = ({ manifestURI }: SampleExtension) => manifestURI?.startsWith("https:")
 
 function findPublished(manifestUri: string): SampleExtension {
-    const extension = publishedExtensions.find(({ manifestURI }) => manifestURI === manifestUri)
-    if (!extension || manifestUri === "builtin") throw new RequestFailure(404, `There is no manifest at ${manifestUri}`)
+    const extension = publishedExtensions.filter(isOffered).find(({ manifestURI }) => manifestURI === manifestUri)
+    if (!extension) throw new RequestFailure(404, `There is no manifest at ${manifestUri}`)
     return extension
 }
 
-/** The clients read their lists anew. */
-const tellOfReload = ({ push }: Call) => push("extensions-reloaded", null)
+function reloadExtensions(call: Call, ...ids: string[]) {
+    for (const id of ids) reloadPlugin(call, id)
+    // The clients read their lists anew.
+    call.push("extensions-reloaded", null)
+}
 
 function installNewest(state: ServerState, published: SampleExtension) {
     const { all } = state.get(installedExtensions)
@@ -170,7 +111,7 @@ const lacksSettings = ({ extension, values }: Installed) =>
 
 /** A first request gives the code to the page's socket; only a page that shows it can send it back. */
 function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRequest): boolean {
-    const installed = find(call.state, id)
+    const installed = findInstalled(call.state, id)
     if (!installed.code || clientId !== `CODE:${installed.code}`) {
         installed.code = String(randomInt(100_000, 1_000_000))
         call.push("grant-plugin-permission-check", `${id}$$$${installed.code}`)
@@ -178,7 +119,7 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     }
     installed.code = undefined
     installed.permissions = "granted"
-    tellOfReload(call)
+    reloadExtensions(call, id)
     return true
 }
 
@@ -190,7 +131,7 @@ function readRepository(repositoryUri: string): SampleExtension[] {
     if (!repositoryUri.endsWith("/extensions.json")) {
         throw new RequestFailure(404, `There is no repository at ${repositoryUri}`)
     }
-    return publishedExtensions.filter(({ manifestURI }) => manifestURI !== "builtin")
+    return publishedExtensions.filter(isOffered)
 }
 
 export const extensionsOperations: Operations<"EXTENSIONS"> = {
@@ -201,60 +142,59 @@ export const extensionsOperations: Operations<"EXTENSIONS"> = {
     ListOnlinestreamProviderExtensions: ({ state }) => runningExtensions(state, "onlinestream-provider"),
     ListAnimeTorrentProviderExtensions: ({ state }) => runningExtensions(state, "anime-torrent-provider"),
     ListCustomSourceExtensions: ({ state }) => runningExtensions(state, "custom-source"),
-    // Plugins draw these themselves, and here none of them runs.
-    ListAnimeEntryEpisodeTabExtensions: () => [],
-    ListDevelopmentModeExtensions: () => [],
+    ListAnimeEntryEpisodeTabExtensions: ({ state }) =>
+        runningExtensions(state, "plugin").filter(({ tabName }) => tabName),
+    ListDevelopmentModeExtensions: ({ state }) =>
+        runningExtensions(state, "plugin").filter(({ id }) => id === EXTENSION_IN_DEVELOPMENT),
     GetMarketplaceExtensions({ query }) {
         const address = query.get("marketplace")
-        return address
-            ? readRepository(address)
-            : publishedExtensions.filter(({ manifestURI }) => manifestURI !== "builtin")
+        return address ? readRepository(address) : publishedExtensions.filter(isOffered)
     },
-    GetExtensionPayload: ({ state, params }) => find(state, params.id).extension.payload,
+    GetExtensionPayload: ({ state, params }) => findInstalled(state, params.id).extension.payload,
     FetchExternalExtensionData: (_, { manifestUri }: FetchExternalExtensionDataRequest) => findPublished(manifestUri),
     InstallExternalExtension(call, { manifestUri }: InstallExternalExtensionRequest) {
         const published = findPublished(manifestUri)
         installNewest(call.state, published)
-        tellOfReload(call)
+        reloadExtensions(call, published.id)
         return { message: `Installed ${published.name} ${published.version}` }
     },
     InstallExternalExtensionRepository(call, request: InstallExternalExtensionRepositoryRequest) {
         const extensions = readRepository(request.repositoryUri)
         if (request.install) {
             for (const extension of extensions) installNewest(call.state, extension)
-            tellOfReload(call)
+            reloadExtensions(call, ...extensions.map(({ id }) => id))
         }
         return { extensions }
     },
     UninstallExternalExtension(call, { id }: UninstallExternalExtensionRequest) {
-        const installed = find(call.state, id)
+        const installed = findInstalled(call.state, id)
         if (installed.extension.manifestURI === "builtin")
             throw new RequestFailure(400, `"${id}" is part of the server`)
         const extensions = call.state.get(installedExtensions)
         extensions.all = extensions.all.filter((each) => each !== installed)
-        tellOfReload(call)
+        reloadExtensions(call, id)
     },
     UpdateExtensionCode(call, { id, payload }: UpdateExtensionCodeRequest) {
-        const installed = find(call.state, id)
+        const installed = findInstalled(call.state, id)
         installed.extension.payload = payload
         installed.isBroken = false
-        tellOfReload(call)
+        reloadExtensions(call, id)
     },
     ReloadExternalExtension(call, { id }: ReloadExternalExtensionRequest) {
-        find(call.state, id)
-        tellOfReload(call)
+        findInstalled(call.state, id)
+        reloadExtensions(call, id)
     },
     SetExternalExtensionDisabled(call, { id, disabled }: SetExternalExtensionDisabledRequest) {
-        find(call.state, id).isDisabled = disabled
-        tellOfReload(call)
+        findInstalled(call.state, id).isDisabled = disabled
+        reloadExtensions(call, id)
     },
     GetExtensionUserConfig({ state, params }) {
-        const { extension, values = {} } = find(state, params.id)
+        const { extension, values = {} } = findInstalled(state, params.id)
         return { userConfig: extension.userConfig, savedUserConfig: { values } }
     },
     SaveExtensionUserConfig(call, { id, values }: SaveExtensionUserConfigRequest) {
-        find(call.state, id).values = values
-        tellOfReload(call)
+        findInstalled(call.state, id).values = values
+        reloadExtensions(call, id)
     },
     GetPluginSettings({ state }) {
         const { pinnedTrayPluginIds } = state.get(installedExtensions)

@@ -10,7 +10,7 @@ import type { SampleManga } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
-import { runningExtensions } from "./extensions"
+import { runningExtensions } from "./installed-extensions"
 import { choosePreference, findChapters, sourceOf } from "./manga-sources"
 
 const TIME_PER_MANGA = 350

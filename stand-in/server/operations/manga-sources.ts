@@ -34,7 +34,7 @@ import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { chapterDownloads, isSameChapter } from "./chapter-queue"
-import { findProvider, runningExtensions } from "./extensions"
+import { findProvider, runningExtensions } from "./installed-extensions"
 import { findManga } from "./manga"
 import { OPEN_PROVIDER_PATH, pageName } from "./manga-pictures"
 

@@ -4,7 +4,7 @@ import { airedEpisodes, episodesOf } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode } from "./anime"
-import { findProvider } from "./extensions"
+import { findProvider } from "./installed-extensions"
 import { findVideos } from "./online-videos"
 
 interface MediaAtProvider {

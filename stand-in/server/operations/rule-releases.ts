@@ -3,7 +3,7 @@ import { findReleases, type Release } from "../library/releases"
 import { airedEpisodes } from "../library/sample-library"
 import type { ServerState } from "../server-state"
 import { filesOfAnime, findAnime } from "./anime"
-import { runningExtensions } from "./extensions"
+import { runningExtensions } from "./installed-extensions"
 
 export type Rule = AutoDownloaderRule & { dbId: number; mediaId: number }
 

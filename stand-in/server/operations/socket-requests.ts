@@ -1,11 +1,16 @@
 import type { ClientEvents, ClientMessage } from "@/core/socket/socket-events"
 import type { MessageCall } from "../operation"
+import { repeatQuestions, settleQuestion } from "../plugins/consent"
+import { answerPluginEvent } from "../plugins/running-plugins"
 import { promoteToOrigin, readCovenaStatus } from "./covena"
 import { answerPlayer } from "./player-messages"
 import { answerPlaylistMessage } from "./playlist-playback"
 
 /** What clients ask on the socket in place of a request, by the message's type. */
 const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: ClientEvents[Type]) => void } = {
+    plugin: answerPluginEvent,
+    "extension-prompt-sync": repeatQuestions,
+    "extension-prompt-response": settleQuestion,
     playlist: answerPlaylistMessage,
     videocore: answerPlayer,
     "covena-status-requested": ({ state, push }) => push("covena-status", readCovenaStatus(state)),

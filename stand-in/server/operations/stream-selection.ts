@@ -4,7 +4,7 @@ import { findReleases, type Release } from "../library/releases"
 import type { Call } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { findAnime } from "./anime"
-import { runningExtensions } from "./extensions"
+import { runningExtensions } from "./installed-extensions"
 
 const CANDIDATES = 4
 

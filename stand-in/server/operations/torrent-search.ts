@@ -12,7 +12,7 @@ import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import type { ServerState } from "../server-state"
 import { episodeDescriber, findAnime, mainEpisode } from "./anime"
-import { findProvider } from "./extensions"
+import { findProvider } from "./installed-extensions"
 import { debridSettings } from "./streaming-settings"
 
 /** A simple search also finds the episodes before the latest one. */

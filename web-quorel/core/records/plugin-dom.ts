@@ -9,24 +9,13 @@ export interface PluginDOMElement {
     children: PluginDOMElement[]
 }
 
+type MemberOf<Names extends string, Value> = { [Name in Names]?: Value }
+
 /** An event of the page. The browser's own members that say something to a plugin; which ones depends on its kind. */
 export type PluginDOMEventRecord = Pick<Event, "type" | "bubbles" | "cancelable" | "composed" | "timeStamp"> &
-    Partial<
-        Pick<
-            MouseEvent,
-            | "clientX"
-            | "clientY"
-            | "screenX"
-            | "screenY"
-            | "altKey"
-            | "ctrlKey"
-            | "shiftKey"
-            | "metaKey"
-            | "button"
-            | "buttons"
-        >
-    > &
-    Partial<Pick<KeyboardEvent, "key" | "code" | "location" | "repeat">>
+    MemberOf<"clientX" | "clientY" | "screenX" | "screenY" | "button" | "buttons" | "location", number> &
+    MemberOf<"altKey" | "ctrlKey" | "shiftKey" | "metaKey" | "repeat", boolean> &
+    MemberOf<"key" | "code", string>
 
 export interface PluginDOMRecordOptions {
     withInnerHTML?: boolean

@@ -1,0 +1,65 @@
+import type { ExtensionPrompt } from "@/core/records/extension-prompt"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import type { PluginEventMessage } from "@/core/socket/socket-events"
+import type { SampleExtension } from "../library/published-extensions"
+import type { MessageCall } from "../operation"
+import { askForConsent } from "./consent"
+
+/** What a plugin can do, from when it is loaded to when it is unloaded. */
+export class PluginHost {
+    private readonly endings: (() => void)[] = []
+    private unsent: PluginEventMessage[] = []
+    private isStopped = false
+
+    constructor(
+        readonly extension: SampleExtension,
+        private readonly call: Pick<MessageCall, "state" | "push">,
+    ) {}
+
+    get state() {
+        return this.call.state
+    }
+
+    /** To every client. What is sent at one go travels together. */
+    send<Type extends keyof ServerPluginEvents>(type: Type, payload: ServerPluginEvents[Type]) {
+        if (this.isStopped) return
+        if (!this.unsent.length) queueMicrotask(() => this.sendAll())
+        this.unsent.push({ type, extensionId: this.extension.id, payload })
+    }
+
+    private sendAll() {
+        const events = this.unsent
+        this.unsent = []
+        const [first] = events
+        if (!first || this.isStopped) return
+        const batch = { type: "plugin:batch-events", extensionId: "", payload: { events } }
+        this.call.push("plugin", events.length === 1 ? first : batch)
+    }
+
+    /** A short message for the user. */
+    toast(kind: "info" | "success" | "warning" | "error", text: string) {
+        if (!this.isStopped) this.call.push(`${kind}-toast`, text)
+    }
+
+    /** Whether the user allows it. */
+    ask(question: ExtensionPrompt): Promise<boolean> {
+        const { name, icon } = this.extension
+        const { answer, withdraw } = askForConsent(this.call, { ...question, extension: { name, icon } })
+        this.whenStopped(withdraw)
+        return answer
+    }
+
+    every(milliseconds: number, action: () => void) {
+        const timer = setInterval(action, milliseconds).unref()
+        this.whenStopped(() => clearInterval(timer))
+    }
+
+    whenStopped(ending: () => void) {
+        this.endings.push(ending)
+    }
+
+    stop() {
+        for (const end of this.endings) end()
+        this.isStopped = true
+    }
+}

@@ -1,0 +1,72 @@
+import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
+import type { PluginEventMessage } from "@/core/socket/socket-events"
+import type { SampleExtension } from "../library/published-extensions"
+import type { MessageCall } from "../operation"
+import { runningExtensions } from "../operations/installed-extensions"
+import type { PluginAnswers } from "./plugin"
+import { PluginHost } from "./plugin-host"
+import { SAMPLE_PLUGINS } from "./sample-plugins"
+
+type PluginCall = Pick<MessageCall, "state" | "push">
+
+/** What clients ask all plugins when they draw a place that plugins fill. */
+const QUESTION = /[:-](render|list|icons|mounted)$/
+
+const pluginsOfServer = () => ({
+    running: new Map<string, { host: PluginHost; answers: PluginAnswers }>(),
+    /** For plugins that are loaded later. */
+    questions: new Map<string, PluginEventMessage>(),
+    areStarted: false,
+})
+
+/** Takes one event, or a batch. */
+export function answerPluginEvent(call: PluginCall, event: PluginEventMessage) {
+    startFirstPlugins(call)
+    const { running, questions } = call.state.get(pluginsOfServer)
+    const { events } = event.type === "client:batch-events" ? (event.payload as Batch) : { events: [event] }
+    for (const each of events) {
+        if (!each.extensionId && QUESTION.test(each.type)) questions.set(JSON.stringify(each), each)
+        for (const [id, { answers }] of running) if (!each.extensionId || each.extensionId === id) tell(answers, each)
+    }
+}
+
+interface Batch {
+    events: PluginEventMessage[]
+}
+
+function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
+    answers[type as keyof ClientPluginEvents]?.(payload as never)
+}
+
+/** They run before a client is there, so no client hears of it. */
+function startFirstPlugins(call: PluginCall) {
+    const plugins = call.state.get(pluginsOfServer)
+    if (plugins.areStarted) return
+    plugins.areStarted = true
+    for (const extension of runningExtensions(call.state, "plugin")) {
+        if (!plugins.running.has(extension.id)) start(call, extension)
+    }
+}
+
+/** After each change of an extension. Its plugin starts anew, if it may still run. */
+export function reloadPlugin(call: PluginCall, id: string) {
+    const { running, questions } = call.state.get(pluginsOfServer)
+    const old = running.get(id)
+    if (old) {
+        old.host.stop()
+        running.delete(id)
+        call.push("plugin-unloaded", id)
+    }
+    const extension = runningExtensions(call.state, "plugin").find((each) => each.id === id)
+    if (!extension) return
+    call.push("plugin-loaded", id)
+    const answers = start(call, extension)
+    for (const question of questions.values()) tell(answers, question)
+}
+
+function start(call: PluginCall, extension: SampleExtension): PluginAnswers {
+    const host = new PluginHost(extension, call)
+    const answers = SAMPLE_PLUGINS.find(({ id }) => id === extension.id)?.start(host) ?? {}
+    call.state.get(pluginsOfServer).running.set(extension.id, { host, answers })
+    return answers
+}

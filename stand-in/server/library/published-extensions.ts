@@ -82,6 +82,7 @@ const PUBLISHED: Record<ExtensionType, Description[]> = {
             author: "orimori",
             emblem: "books",
             version: "0.9.2",
+            tabName: "Diary",
             fields: [{ name: "town", label: "Your town", type: "text" }],
         },
         {

@@ -39,6 +39,7 @@ import {
 const PERMISSIONS = `The plugin wants to:
 • Network: ask a weather service for your town's weather
 • Domain: https://weather.example:443
+• Folder: keep the forecasts in C:\\Media\\Weather
 • AniList: read your planning list
 * It can't change your lists.`
 

@@ -1,8 +1,11 @@
 import type { ExtensionPrompt } from "@/core/records/extension-prompt"
+import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 import type { SampleExtension } from "../library/published-extensions"
+import type { SampleWork } from "../library/sample-library"
 import type { MessageCall } from "../operation"
+import { findInstalled } from "../operations/installed-extensions"
 import { askForConsent } from "./consent"
 
 /** What a plugin can do, from when it is loaded to when it is unloaded. */
@@ -18,6 +21,12 @@ export class PluginHost {
 
     get state() {
         return this.call.state
+    }
+
+    /** What the user has set, else the default. */
+    setting(name: string): string {
+        const value = findInstalled(this.state, this.extension.id).values?.[name]
+        return value ?? this.extension.userConfig?.fields?.find((field) => field.name === name)?.default ?? ""
     }
 
     /** To every client. What is sent at one go travels together. */
@@ -47,6 +56,18 @@ export class PluginHost {
         const { answer, withdraw } = askForConsent(this.call, { ...question, extension: { name, icon } })
         this.whenStopped(withdraw)
         return answer
+    }
+
+    /** Shows its icon in the tray. */
+    showTray(tray: Omit<PluginTrayIconData, "extensionId">) {
+        const { id, name, icon } = this.extension
+        this.send("tray:icon", { extensionId: id, extensionName: name, iconUrl: icon, tooltipText: name, ...tray })
+    }
+
+    /** Leads the user to a page. */
+    open({ media }: Pick<SampleWork, "media">) {
+        const page = media.type === "MANGA" ? "/manga/entry" : "/entry"
+        this.send("screen:navigate-to", { path: `${page}?id=${media.id}` })
     }
 
     every(milliseconds: number, action: () => void) {

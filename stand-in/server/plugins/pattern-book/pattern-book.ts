@@ -110,14 +110,7 @@ export const patternBook: SamplePlugin = {
                 host.toast("info", `"${actionId}" for ${title}`)
             },
             "webview:sidebar-mounted": () => send("webview:sidebar", { label: extension.name, icon: ICON }),
-            "tray:list-icons": () =>
-                send("tray:icon", {
-                    extensionId: extension.id,
-                    extensionName: extension.name,
-                    iconUrl: extension.icon,
-                    withContent: true,
-                    width: "30rem",
-                }),
+            "tray:list-icons": () => host.showTray({ withContent: true, width: "30rem" }),
             "tray:render": drawTray,
             "handler:triggered"({ handlerName, event }) {
                 log("debug", `Handler "${handlerName}"`, event)

@@ -1,0 +1,60 @@
+import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
+import type { PluginAnswers } from "./plugin"
+import type { PluginHost } from "./plugin-host"
+
+/** A client gives no answer to what it refuses. */
+const LONGEST_WAIT = 2000
+
+/** The client's page, as a plugin can read and change it. Only the main tab answers. */
+export class ClientPage {
+    private readonly replies = new Map<string, (reply: unknown) => void>()
+    private readonly observers = new Map<string, (elements: PluginDOMElement[]) => void>()
+    private requests = 0
+
+    /** For the plugin's own answers. */
+    readonly answers: PluginAnswers = {
+        "dom:query-result": ({ requestId, elements }) => this.settle(requestId, elements),
+        "dom:create-result": ({ requestId, element }) => this.settle(requestId, element),
+        "dom:element-updated": ({ requestId, result }) => this.settle(requestId, result),
+        "dom:observe-result": ({ observerId, elements }) => this.observers.get(observerId)?.(elements),
+    }
+
+    constructor(private readonly host: PluginHost) {}
+
+    async query(selector: string, options: PluginDOMRecordOptions = {}): Promise<PluginDOMElement[]> {
+        const send = (requestId: string) => this.host.send("dom:query", { selector, requestId, ...options })
+        return ((await this.request(send)) as PluginDOMElement[] | undefined) ?? []
+    }
+
+    /** Nothing when the client refuses it. The element is hidden until it is put somewhere. */
+    async create(tagName: string): Promise<PluginDOMElement | undefined> {
+        const send = (requestId: string) => this.host.send("dom:create", { tagName, requestId })
+        return (await this.request(send)) as PluginDOMElement | undefined
+    }
+
+    /** Gives what the action gives. */
+    change(elementId: string, action: string, params: { [name: string]: unknown } = {}): Promise<unknown> {
+        return this.request((requestId) => this.host.send("dom:manipulate", { elementId, action, params, requestId }))
+    }
+
+    /** Tells of the elements that are there, and of each that appears or changes. */
+    observe(selector: string, hear: (elements: PluginDOMElement[]) => void) {
+        const observerId = selector
+        this.observers.set(observerId, hear)
+        this.host.send("dom:observe", { selector, observerId })
+    }
+
+    private request(send: (requestId: string) => void): Promise<unknown> {
+        const requestId = String(++this.requests)
+        return new Promise((resolve) => {
+            this.replies.set(requestId, resolve)
+            setTimeout(() => this.settle(requestId, undefined), LONGEST_WAIT).unref()
+            send(requestId)
+        })
+    }
+
+    private settle(requestId: string, reply: unknown) {
+        this.replies.get(requestId)?.(reply)
+        this.replies.delete(requestId)
+    }
+}

@@ -1,0 +1,29 @@
+import type { SampleAnime, SampleLibrary } from "../../library/sample-library"
+import { weatherOn } from "../weather"
+
+/** What was watched at one time. */
+export interface Evening {
+    anime: SampleAnime
+    episode: number
+    date: Date
+    weather: ReturnType<typeof weatherOn>
+}
+
+const DAY = 86_400_000
+
+/** The list says when the last episode was watched. The ones before it took two evenings each. */
+export function eveningOf(anime: SampleAnime, episode: number): Evening {
+    const { progress = 0, updatedAt } = anime.listEntry ?? {}
+    const date = new Date(Number(updatedAt) * 1000 - (progress - episode) * 2 * DAY)
+    return { anime, episode, date, weather: weatherOn(date) }
+}
+
+/** The newest first. */
+export const lastEvenings = ({ anime }: SampleLibrary, count: number): Evening[] =>
+    anime
+        .filter(({ listEntry }) => listEntry?.progress)
+        .map((each) => eveningOf(each, each.listEntry?.progress ?? 0))
+        .sort((one, other) => other.date.getTime() - one.date.getTime())
+        .slice(0, count)
+
+export const nameDay = (date: Date) => date.toLocaleDateString("en", { weekday: "long", day: "numeric", month: "long" })

@@ -1,0 +1,36 @@
+import type { PluginComponent } from "@/core/records/plugin-component"
+import type { SampleWork } from "../library/sample-library"
+import { draw } from "./components"
+
+type Work = Pick<SampleWork, "media">
+
+/** A work with its cover. */
+export const drawWork = ({ media }: Work, note: string, ...more: PluginComponent[]) =>
+    draw(
+        "flex",
+        { gap: 3, className: "items-center" },
+        draw("img", {
+            src: media.coverImage.medium,
+            className: "rounded-md object-cover",
+            style: { width: "39px", height: "52px", flex: "none" },
+        }),
+        draw(
+            "div",
+            { className: "min-w-0", style: { flex: 1 } },
+            draw("p", { className: "text-sm font-semibold truncate" }, media.title.userPreferred),
+            draw("p", { className: "text-sm text-muted" }, note),
+        ),
+        ...more,
+    )
+
+/** A click calls the handler "open", with the work's id behind it. */
+export const drawWorkLink = (work: Work, note: string, ...more: PluginComponent[]) =>
+    draw(
+        "div",
+        {
+            onClick: `open ${work.media.id}`,
+            className: "cursor-pointer rounded-lg hover:bg-subtle",
+            style: { padding: "6px", margin: "0 -6px" },
+        },
+        drawWork(work, note, ...more),
+    )

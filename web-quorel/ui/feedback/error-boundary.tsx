@@ -5,6 +5,8 @@ export type ErrorFallbackProps = { error: unknown; resetErrorBoundary: () => voi
 type ErrorBoundaryProps = {
     fallback: ComponentType<ErrorFallbackProps>
     onReset?: () => void
+    /** The children are tried again when it changes. */
+    resetKey?: unknown
     children?: ReactNode
 }
 
@@ -14,6 +16,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: { e
 
     static getDerivedStateFromError(error: unknown) {
         return { failure: { error } }
+    }
+
+    componentDidUpdate({ resetKey }: ErrorBoundaryProps) {
+        if (this.state.failure && !Object.is(resetKey, this.props.resetKey)) this.resetErrorBoundary()
     }
 
     resetErrorBoundary = () => {

@@ -1,0 +1,90 @@
+import { type ReactElement, useState } from "react"
+import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { Modal } from "@/ui/overlays/modal"
+import { Popover } from "@/ui/overlays/popover"
+import { Tooltip, type TooltipProps } from "@/ui/overlays/tooltip"
+import { PluginComponentRenderer } from "./plugin-component-renderer"
+import { asLook, asNodes, asText } from "./plugin-properties"
+import type { PluginProperties } from "./plugin-registry"
+import { usePluginHandler } from "./use-plugin-handler"
+
+export function PluginTooltip({ item, text, side, sideOffset }: PluginProperties) {
+    if (!item) return null
+    return (
+        <Tooltip
+            trigger={fittingBox(item)}
+            side={asLook<NonNullable<TooltipProps["side"]>>(side, "top")}
+            sideOffset={Number(sideOffset) || undefined}
+            open={text ? undefined : false}
+        >
+            {asText(text)}
+        </Tooltip>
+    )
+}
+
+export function PluginTreeModal(props: PluginProperties) {
+    const { trigger, title, description, footer, items, onOpenChange, className } = props
+    const [isOpen, setIsOpen] = useState(Boolean(props.open))
+    const triggerHandler = usePluginHandler()
+
+    function changeOpen(open: boolean): void {
+        setIsOpen(open)
+        triggerHandler(onOpenChange, { open })
+    }
+
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={changeOpen}
+            trigger={fittingBox(trigger)}
+            title={asText(title)}
+            description={asText(description)}
+            footer={Boolean(footer) && <PluginComponentRenderer data={asNodes(footer)} />}
+            contentClass={asText(className)}
+        >
+            <PluginComponentRenderer data={asNodes(items)} />
+        </Modal>
+    )
+}
+
+export function PluginPopover({ trigger, items, className }: PluginProperties) {
+    return (
+        <Popover trigger={fittingBox(trigger)} className={asText(className)}>
+            <PluginComponentRenderer data={asNodes(items)} />
+        </Popover>
+    )
+}
+
+export function PluginDropdownMenu({ trigger, items, className }: PluginProperties) {
+    return (
+        <DropdownMenu trigger={fittingBox(trigger)} className={asText(className)}>
+            <PluginComponentRenderer data={asNodes(items)} />
+        </DropdownMenu>
+    )
+}
+
+export function PluginDropdownMenuItem({ item, onClick, disabled, className }: PluginProperties) {
+    const trigger = usePluginHandler()
+    return (
+        <DropdownMenuItem disabled={Boolean(disabled)} onSelect={() => trigger(onClick)} className={asText(className)}>
+            <PluginComponentRenderer data={asNodes(item)} />
+        </DropdownMenuItem>
+    )
+}
+
+export function PluginDropdownMenuSeparator({ className }: PluginProperties) {
+    return <DropdownMenuSeparator className={asText(className)} />
+}
+
+export function PluginDropdownMenuLabel({ label, className }: PluginProperties) {
+    return <DropdownMenuLabel className={asText(className)}>{asText(label)}</DropdownMenuLabel>
+}
+
+/** An element for what opens a panel, which needs one, whatever the plugin draws in it. */
+function fittingBox(nodes: unknown): ReactElement<{ id?: string }> {
+    return (
+        <div className="w-fit">
+            <PluginComponentRenderer data={asNodes(nodes)} />
+        </div>
+    )
+}

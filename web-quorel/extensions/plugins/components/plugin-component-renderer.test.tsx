@@ -1,0 +1,76 @@
+import { render, screen } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { beforeEach, expect, test, vi } from "vitest"
+import type { PluginComponents } from "@/core/records/plugin-component"
+import { PLUGIN_COMPONENT_REGISTRY } from "./plugin-component-registry"
+import { PluginComponentRenderer } from "./plugin-component-renderer"
+import { PluginProvider } from "./plugin-registry"
+
+const tree = (data: PluginComponents) => (
+    <PluginProvider registry={PLUGIN_COMPONENT_REGISTRY}>
+        <PluginComponentRenderer data={data} />
+    </PluginProvider>
+)
+const node = (type: string, props = {}) => ({ type, id: type, props })
+const text = (item: string) => node("", { item })
+
+beforeEach(() => {
+    // React reports what a boundary caught.
+    vi.spyOn(console, "error").mockImplementation(() => {})
+})
+
+test.each([
+    ["a text", text("Cloth"), "Cloth"],
+    ["an unknown type", node("marquee"), 'Component type "marquee" not found'],
+    ["a type that every object has", node("toString"), 'Component type "toString" not found'],
+    ["a node without anything", node(""), 'Component type "" not found'],
+    ["a button without a label", node("button"), "Button"],
+    ["a link without a text", node("anchor"), "Link"],
+    ["a tooltip around nothing", node("tooltip", { text: "Cloth" }), ""],
+    ["items that aren't a list", node("flex", { items: text("Cloth") }), ""],
+    ["a single item", node("p", { items: text("Cloth") }), "Cloth"],
+    ["a list with a gap", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
+    ["a record as text", node("text", { text: { text: "Cloth" } }), ""],
+    ["markup among the properties", node("div", { dangerouslySetInnerHTML: { __html: "Cloth" }, children: "a" }), ""],
+])("draws %s", (_, data, shown) => {
+    const { container } = render(tree(data))
+    expect(container.textContent).toBe(shown)
+})
+
+test("a node that can't be drawn leaves its siblings, and comes with the next tree", () => {
+    const { container, rerender } = render(
+        tree([node("tabs-list"), node("p", { items: text("Cloth"), style: "top: 0" })]),
+    )
+    expect(container.textContent).toBe("The plugin sent something that can't be shown hereCloth")
+
+    rerender(tree([node("tabs", { items: [node("tabs-list")] }), node("p", { items: text("Cloth") })]))
+    expect(container.textContent).toBe("Cloth")
+})
+
+test("the same tree sent again keeps the chosen tab and the open dialog", async () => {
+    const user = userEvent.setup()
+    const trigger = (value: string) => ({ ...node("tabs-trigger", { value, item: text(value) }), id: value })
+    const content = (value: string, ...items: object[]) => ({
+        ...node("tabs-content", { value, items }),
+        id: `${value}s`,
+    })
+    const draw = () =>
+        tree([
+            node("tabs", {
+                defaultValue: "Linen",
+                items: [
+                    node("tabs-list", { items: [trigger("Linen"), trigger("Wool")] }),
+                    content("Linen"),
+                    content("Wool", node("modal", { title: "Sheep", trigger: node("button") })),
+                ],
+            }),
+        ])
+    const { rerender } = render(draw())
+    await user.click(screen.getByText("Wool"))
+    await user.click(screen.getByText("Button"))
+
+    rerender(draw())
+    expect(screen.getByRole("dialog", { name: "Sheep" })).toBeTruthy()
+    await user.keyboard("{Escape}")
+    expect(screen.getByRole("tab", { name: "Wool", selected: true })).toBeTruthy()
+})

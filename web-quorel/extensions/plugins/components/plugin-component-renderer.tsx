@@ -1,0 +1,38 @@
+import type { ReactNode } from "react"
+import type { PluginComponent, PluginComponents } from "@/core/records/plugin-component"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { usePluginRegistry } from "./plugin-registry"
+
+/** Draws what a plugin describes, with the components of the nearest `PluginProvider`. */
+export function PluginComponentRenderer({ data }: { data?: PluginComponents | null }) {
+    if (!data) return null
+    if (!Array.isArray(data)) return <PluginNode key={data.id} node={data} />
+    return data.map((node) => node && <PluginNode key={node.key || node.id || undefined} node={node} />)
+}
+
+/** One that can't be drawn leaves the others standing, and is tried again when the plugin sends the next tree. */
+function PluginNode({ node }: { node: PluginComponent }) {
+    const registry = usePluginRegistry()
+    const { type, props } = node
+    if (!Object.hasOwn(registry, type)) {
+        return !type && typeof props?.item === "string" ? props.item : <PluginComponentNotFound type={type} />
+    }
+    const Component = registry[type]
+    return (
+        <ErrorBoundary fallback={PluginComponentBroken} resetKey={node}>
+            {Component && <Component {...props} />}
+        </ErrorBoundary>
+    )
+}
+
+export function PluginComponentNotFound({ type }: { type: string }) {
+    return <Notice>Component type "{type}" not found</Notice>
+}
+
+function PluginComponentBroken() {
+    return <Notice>The plugin sent something that can't be shown here</Notice>
+}
+
+function Notice({ children }: { children: ReactNode }) {
+    return <p className="wrap-anywhere p-2 text-muted text-sm">{children}</p>
+}

@@ -1,0 +1,17 @@
+import { useId, useMemo } from "react"
+import { asText } from "./plugin-properties"
+import type { PluginProperties } from "./plugin-registry"
+import { scopeStyleSheet } from "./scope-style-sheet"
+
+/** Styles what follows it among its siblings, and nothing else of the page. */
+export function PluginStyleSheet({ css }: PluginProperties) {
+    const scopeId = useId().replaceAll(":", "_")
+    const rules = asText(css) ?? ""
+    const scopedRules = useMemo(() => scopeStyleSheet(rules, `[data-css-scope="${scopeId}"]`), [rules, scopeId])
+    return (
+        <>
+            {scopedRules && <style>{scopedRules}</style>}
+            <span data-css-scope={scopeId} style={{ display: "none" }} />
+        </>
+    )
+}

@@ -1,7 +1,3 @@
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import type { AnimeMedia } from "@/core/records/anime-media"
-import type { EntryType } from "@/core/records/list-entry"
-import type { MangaMedia } from "@/core/records/manga"
 import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 import { place } from "@/ui/layout/place"
 
@@ -11,19 +7,31 @@ export const PluginWebviewSlot = place<{ slot: string }>()
 
 // Their buttons and menu items.
 
-export const PluginAnimeLibraryDropdownItems = place()
-export const PluginMangaLibraryDropdownItems = place()
-export const PluginAnimePageButtons = place<{ media: AnimeMedia }>()
-export const PluginAnimePageDropdownItems = place<{ media: AnimeMedia }>()
-export const PluginMangaPageButtons = place<{ media: MangaMedia }>()
-export const PluginMangaPageDropdownItems = place<{ media: MangaMedia }>()
-export const PluginEpisodeCardContextMenuItems = place<{ episode?: AnimeEntryEpisode | null; type?: string }>()
-export const PluginMediaCardContextMenuItems = place<{ for: EntryType; media: AnimeMedia }>()
-export const PluginEpisodeGridItemMenuItems = place<{
-    isDropdownMenu: boolean
-    type: string
-    episode: AnimeEntryEpisode
-}>()
+const loadActionSlots = () => import("./plugins/actions/plugin-action-slots")
+
+export const PluginAnimeLibraryDropdownItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginAnimeLibraryDropdownItems),
+)
+export const PluginMangaLibraryDropdownItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginMangaLibraryDropdownItems),
+)
+export const PluginAnimePageButtons = place(() => loadActionSlots().then((slots) => slots.PluginAnimePageButtons))
+export const PluginAnimePageDropdownItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginAnimePageDropdownItems),
+)
+export const PluginMangaPageButtons = place(() => loadActionSlots().then((slots) => slots.PluginMangaPageButtons))
+export const PluginMangaPageDropdownItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginMangaPageDropdownItems),
+)
+export const PluginEpisodeCardContextMenuItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginEpisodeCardContextMenuItems),
+)
+export const PluginMediaCardContextMenuItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginMediaCardContextMenuItems),
+)
+export const PluginEpisodeGridItemMenuItems = place(() =>
+    loadActionSlots().then((slots) => slots.PluginEpisodeGridItemMenuItems),
+)
 
 /** Draws nothing: it asks the plugins for their tabs on the anime's page, which `usePluginEpisodeTabs` then gives. */
 export const PluginEpisodeTabsHost = place<{

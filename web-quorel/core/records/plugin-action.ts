@@ -14,3 +14,6 @@ export type PluginActionItem = Received<{
     /** On episodes: the list that has the item. */
     type: string
 }>
+
+/** All that a plugin has in one kind of place: "buttons" on pages, "items" in menus. */
+export type PluginActionShare = Received<{ buttons: PluginActionItem[]; items: PluginActionItem[] }>

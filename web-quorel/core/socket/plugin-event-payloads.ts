@@ -1,6 +1,6 @@
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import type { AnimeMedia } from "../records/anime-media"
-import type { PluginActionItem } from "../records/plugin-action"
+import type { PluginActionShare } from "../records/plugin-action"
 import type { PluginComponents } from "../records/plugin-component"
 import type { PluginDebugLine } from "../records/plugin-debug-log"
 import type {
@@ -111,6 +111,6 @@ export type ServerPluginEvents = {
     [Type in ServerPluginEventType]: Type extends keyof KnownServerPayloads
         ? KnownServerPayloads[Type]
         : Type extends `action:${ActionPlace}:updated`
-          ? Received<{ buttons: PluginActionItem[]; items: PluginActionItem[] }>
+          ? PluginActionShare
           : Nothing
 }

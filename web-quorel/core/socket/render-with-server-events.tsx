@@ -19,6 +19,7 @@ export function renderWithServerEvents(children: ReactNode) {
         </StoreProvider>,
     )
     return {
+        socket,
         push: (type: keyof ServerEvents, payload: unknown = null) => act(async () => socket.push({ type, payload })),
     }
 }

@@ -1,0 +1,92 @@
+import type { ReactNode } from "react"
+import type { PluginActionItem } from "@/core/records/plugin-action"
+import { EpisodeActionsMenu } from "@/entry/episodes/episode-actions-menu"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { ContextMenuItem, ContextMenuSeparator } from "@/ui/overlays/context-menu"
+import { DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
+import { Tooltip } from "@/ui/overlays/tooltip"
+
+export type OwnedActionItem = PluginActionItem & { extensionId: string }
+
+export interface PluginActionsProps {
+    /** At least one. */
+    items: OwnedActionItem[]
+    onPick: (item: OwnedActionItem) => void
+}
+
+export function PageButtons({ items, onPick }: PluginActionsProps) {
+    return eachItem(items, (item) => <PageButton item={item} onPick={onPick} />)
+}
+
+function PageButton({ item, onPick }: { item: OwnedActionItem } & Pick<PluginActionsProps, "onPick">) {
+    const button = (
+        <Button
+            intent={(item.intent || "gray-subtle") as ButtonProps["intent"]}
+            style={item.style ?? undefined}
+            loading={item.loading ?? false}
+            disabled={item.disabled ?? false}
+            onClick={() => onPick(item)}
+        >
+            {getLabel(item)}
+        </Button>
+    )
+    if (!item.tooltipText) return button
+    // A disabled button hears no pointer.
+    return <Tooltip trigger={<div>{button}</div>}>{item.tooltipText}</Tooltip>
+}
+
+export function DropdownItems(actions: PluginActionsProps) {
+    return (
+        <>
+            <DropdownMenuSeparator />
+            <MenuItems {...actions} Item={DropdownMenuItem} />
+        </>
+    )
+}
+
+export function ContextMenuItems(actions: PluginActionsProps) {
+    return (
+        <>
+            <ContextMenuSeparator />
+            <MenuItems {...actions} Item={ContextMenuItem} />
+        </>
+    )
+}
+
+/** In the menu that an episode has, or in one of its own. */
+export function EpisodeItems({ isDropdownMenu, ...actions }: PluginActionsProps & { isDropdownMenu: boolean }) {
+    if (!isDropdownMenu) return <DropdownItems {...actions} />
+    return (
+        <EpisodeActionsMenu>
+            <MenuItems {...actions} Item={DropdownMenuItem} />
+        </EpisodeActionsMenu>
+    )
+}
+
+type MenuItemsProps = PluginActionsProps & { Item: typeof DropdownMenuItem | typeof ContextMenuItem }
+
+function MenuItems({ items, onPick, Item }: MenuItemsProps) {
+    return eachItem(items, (item) => (
+        <Item style={item.style ?? undefined} disabled={item.disabled ?? false} onSelect={() => onPick(item)}>
+            {getLabel(item)}
+        </Item>
+    ))
+}
+
+/** One that can't be drawn, such as with a text as its style, leaves the others standing. */
+function eachItem(items: OwnedActionItem[], draw: (item: OwnedActionItem) => ReactNode): ReactNode {
+    return items.map((item) => (
+        <ErrorBoundary key={`${item.extensionId}/${item.id}`} fallback={Nothing} resetKey={item}>
+            {draw(item)}
+        </ErrorBoundary>
+    ))
+}
+
+function getLabel({ label }: OwnedActionItem): string {
+    return label || "???"
+}
+
+function Nothing() {
+    return null
+}

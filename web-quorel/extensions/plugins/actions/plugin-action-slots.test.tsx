@@ -1,0 +1,128 @@
+import { fireEvent, screen, waitFor } from "@testing-library/react"
+import type { ReactNode } from "react"
+import { expect, test, vi } from "vitest"
+import { ContextMenu, ContextMenuContent, ContextMenuTrigger } from "@/ui/overlays/context-menu"
+import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
+import { renderWithPlugins } from "../render-with-plugins"
+import {
+    PluginAnimeLibraryDropdownItems,
+    PluginAnimePageButtons,
+    PluginEpisodeCardContextMenuItems,
+    PluginEpisodeGridItemMenuItems,
+    PluginMediaCardContextMenuItems,
+} from "./plugin-action-slots"
+
+const media = { id: 21 }
+const episode = { episodeNumber: 3 }
+
+const buttons = () => screen.queryAllByRole("button").map((button) => button.textContent)
+const menuItems = () => screen.queryAllByRole("menuitem").map((item) => item.textContent)
+
+function showContextMenu(children: ReactNode) {
+    const plugins = renderWithPlugins(
+        <ContextMenu>
+            <ContextMenuTrigger>Card</ContextMenuTrigger>
+            <ContextMenuContent>{children}</ContextMenuContent>
+        </ContextMenu>,
+    )
+    fireEvent.contextMenu(screen.getByText("Card"))
+    return plugins
+}
+
+test("each plugin's buttons stay together, in the order of its own", async () => {
+    const { say, told } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
+    const type = "action:anime-page-buttons:updated"
+    await say("ext10", type, { buttons: [{ id: "a", label: "Last" }] })
+    await say("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }, { id: "c", label: "Gone" }] })
+    expect(buttons()).toEqual(["Second", "???", "Gone", "Last"])
+
+    await say("ext2", type, { buttons: [{ id: "b", label: "Second" }, { id: "a" }] })
+    expect(buttons()).toEqual(["Second", "???", "Last"])
+    fireEvent.click(screen.getByText("Last"))
+    await waitFor(() => expect(told("action:clicked")).toEqual([["ext10", { actionId: "a", event: { media } }]]))
+
+    await say("ext2", type, { buttons: null })
+    expect(buttons()).toEqual(["Last"])
+})
+
+test("an item that can't be drawn takes no other with it, and is back once it is mended", async () => {
+    vi.spyOn(console, "error").mockReturnValue()
+    const { say } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
+    const send = (style: unknown, label: unknown) =>
+        say("a", "action:anime-page-buttons:updated", {
+            buttons: [
+                { id: "1", label: "Styled", style } as object,
+                { id: "2", label } as object,
+                { id: "3", label: "Sound" },
+            ],
+        })
+    await send("color: red", { text: "Record" })
+    expect(buttons()).toEqual(["Sound"])
+    await send({ color: "red" }, "Text")
+    expect(buttons()).toEqual(["Styled", "Text", "Sound"])
+})
+
+test("a hundred episodes ask once, and again only when others mount", async () => {
+    const row = (number: number) => (
+        <PluginEpisodeGridItemMenuItems key={number} isDropdownMenu type="library" episode={episode} />
+    )
+    const { told } = renderWithPlugins(Array.from({ length: 100 }, (_, number) => row(number)))
+    await waitFor(() => expect(told("action:episode-grid-item-menu-items:render")).toEqual([["", {}]]))
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(told("action:episode-grid-item-menu-items:render")).toHaveLength(1)
+})
+
+test("a card has the items for its kind of media", async () => {
+    const { say } = showContextMenu(<PluginMediaCardContextMenuItems for="manga" media={media} />)
+    expect(screen.queryByRole("separator")).toBeNull()
+    await say("a", "action:media-card-context-menu-items:updated", {
+        items: [
+            { id: "1", label: "Anime", for: "anime" },
+            { id: "2", label: "Manga", for: "manga" },
+            { id: "3", label: "Both", for: "both" },
+        ],
+    })
+    expect(menuItems()).toEqual(["Manga", "Both"])
+    expect(screen.getByRole("separator")).toBeTruthy()
+})
+
+const EPISODE_ITEMS = [
+    { id: "1", label: "Library", type: "library" },
+    { id: "2", label: "Stream", type: "torrentstream" },
+    { id: "3", label: "Anywhere" },
+]
+
+test("an episode's card also has the items that name no list", async () => {
+    const { say } = showContextMenu(<PluginEpisodeCardContextMenuItems type="library" episode={episode} />)
+    await say("a", "action:episode-card-context-menu-items:updated", { items: EPISODE_ITEMS })
+    expect(menuItems()).toEqual(["Library", "Anywhere"])
+})
+
+test("an episode's row has a menu for the items of its list alone", async () => {
+    const { say, told } = renderWithPlugins(
+        <PluginEpisodeGridItemMenuItems isDropdownMenu type="library" episode={episode} />,
+    )
+    expect(buttons()).toEqual([])
+    await say("a", "action:episode-grid-item-menu-items:updated", { items: EPISODE_ITEMS })
+    fireEvent.keyDown(screen.getByRole("button"), { key: "Enter" })
+    expect(menuItems()).toEqual(["Library"])
+    fireEvent.click(screen.getByText("Library"))
+    const pick = { actionId: "1", event: { episode, type: "library" } }
+    await waitFor(() => expect(told("action:clicked")).toEqual([["a", pick]]))
+})
+
+test("a library's menu asks when it opens, and its items say nothing but their id", async () => {
+    const { say, told } = renderWithPlugins(
+        <DropdownMenu trigger={<button type="button">More</button>}>
+            <PluginAnimeLibraryDropdownItems />
+        </DropdownMenu>,
+    )
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(told("action:anime-library-dropdown-items:render")).toEqual([])
+    fireEvent.keyDown(screen.getByText("More"), { key: "Enter" })
+    await waitFor(() => expect(told("action:anime-library-dropdown-items:render")).toHaveLength(1))
+
+    await say("a", "action:anime-library-dropdown-items:updated", { items: [{ id: "1", label: "Sort" }] })
+    fireEvent.click(screen.getByText("Sort"))
+    await waitFor(() => expect(told("action:clicked")).toEqual([["a", { actionId: "1", event: {} }]]))
+})

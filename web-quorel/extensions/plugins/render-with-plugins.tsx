@@ -1,0 +1,30 @@
+import type { ReactNode } from "react"
+import type { ClientPluginEvents, ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import type { PluginEventMessage } from "@/core/socket/socket-events"
+
+/** For tests of what plugins bring to a screen: draws it and plays the plugins' part. */
+export function renderWithPlugins(children: ReactNode) {
+    const { socket, push } = renderWithServerEvents(children)
+    socket.accept()
+    return {
+        push,
+        /** What the plugin says. */
+        say: <Type extends keyof ServerPluginEvents>(
+            extensionId: string,
+            type: Type,
+            payload: ServerPluginEvents[Type],
+        ) => push("plugin", { type, extensionId, payload }),
+        /** What plugins were told of this type, each with the id of the one that was meant. */
+        told: <Type extends keyof ClientPluginEvents>(type: Type) =>
+            socket.sent
+                .map(({ payload }) => payload as PluginEventMessage)
+                .flatMap((event) =>
+                    event.type === "client:batch-events"
+                        ? (event.payload as { events: PluginEventMessage[] }).events
+                        : event,
+                )
+                .filter((event) => event.type === type)
+                .map((event) => [event.extensionId, event.payload as ClientPluginEvents[Type]] as const),
+    }
+}

@@ -87,7 +87,8 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                     ref={image}
                     alt={`Page ${index}`}
                     draggable={false}
-                    fetchPriority={isNear ? "high" : "low"}
+                    // Never "low": such a picture would wait for all the others even when the user has jumped to it.
+                    fetchPriority={isNear ? "high" : "auto"}
                     className={cn("block size-full max-w-none", (isRetrying || hasError) && "invisible")}
                 />
             )}

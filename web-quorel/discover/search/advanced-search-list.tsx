@@ -19,7 +19,8 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
                 ))}
             </MediaCardLazyGrid>
             {media.length > 0 && hasNextPage && (
-                <div data-advanced-search-list-load-more-container className="pt-8">
+                // The view stays with the cards above, not with this one's new place behind the next page.
+                <div data-advanced-search-list-load-more-container className="pt-8 [overflow-anchor:none]">
                     <button
                         type="button"
                         onClick={loadNextPage}

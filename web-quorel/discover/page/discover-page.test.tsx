@@ -149,6 +149,18 @@ test("the address chooses a tab, which stays without one; a genre holds for the 
     expect(screen.queryByRole("button", { name: "Manga" })).toBeNull()
 })
 
+test("the header has another tab's media while the old tab leaves, and the row then asks for nothing new", async () => {
+    server.replies["POST /manga/anilist/list"] = { Page: { media: [{ id: 1, title: { userPreferred: "Inkwell" } }] } }
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    const finished = screen.findByRole("link", { name: "Inkwell" })
+    const animate = vi.spyOn(Element.prototype, "animate").mockReturnValue({ finished, cancel: vi.fn() } as never)
+    fireEvent.click(screen.getByRole("button", { name: "Manga" }))
+    await section("Trending Manga")
+    animate.mockRestore()
+    const asked = requests().filter((request) => request.includes(`"countryOfOrigin":"JP"`))
+    expect(asked).toHaveLength(1)
+})
+
 test("the schedule shows the days of both pages, or that there was no answer", async () => {
     server.refused.add("POST /anilist/list-recent-anime")
     await renderOnTestPage(<DiscoverPage />, "/discover?type=schedule")

@@ -16,14 +16,18 @@ const FIRST_PAGE = { page: 1, perPage: 20 }
 const TRENDING = { ...FIRST_PAGE, sort: ["TRENDING_DESC"] }
 const BEST = { ...FIRST_PAGE, sort: ["SCORE_DESC"] }
 
+/** The header asks as soon as its tab is chosen, and the row with the same media when it comes in a moment later. */
+const ASKED_ONCE = { staleTime: 5000 }
+
 type Section = RefObject<Element | null>
 
 export function useDiscoverTrendingAnime() {
-    return useAnilistListAnime({ ...TRENDING, genres: useChosenGenres(discoverTrendingGenresAtom) })
+    return useAnilistListAnime({ ...TRENDING, genres: useChosenGenres(discoverTrendingGenresAtom) }, ASKED_ONCE)
 }
 
 export function useDiscoverTrendingManga(countryOfOrigin: string | undefined) {
-    return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres: useChosenGenres(discoverMangaGenresAtom) })
+    const genres = useChosenGenres(discoverMangaGenresAtom)
+    return useAnilistListManga({ ...TRENDING, countryOfOrigin, genres }, ASKED_ONCE)
 }
 
 // What stands further down is asked for once its section has come into view.

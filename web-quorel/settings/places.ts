@@ -1,7 +1,10 @@
+import type { ButtonProps } from "@/ui/feedback/button"
 import { place } from "@/ui/layout/place"
 
 /** Opens the issue recorder. */
-export const RecordIssueButton = place()
+export const RecordIssueButton = place<Pick<ButtonProps, "intent">>(() =>
+    import("@/diagnostics/recorder/record-issue-button").then((module) => module.RecordIssueButton),
+)
 
 /** The choice of the built-in player's engine. Empty: the native one doesn't play anything yet. */
 export const PlayerEngineSettings = place()

@@ -31,7 +31,8 @@ export function AnilistTokenForm({ onEntered }: { onEntered?: () => void }) {
                 </a>
             )}
             <Form schema={ANILIST_TOKEN_SCHEMA} defaultValues={{ token: "" }} onSubmit={enter} className="w-full">
-                <Field.Textarea name="token" label="Enter the token" />
+                {/* Recordings of the page mask it. */}
+                <Field.Textarea name="token" label="Enter the token" data-rr-is-password />
                 <Field.Submit className="w-full">Continue</Field.Submit>
             </Form>
         </>

@@ -1,5 +1,6 @@
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
+import { issueRecorderOpenAtom } from "@/diagnostics/recorder/issue-recorder-state"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
 import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
@@ -84,7 +85,9 @@ export const PlaybackProgressTrackingModal = place(() =>
 export const ManualProgressTrackingModal = place(() =>
     import("@/playback/tracking/manual-progress-tracking-modal").then((module) => module.ManualProgressTrackingModal),
 )
-export const IssueRecorder = place()
+export const IssueRecorder = dialogPlace(issueRecorderOpenAtom, () =>
+    import("@/diagnostics/recorder/issue-recorder").then((module) => module.IssueRecorder),
+)
 export const PluginScreenBridge = place(() =>
     import("@/extensions/plugins/screen/plugin-screen-bridge").then((module) => module.PluginScreenBridge),
 )

@@ -2,10 +2,8 @@ import { useSetAtom } from "jotai"
 import { useCopyLatestLogs } from "@/core/api/status"
 import { useIsTorrentDropping, useTorrentstreamDropTorrent } from "@/core/api/torrentstream"
 import { useRouter } from "@/core/navigation/router"
-import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "@/diagnostics/issue-recorder-state"
-import { isFilled } from "@/ui/layout/place"
+import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "@/diagnostics/recorder/issue-recorder-state"
 import { CommandGroup } from "@/ui/overlays/command-menu"
-import { IssueRecorder } from "../places"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandRow } from "./tov-command-row"
 
@@ -28,9 +26,9 @@ export function TovCommandActions() {
     const setRecorderOpen = useSetAtom(issueRecorderOpenAtom)
     const setRecording = useSetAtom(issueRecorderRecordingAtom)
 
-    const actions: Record<string, Action | false> = {
+    const actions: Record<string, Action | undefined> = {
         logs: { text: "Copy current server logs", run: handleCopyLatestLogs },
-        issue: isFilled(IssueRecorder) && {
+        issue: {
             text: "Record an issue",
             run: () => {
                 close()

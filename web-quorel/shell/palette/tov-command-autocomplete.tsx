@@ -1,6 +1,4 @@
-import { isFilled } from "@/ui/layout/place"
 import { CommandGroup } from "@/ui/overlays/command-menu"
-import { IssueRecorder } from "../places"
 import { COMMAND_SECTIONS } from "./command-sections"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandRow } from "./tov-command-row"
@@ -20,7 +18,7 @@ const TOV_COMMAND_LIST: OfferedCommand[] = [
     { command: "search", description: "Search on AniList" },
     { command: "magnet", description: "Stream or download via magnet link" },
     { command: "logs", description: "Copy the current logs" },
-    { command: "issue", description: "Record an issue", isOffered: () => isFilled(IssueRecorder) },
+    { command: "issue", description: "Record an issue" },
     {
         command: "droptorrent",
         description: "Drop current torrentstream torrent",

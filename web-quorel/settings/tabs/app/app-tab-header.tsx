@@ -28,7 +28,7 @@ export function AppTabHeader() {
                         Open Data directory
                     </Button>
                 )}
-                <RecordIssueButton />
+                <RecordIssueButton intent="gray-outline" />
                 <CheckForUpdatesButton />
             </div>
         </div>

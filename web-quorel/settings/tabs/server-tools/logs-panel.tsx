@@ -86,7 +86,7 @@ function LogActions() {
                     Open logs directory
                 </Button>
             )}
-            <RecordIssueButton />
+            <RecordIssueButton intent="warning-subtle" />
         </div>
     )
 }

@@ -1,0 +1,30 @@
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import type { WebsocketLogEntry } from "@/core/records/issue-report"
+import { parseFrame } from "@/core/socket/websocket-message"
+import type { RecordedLogs } from "../recorded-logs"
+
+/** Notes what the server tells on its socket; plugins' events aside, which come in masses. Returns what ends it. */
+export function captureMessages(logs: RecordedLogs, socket: WebSocket): () => void {
+    function onMessage(frame: MessageEvent): void {
+        const message = readFrame(frame)
+        if (!message || message.type === "plugin") return
+        const entry: WebsocketLogEntry = {
+            direction: "incoming",
+            eventType: message.type || "unknown",
+            payload: blankSecrets(message.payload),
+            timestamp: new Date().toISOString(),
+        }
+        logs.websocketLogs.push(entry)
+        logs.rrwebEvents.push({ type: 5, data: { tag: "websocket", payload: entry }, timestamp: Date.now() })
+    }
+    socket.addEventListener("message", onMessage)
+    return () => socket.removeEventListener("message", onMessage)
+}
+
+function readFrame(frame: MessageEvent) {
+    try {
+        return parseFrame(frame)
+    } catch {
+        return undefined
+    }
+}

@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { createRecordedLogs } from "../recorded-logs"
+import { captureRequests } from "./capture-requests"
+
+const reply = vi.fn<() => Response>()
+const logs = createRecordedLogs()
+let end = () => {}
+
+afterEach(() => {
+    end()
+    logs.networkLogs.length = 0
+    vi.unstubAllGlobals()
+})
+
+async function request(url: string, response = new Response("{}"), init?: RequestInit): Promise<Response> {
+    vi.stubGlobal("fetch", reply.mockReturnValueOnce(response))
+    end = captureRequests(logs)
+    return fetch(url, init)
+}
+
+const typed = (body: string, type: string) => new Response(body, { headers: { "Content-Type": type } })
+
+test.each([
+    ["/fonts/roboto.ttf", undefined],
+    ["/api/v1/status?token=abc", "{client}/api/v1/status?token=***"],
+    ["//other.example/x", "{server}/x"],
+    ["http://127.0.0.1:43211/api/v1/status", "{server}/api/v1/status"],
+])("a request to %s is noted as one to %s", async (url, noted) => {
+    await request(url)
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(logs.networkLogs.map((entry) => entry.url)).toEqual(noted ? [`http://${noted}`] : [])
+})
+
+test("a film is handed on, and never read", async () => {
+    const film = typed("film", "video/mp2t")
+    const clone = vi.spyOn(film, "clone")
+    expect(await request("http://server/film.ts", film)).toBe(film)
+    await vi.waitFor(() => expect(logs.networkLogs).toMatchObject([{ dataPreview: "", method: "GET", status: 200 }]))
+    expect(clone).not.toHaveBeenCalled()
+})
+
+test("long replies are shortened, and what is sent is blanked", async () => {
+    const long = typed("x".repeat(500_000), "text/plain")
+    const body = JSON.stringify({ password: "open sesame" })
+    await request("http://server/login", long, { method: "POST", body })
+    await vi.waitFor(() => expect(logs.networkLogs).toHaveLength(1))
+    expect(logs.networkLogs[0]).toMatchObject({ method: "POST", body: '{"password":"***"}' })
+    expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
+})

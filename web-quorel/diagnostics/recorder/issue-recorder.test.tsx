@@ -1,0 +1,100 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { saveFile } from "@/core/browser/save-file"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { IssueRecording } from "@/core/records/issue-report"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { IssueRecorder } from "./issue-recorder"
+import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "./issue-recorder-state"
+
+vi.mock("@/core/browser/save-file")
+vi.mock("rrweb", () => ({ record: vi.fn(() => () => {}) }))
+
+const server = createFakeServer()
+const SAVE = "POST /report/issue"
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+const ownFunctions = () => [window.fetch, XMLHttpRequest.prototype.open, XMLHttpRequest.prototype.send, console.error]
+
+async function record(): Promise<FakeWebSocket> {
+    const socket = new FakeWebSocket("ws://server")
+    await renderOnTestPage(
+        <WebsocketContext value={socket.asSocket()}>
+            <button type="button" className={"long-name ".repeat(6).trim()}>
+                Play
+            </button>
+            <IssueRecorder />
+        </WebsocketContext>,
+    )
+    act(() => {
+        appStore.set(issueRecorderOpenAtom, true)
+        appStore.set(issueRecorderRecordingAtom, true)
+    })
+    return socket
+}
+
+/** What went to the server, or into the file that takes its place. */
+async function readRecording(): Promise<IssueRecording> {
+    const file = vi.mocked(saveFile).mock.lastCall?.[0] as Blob
+    return JSON.parse(await file.text())
+}
+
+beforeEach(() => {
+    vi.spyOn(console, "error").mockReturnValue()
+    server.refused.add(SAVE)
+})
+
+afterEach(() => {
+    act(() => appStore.set(issueRecorderOpenAtom, false))
+    vi.restoreAllMocks()
+})
+
+test("a recording that the server refuses is kept as a file, without anything secret", async () => {
+    const before = ownFunctions()
+    const socket = await record()
+    expect(ownFunctions().some((own, index) => own === before[index])).toBe(false)
+
+    console.error("Refused", { password: "open sesame" })
+    const endless: { self?: object } = {}
+    endless.self = endless
+    console.error(endless)
+    press("Play")
+    press("Add note")
+    fireEvent.change(screen.getByLabelText("Note"), { target: { value: "It stops" } })
+    socket.push({ type: "settings-changed", payload: { token: "sesame" } })
+    socket.push({ type: "plugin", payload: {} })
+    socket.pushText("no JSON")
+    queryClient.setQueryData(["settings"], { apiKey: "sesame", name: "n".repeat(300) })
+
+    press("Stop & Save")
+    expect(ownFunctions()).toEqual(before)
+    await waitFor(() => expect(saveFile).toHaveBeenCalled())
+    const recording = await readRecording()
+    expect(JSON.stringify(recording)).not.toContain("sesame")
+    expect(recording).toMatchObject({
+        description: "It stops",
+        consoleLogs: [{ type: "error", content: 'Refused {"password":"***"}' }],
+        clickLogs: [
+            { element: "BUTTON", className: JSON.stringify(`${"long-name ".repeat(6).trim()}...`), text: "Play" },
+        ],
+        websocketLogs: [{ eventType: "settings-changed", payload: { token: "***" } }],
+    })
+    expect(recording.reactQueryLogs[0]?.dataPreview).toHaveLength(200)
+    await screen.findByRole("button", { name: "Start Recording" })
+})
+
+test("cancelling, or closing the recorder, leaves nothing behind", async () => {
+    const before = ownFunctions()
+    await record()
+    press("Cancel recording")
+    expect(ownFunctions()).toEqual(before)
+    press("Start Recording")
+    expect(screen.queryByText("00:00")).not.toBeNull()
+    act(() => appStore.set(issueRecorderOpenAtom, false))
+    expect(ownFunctions()).toEqual(before)
+    expect(appStore.get(issueRecorderRecordingAtom)).toBe(false)
+    expect(server.events).toEqual([])
+})

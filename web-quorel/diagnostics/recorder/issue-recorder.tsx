@@ -1,0 +1,77 @@
+import { useAtom } from "jotai"
+import { Bug, Circle, X } from "lucide-react"
+import { useEffect, useRef, useState } from "react"
+import { usePathname } from "@/core/navigation/router"
+import { Button, IconButton } from "@/ui/feedback/button"
+import { Checkbox } from "@/ui/fields/checkbox"
+import { cn } from "@/ui/foundation/class-names"
+import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "./issue-recorder-state"
+import { RECORDER_UI_CLASS } from "./recorded-logs"
+import { RecordingPanel } from "./recording-panel"
+import { useIssueReport } from "./use-issue-report"
+
+/** Records what goes wrong while the user shows it, for a report that can be passed on. */
+export function IssueRecorder() {
+    const [isOpen, setOpen] = useAtom(issueRecorderOpenAtom)
+    const [isRecording, setRecording] = useAtom(issueRecorderRecordingAtom)
+    const [withScanLogs, setWithScanLogs] = useState(false)
+    const lastPathname = useRef(usePathname())
+    const { saveReport, isSaving } = useIssueReport()
+
+    useEffect(() => {
+        if (!isOpen) setRecording(false)
+    }, [isOpen, setRecording])
+
+    if (!isOpen) return null
+    return (
+        <section
+            aria-label="Issue Recorder"
+            className={cn(
+                RECORDER_UI_CLASS,
+                "surface-float fixed bottom-4 left-4 z-60 w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
+            )}
+        >
+            {isRecording ? (
+                <RecordingPanel
+                    isAnimeLibraryIssue={withScanLogs}
+                    lastPathname={lastPathname}
+                    onSave={(recording) => {
+                        setRecording(false)
+                        void saveReport(recording)
+                    }}
+                    onCancel={() => setRecording(false)}
+                />
+            ) : (
+                <>
+                    <header className="flex items-center gap-2">
+                        <Bug aria-hidden="true" className="size-4 text-muted" />
+                        <h2 className="font-semibold text-sm">Issue Recorder</h2>
+                        <IconButton
+                            intent="gray-basic"
+                            size="xs"
+                            icon={<X />}
+                            aria-label="Close"
+                            className="ml-auto"
+                            onClick={() => setOpen(false)}
+                        />
+                    </header>
+                    <Checkbox
+                        label="Include library scanner logs"
+                        value={withScanLogs}
+                        onValueChange={(isTicked) => setWithScanLogs(isTicked === true)}
+                    />
+                    <Button
+                        intent="white"
+                        size="sm"
+                        loading={isSaving}
+                        leftIcon={<Circle className="fill-red-500 text-red-500 motion-safe:animate-pulse" />}
+                        className="w-full"
+                        onClick={() => setRecording(true)}
+                    >
+                        {isSaving ? "Saving..." : "Start Recording"}
+                    </Button>
+                </>
+            )}
+        </section>
+    )
+}

@@ -1,0 +1,37 @@
+/** In characters of a data URL. */
+const LARGE_PICTURE = 700_000
+const LONGEST_SIDE = 1200
+const JPEG_QUALITY = 0.7
+
+/** Whether the browser lets the page draw, which large pictures need. */
+export function canDraw(): boolean {
+    return document.createElement("canvas").getContext("2d") !== null
+}
+
+/** The picture as a data URL, drawn smaller when it is large. Fails when the file is no picture. */
+export async function readScreenshot(file: File): Promise<string> {
+    const url = await readDataUrl(file)
+    return url.length > LARGE_PICTURE ? shrink(url) : url
+}
+
+function readDataUrl(file: File): Promise<string> {
+    return new Promise((resolve, reject) => {
+        const reader = new FileReader()
+        reader.onload = () => resolve(String(reader.result))
+        reader.onerror = () => reject(reader.error)
+        reader.readAsDataURL(file)
+    })
+}
+
+async function shrink(url: string): Promise<string> {
+    const picture = new Image()
+    picture.src = url
+    await picture.decode()
+    const { naturalWidth, naturalHeight } = picture
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(naturalWidth, naturalHeight))
+    const canvas = document.createElement("canvas")
+    canvas.width = Math.round(naturalWidth * scale)
+    canvas.height = Math.round(naturalHeight * scale)
+    canvas.getContext("2d")?.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    return canvas.toDataURL("image/jpeg", JPEG_QUALITY)
+}

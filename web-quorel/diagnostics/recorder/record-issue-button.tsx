@@ -1,0 +1,28 @@
+import { useSetAtom } from "jotai"
+import { Bug } from "lucide-react"
+import { useFeatureFlags } from "@/core/api/feature-flags"
+import { useRouter } from "@/core/navigation/router"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
+import { issueRecorderOpenAtom } from "./issue-recorder-state"
+
+/** Opens the recorder at home, from where a fault can be shown. */
+export function RecordIssueButton({ intent }: Pick<ButtonProps, "intent">) {
+    const { isFeatureDisabled, showFeatureWarning } = useFeatureFlags()
+    const setRecorderOpen = useSetAtom(issueRecorderOpenAtom)
+    const { push } = useRouter()
+
+    function open(): void {
+        if (isFeatureDisabled("UpdateSettings")) {
+            showFeatureWarning()
+            return
+        }
+        setRecorderOpen(true)
+        push("/")
+    }
+
+    return (
+        <Button intent={intent} size="sm" leftIcon={<Bug />} data-open-issue-recorder-button onClick={open}>
+            Record an issue
+        </Button>
+    )
+}

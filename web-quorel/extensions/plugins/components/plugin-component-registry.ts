@@ -1,5 +1,6 @@
 import { PluginAnchor, PluginButton, PluginLink } from "./action-components"
 import { PluginDiv, PluginFlex, PluginParagraph, PluginStack } from "./box-components"
+import { PluginCheckbox, PluginInput, PluginRadioGroup, PluginSelect, PluginSwitch } from "./field-components"
 import {
     PluginDropdownMenu,
     PluginDropdownMenuItem,
@@ -9,6 +10,7 @@ import {
     PluginTooltip,
     PluginTreeModal,
 } from "./overlay-components"
+import { PluginForm } from "./plugin-form"
 import type { PluginComponentRegistry } from "./plugin-registry"
 import { PluginStyleSheet } from "./plugin-style-sheet"
 import { PluginTabs, PluginTabsContent, PluginTabsList, PluginTabsTrigger } from "./tab-components"
@@ -20,8 +22,14 @@ export const PLUGIN_COMPONENT_REGISTRY: PluginComponentRegistry = {
     text: PluginText,
     div: PluginDiv,
     stack: PluginStack,
+    input: PluginInput,
     button: PluginButton,
     anchor: PluginAnchor,
+    form: PluginForm,
+    switch: PluginSwitch,
+    "radio-group": PluginRadioGroup,
+    checkbox: PluginCheckbox,
+    select: PluginSelect,
     css: PluginStyleSheet,
     tooltip: PluginTooltip,
     modal: PluginTreeModal,

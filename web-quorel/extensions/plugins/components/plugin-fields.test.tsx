@@ -1,0 +1,139 @@
+import { act, fireEvent, screen } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import type { PluginComponents } from "@/core/records/plugin-component"
+import { renderWithPlugins } from "../render-with-plugins"
+import { PluginTrayProvider, usePluginTray } from "../tray/plugin-tray-context"
+import { PLUGIN_COMPONENT_REGISTRY } from "./plugin-component-registry"
+import { PluginComponentRenderer } from "./plugin-component-renderer"
+import { PluginProvider } from "./plugin-registry"
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+async function pass(milliseconds: number): Promise<void> {
+    await act(() => vi.advanceTimersByTimeAsync(milliseconds))
+    // What is sent then is collected for a moment.
+    await act(() => vi.advanceTimersByTimeAsync(10))
+}
+
+function Tree({ data }: { data: PluginComponents }) {
+    const tray = usePluginTray()
+    return (
+        <PluginTrayProvider props={{ ...tray, trayIcon: { ...tray.trayIcon, extensionId: "tailor" } }}>
+            <PluginProvider registry={PLUGIN_COMPONENT_REGISTRY}>
+                <PluginComponentRenderer data={data} />
+            </PluginProvider>
+        </PluginTrayProvider>
+    )
+}
+
+/** What plugins hear of fields, in order. */
+function drawField(type: string, props: object) {
+    const plugins = renderWithPlugins(<Tree data={{ type, id: "1", props: { label: "Cloth", ...props } }} />)
+    return {
+        ...plugins,
+        reports: () => [...plugins.told("handler:triggered"), ...plugins.told("field-ref:send-value")],
+    }
+}
+
+test("a burst of typing is told once, to the handler and by the reference", async () => {
+    const { reports } = drawField("input", { onChange: "change", fieldRef: { __ID: "cloth", current: "Silk" } })
+    const input = screen.getByLabelText<HTMLInputElement>("Cloth")
+    expect(input.value).toBe("Silk")
+    await pass(1000)
+    expect(reports()).toEqual([])
+
+    for (const value of ["W", "Wo", "Wool"]) {
+        fireEvent.change(input, { target: { value } })
+        await pass(150)
+    }
+    expect(reports()).toEqual([])
+    await pass(150)
+    expect(reports()).toEqual([
+        ["tailor", { handlerName: "change", event: { value: "Wool" } }],
+        ["tailor", { fieldRef: "cloth", value: "Wool" }],
+    ])
+})
+
+test.each([
+    ["input", { fieldRef: { __ID: "cloth" } }, "cloth", "Wool", "Wool"],
+    ["input", { fieldRef: { __ID: "cloth" } }, "thread", "Wool", ""],
+    ["input", {}, undefined, "Wool", ""],
+    ["switch", { value: false, fieldRef: { __ID: "cloth", current: true } }, "thread", false, "true"],
+    ["checkbox", { value: true, fieldRef: { __ID: "cloth" } }, "cloth", false, "false"],
+])("a plugin sets only the field that it names: %s %j, %s", async (type, props, fieldRef, value, shown) => {
+    const { say, told } = drawField(type, props)
+    await say("tailor", "field-ref:set-value", { fieldRef, value })
+    await say("butcher", "field-ref:set-value", { fieldRef: "cloth", value: "Ham" })
+
+    const field = screen.getByRole<HTMLInputElement>(type === "input" ? "textbox" : type)
+    expect(field.getAttribute("aria-checked") ?? field.value).toBe(shown)
+    await pass(300)
+    expect(told("field-ref:send-value")).toEqual(fieldRef === "cloth" ? [["tailor", { fieldRef, value }]] : [])
+})
+
+test.each([{ textarea: false }, { textarea: true }])("a selection is told once it has settled: %j", async (props) => {
+    const { told } = drawField("input", { ...props, value: "Woollen", onSelect: "select" })
+    const input = screen.getByLabelText<HTMLInputElement>("Cloth")
+    const select = async (start: number, end: number) => {
+        input.focus()
+        input.setSelectionRange(start, end)
+        fireEvent.select(input)
+        fireEvent.keyUp(input)
+        await pass(500)
+    }
+    await select(0, 4)
+    await select(0, 4)
+    await select(4, 7)
+    expect(told("handler:triggered").map(([, { event }]) => event)).toEqual([
+        { value: "Wool", cursorStart: 0, cursorEnd: 4 },
+        { value: "len", cursorStart: 4, cursorEnd: 7 },
+    ])
+})
+
+const FORM = {
+    name: "order",
+    fields: [
+        { id: "1", name: "customer", type: "input", label: "For whom" },
+        { id: "2", name: "pieces", type: "number", label: "Pieces", value: "1" },
+        { id: "3", name: "gift", type: "checkbox", label: "A gift" },
+        { id: "4", type: "input", label: "Nameless" },
+        { id: "5", name: "cloth.kind", type: "radio", label: "Cloth", options: [{ label: "Wool", value: 1 }] },
+        { id: "6", type: "submit", label: "Order" },
+    ],
+}
+
+test("a form gives all its values when it is sent", async () => {
+    const { say, told } = drawField("form", FORM)
+    expect(screen.queryByLabelText("Nameless")).toBeNull()
+    const order = async () => {
+        fireEvent.click(screen.getByRole("button", { name: "Order" }))
+        await pass(100)
+        return told("form:submitted").at(-1)
+    }
+    const untouched = { customer: "", pieces: "1", gift: false, "cloth.kind": "" }
+    expect(await order()).toEqual(["tailor", { formName: "order", data: untouched }])
+
+    fireEvent.change(screen.getByLabelText("Pieces"), { target: { value: "12" } })
+    fireEvent.click(screen.getByRole("radio", { name: "Wool" }))
+    await say("tailor", "form:set-values", { formName: "order", data: { customer: "Ada", gift: true } })
+    await say("tailor", "form:set-values", { formName: "bill", data: { customer: "Bob" } })
+    const filled = { customer: "Ada", pieces: "12", gift: true, "cloth.kind": "1" }
+    expect(await order()).toEqual(["tailor", { formName: "order", data: filled }])
+})
+
+test("a form is reset by one field or as a whole", async () => {
+    const { say } = drawField("form", FORM)
+    const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } })
+    const shown = () => ["For whom", "Pieces"].map((label) => screen.getByLabelText<HTMLInputElement>(label).value)
+    type("For whom", "Ada")
+    type("Pieces", "12")
+
+    await say("tailor", "form:reset", { formName: "order", fieldToReset: "pieces" })
+    expect(shown()).toEqual(["Ada", "1"])
+
+    await say("tailor", "form:reset", { formName: "order" })
+    expect(screen.queryByText("Order")).toBeNull()
+    await pass(250)
+    expect(shown()).toEqual(["", "1"])
+})

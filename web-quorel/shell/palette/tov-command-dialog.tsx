@@ -3,9 +3,9 @@ import { type MouseEvent, useEffect, useMemo, useRef } from "react"
 import { usePathname } from "@/core/navigation/router"
 import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
 import type { TovCommandContextValue } from "@/core/state/tov-command-injectables"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { CommandDialog, CommandInput, CommandList } from "@/ui/overlays/command-menu"
+import { useCommandListStart } from "@/ui/overlays/use-command-list-start"
 import { COMMAND_SECTIONS } from "./command-sections"
 import { parseCommandInput } from "./parse-command-input"
 import { TovCommandAutocomplete } from "./tov-command-autocomplete"
@@ -14,26 +14,14 @@ import { TovCommandInjectedItems } from "./tov-command-injected-items"
 import { TovCommandNavigation } from "./tov-command-navigation"
 import { useTypingAhead } from "./use-typing-ahead"
 
-/** What changes the list may take a moment to do so. */
-const SCROLL_DELAY = 100
-
 export function TovCommandDialog() {
     const [isOpen, setOpen] = useAtom(tovCommandOpenAtom)
     const [input, setInput] = useAtom(tovCommandInputAtom)
     const [highlighted, setHighlighted] = useStatePer(isOpen, "")
-    const commandListRef = useRef<HTMLDivElement>(null)
+    const { listRef: commandListRef, goToStart: scrollToTop } = useCommandListStart(setHighlighted)
     const field = useRef<HTMLInputElement>(null)
     const pathname = usePathname()
     useTypingAhead(isOpen)
-
-    const scrollToTop = useLatestCallback(() => {
-        const timer = setTimeout(() => {
-            commandListRef.current?.scrollTo({ top: 0 })
-            const first = commandListRef.current?.querySelector("[cmdk-item]")?.getAttribute("data-value")
-            if (first) setHighlighted(first)
-        }, SCROLL_DELAY)
-        return () => clearTimeout(timer)
-    })
 
     const context = useMemo(
         (): TovCommandContextValue => ({
@@ -50,7 +38,7 @@ export function TovCommandDialog() {
             commandListRef,
             router: { pathname },
         }),
-        [input, pathname, setInput, setOpen, scrollToTop],
+        [input, pathname, setInput, setOpen, scrollToTop, commandListRef],
     )
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: another input or page has another list

@@ -51,11 +51,10 @@ export function screenPlace<Props extends object = object>(
 }
 
 /**
- * A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. Not through
- * suspense, which would keep the dialog back for 300 ms after the fallback.
+ * A place for what has to be there as soon as its code is. Not through suspense, which would keep it back for 300 ms
+ * after the fallback.
  */
-export function dialogPlace<Props extends object = object>(
-    openAtom: Atom<boolean>,
+export function promptPlace<Props extends object = object>(
     load: () => Promise<ComponentType<Props>>,
     fallback?: ReactNode,
 ): ComponentType<Props> {
@@ -63,36 +62,48 @@ export function dialogPlace<Props extends object = object>(
 
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
     function Occupant(props: Props) {
-        const [Dialog, setDialog] = useState(() => loaded)
+        const [Loaded, setLoaded] = useState(() => loaded)
 
         useEffect(() => {
             if (loaded) return
             load().then(
                 (component) => {
                     loaded = component
-                    setDialog(() => component)
+                    setLoaded(() => component)
                 },
                 (error: unknown) =>
-                    setDialog(() => {
+                    setLoaded(() => {
                         throw error
                     }),
             )
         }, [])
 
-        return Dialog ? <Dialog {...props} /> : fallback
+        return Loaded ? <Loaded {...props} /> : fallback
     }
 
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
-    return function DialogPlace(props: Props) {
+    return function PromptPlace(props: Props) {
         return (
-            useHasBeen(useAtomValue(openAtom)) && (
-                <ErrorBoundary fallback={Nothing}>
-                    <Suspense>
-                        <Occupant {...props} />
-                    </Suspense>
-                </ErrorBoundary>
-            )
+            <ErrorBoundary fallback={Nothing}>
+                <Suspense>
+                    <Occupant {...props} />
+                </Suspense>
+            </ErrorBoundary>
         )
+    }
+}
+
+/** A place for a dialog, or the like, whose open state is an atom: its code loads when it is first opened. */
+export function dialogPlace<Props extends object = object>(
+    openAtom: Atom<boolean>,
+    load: () => Promise<ComponentType<Props>>,
+    fallback?: ReactNode,
+): ComponentType<Props> {
+    const Dialog = promptPlace(load, fallback)
+
+    // biome-ignore lint/correctness/noComponentHookFactories: called once for each place, where modules are evaluated
+    return function DialogPlace(props: Props) {
+        return useHasBeen(useAtomValue(openAtom)) && <Dialog {...props} />
     }
 }
 

@@ -1,0 +1,22 @@
+import type { PluginComponents } from "@/core/records/plugin-component"
+import { PluginTrayProvider, usePluginTray } from "../tray/plugin-tray-context"
+import { PLUGIN_COMPONENT_REGISTRY } from "./plugin-component-registry"
+import { PluginComponentRenderer } from "./plugin-component-renderer"
+import { PluginProvider } from "./plugin-registry"
+
+export interface PluginTreeProps {
+    data?: PluginComponents | null
+    /** Whose it is: what happens in it is told to that plugin. */
+    extensionId: string
+}
+
+export function PluginTree({ data, extensionId }: PluginTreeProps) {
+    const tray = usePluginTray()
+    return (
+        <PluginTrayProvider props={{ ...tray, trayIcon: { ...tray.trayIcon, extensionId } }}>
+            <PluginProvider registry={PLUGIN_COMPONENT_REGISTRY}>
+                <PluginComponentRenderer data={data} />
+            </PluginProvider>
+        </PluginTrayProvider>
+    )
+}

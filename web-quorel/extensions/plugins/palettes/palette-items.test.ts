@@ -1,0 +1,38 @@
+import { expect, test } from "vitest"
+import { groupPaletteItems } from "./palette-items"
+
+const items = [
+    { id: "coat", value: "Winter coat", heading: "Sew", filterType: "startsWith" },
+    { id: "cat", value: "Feed the cat", heading: "Feed", filterType: "includes" },
+    { id: "all", value: "Everything", heading: "Sew" },
+    { id: "bare", value: null },
+] as const
+
+test.each([
+    [
+        "",
+        [
+            ["Sew", "coat", "all"],
+            ["Feed", "cat"],
+            ["", "bare"],
+        ],
+    ],
+    [
+        "WINTER",
+        [
+            ["Sew", "coat", "all"],
+            ["", "bare"],
+        ],
+    ],
+    [
+        "C",
+        [
+            ["Feed", "cat"],
+            ["Sew", "all"],
+            ["", "bare"],
+        ],
+    ],
+])("what %j leaves stands under its headings, in the order in which these come", (input, groups) => {
+    const shown = groupPaletteItems([...items], input).map(([heading, of]) => [heading, ...of.map(({ id }) => id)])
+    expect(shown).toEqual(groups)
+})

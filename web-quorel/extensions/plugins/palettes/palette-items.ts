@@ -1,0 +1,20 @@
+import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
+import { asText } from "../components/plugin-properties"
+
+/** Those that the input leaves, under their headings. */
+export function groupPaletteItems(items: PluginCommandPaletteItem[], input: string) {
+    const groups = new Map<string, PluginCommandPaletteItem[]>()
+    for (const item of items) {
+        if (!matches(item, input.toLowerCase())) continue
+        const heading = asText(item.heading) ?? ""
+        groups.set(heading, [...(groups.get(heading) ?? []), item])
+    }
+    return [...groups]
+}
+
+function matches({ value, filterType }: PluginCommandPaletteItem, input: string): boolean {
+    const text = (asText(value) ?? "").toLowerCase()
+    if (filterType === "includes") return text.includes(input)
+    if (filterType === "startsWith") return text.startsWith(input)
+    return true
+}

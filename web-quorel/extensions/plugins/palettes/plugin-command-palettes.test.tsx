@@ -1,0 +1,83 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { beforeEach, expect, test } from "vitest"
+import { appStore } from "@/core/state/app-store"
+import { renderWithPlugins } from "../render-with-plugins"
+import { PluginCommandPalettes } from "./plugin-command-palettes"
+import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
+
+const user = userEvent.setup()
+const EVENTS = ["opened", "render", "input", "item-selected", "closed"] as const
+
+beforeEach(() => appStore.set(pluginCommandPalettesAtom, []))
+
+async function draw() {
+    const history = createMemoryHistory()
+    const router = createRouter({ history, routeTree: createRootRoute({ component: PluginCommandPalettes }) })
+    const plugins = renderWithPlugins(<RouterProvider router={router} />)
+    await waitFor(() => expect(plugins.told("command-palette:list")).toEqual([["", {}]]))
+    return {
+        ...plugins,
+        report: () =>
+            EVENTS.flatMap((name) => plugins.told(`command-palette:${name}`).map((event) => [name, ...event])),
+    }
+}
+
+test("a palette opens by its key, and its plugin fills it and hears what is chosen", async () => {
+    const { say, report, push } = await draw()
+    await say("tailor", "command-palette:info", { keyboardShortcut: "alt+k", placeholder: "What to sew?" })
+    fireEvent.keyDown(document.body, { key: "k", altKey: true })
+    const field = await screen.findByPlaceholderText<HTMLInputElement>("What to sew?")
+    await waitFor(() =>
+        expect(report()).toEqual([
+            ["opened", "tailor", {}],
+            ["render", "tailor", {}],
+        ]),
+    )
+
+    const button = { type: "button", id: "1", props: { label: "A coat", onClick: "sew" } }
+    const items = [
+        { id: "1", value: "Socks", label: "Some socks", filterType: "includes" as const },
+        { id: "2", value: "Coat", components: button, filterType: "includes" as const },
+    ]
+    await say("tailor", "command-palette:updated", { items, placeholder: "What else?" })
+    await say("butcher", "command-palette:updated", { items: [] })
+    expect(field.placeholder).toBe("What else?")
+    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("Some socks"))
+
+    await say("tailor", "command-palette:set-input", { value: "coa" })
+    await say("tailor", "command-palette:get-input", {})
+    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("A coat"))
+    await user.keyboard("{Enter}")
+    await waitFor(() =>
+        expect(report().slice(2)).toEqual([
+            ["input", "tailor", { value: "coa" }],
+            ["item-selected", "tailor", { itemId: "2" }],
+        ]),
+    )
+
+    await push("plugin-unloaded", "tailor")
+    expect(screen.queryByRole("dialog")).toBeNull()
+})
+
+test("the plugin opens and closes its palette, whose input is forgotten", async () => {
+    const { say, report } = await draw()
+    await say("tailor", "command-palette:info", {})
+    await say("tailor", "command-palette:open", {})
+    await user.type(await screen.findByRole("combobox"), "coat")
+    await say("tailor", "command-palette:close", {})
+    await waitFor(() => expect(report().at(-1)).toEqual(["closed", "tailor", {}]))
+
+    await say("tailor", "command-palette:open", {})
+    expect((await screen.findByRole<HTMLInputElement>("combobox")).value).toBe("")
+})
+
+test("no plugin takes the keys of the client's own palette", async () => {
+    const { say } = await draw()
+    for (const keyboardShortcut of ["alt+k", "q", "meta+j"]) {
+        await say("tailor", "command-palette:info", { keyboardShortcut })
+        await say("butcher", "command-palette:info", { keyboardShortcut: keyboardShortcut.replace("alt+k", "q") })
+    }
+    expect(appStore.get(pluginCommandPalettesAtom)).toEqual([{ extensionId: "tailor", keyboardShortcut: "alt+k" }])
+})

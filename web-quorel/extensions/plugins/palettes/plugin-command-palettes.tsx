@@ -1,0 +1,38 @@
+import { useAtom } from "jotai"
+import { useCallback, useEffect } from "react"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { TOV_COMMAND_SHORTCUTS_DEFAULT } from "@/core/state/tov-command"
+import {
+    usePluginCommandPaletteInfoListener,
+    usePluginListCommandPalettesEvent,
+} from "../events/command-palette-events"
+import { exchangeShare, withoutShare } from "../plugin-shares"
+import { PluginCommandPalette } from "./plugin-command-palette"
+import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
+
+export function PluginCommandPalettes() {
+    const [palettes, setPalettes] = useAtom(pluginCommandPalettesAtom)
+    const { sendListCommandPalettesEvent } = usePluginListCommandPalettesEvent()
+
+    const keepInfo = useCallback(
+        (info: ServerPluginEvents["command-palette:info"], extensionId: string) => {
+            if (TOV_COMMAND_SHORTCUTS_DEFAULT.includes(info.keyboardShortcut ?? "")) return
+            setPalettes((before) => exchangeShare(before, extensionId, [{ ...info, extensionId }]))
+        },
+        [setPalettes],
+    )
+    usePluginCommandPaletteInfoListener(keepInfo, "")
+
+    const forgetPlugin = useCallback(
+        (extensionId: string | null | undefined) => setPalettes((before) => withoutShare(before, extensionId)),
+        [setPalettes],
+    )
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
+
+    useEffect(() => sendListCommandPalettesEvent({}, ""), [sendListCommandPalettesEvent])
+
+    return palettes.map((info) => (
+        <PluginCommandPalette key={info.extensionId} extensionId={info.extensionId} info={info} />
+    ))
+}

@@ -46,6 +46,15 @@ const PublicAuthIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("../views/server-password-page"), "ServerPasswordPage"),
 })
 
+const IssueReportIndexRoute = createRoute({
+    getParentRoute: () => RootRoute,
+    path: "/issue-report",
+    component: lazyRouteComponent(
+        () => import("@/diagnostics/report/issue-report-viewer-page"),
+        "IssueReportViewerPage",
+    ),
+})
+
 const ScanLogViewerIndexRoute = createRoute({
     getParentRoute: () => RootRoute,
     path: "/scan-log-viewer",
@@ -255,6 +264,7 @@ export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
     SplashscreenCrashIndexRoute,
     PublicAuthIndexRoute,
+    IssueReportIndexRoute,
     ScanLogViewerIndexRoute,
     MainRoute.addChildren([
         MainIndexRoute,

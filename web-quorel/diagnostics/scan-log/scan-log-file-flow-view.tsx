@@ -79,7 +79,7 @@ function ScanLogFlowSection({ icon: Icon, title, badge, children }: ScanLogFlowS
         <Card>
             <header className="flex flex-wrap items-center gap-2 border-b px-4 py-3">
                 <Icon aria-hidden="true" className="size-4 text-muted" />
-                <h3 className="font-semibold">{title}</h3>
+                <h3 className="font-semibold text-lg">{title}</h3>
                 {badge}
             </header>
             <div className="p-3">{children}</div>

@@ -1,5 +1,4 @@
 import { type ReactNode, useMemo, useState } from "react"
-import { cn } from "@/ui/foundation/class-names"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { createItemSearch } from "./item-search"
 import { type ListFilter, ListTools } from "./list-tools"
@@ -19,7 +18,8 @@ interface SearchableListProps<Item extends object, Filter extends string> {
     unit: string
     /** In place of an empty list. */
     emptyNote?: ReactNode
-    className?: string
+    /** Usually. */
+    rowHeight?: number
     children: (item: Item) => ReactNode
 }
 
@@ -30,7 +30,7 @@ export function SearchableList<Item extends object, Filter extends string = neve
     search,
     unit,
     emptyNote,
-    className,
+    rowHeight = 46,
     children,
     ...tools
 }: SearchableListProps<Item, Filter>) {
@@ -40,7 +40,7 @@ export function SearchableList<Item extends object, Filter extends string = neve
         <OpenRows>
             <ListTools {...tools} search={search} count={`${found.length} ${unit}`} />
             {found.length === 0 && emptyNote}
-            <VirtualList items={found} usualRowHeight={46} className={cn("h-[calc(100dvh-200px)]", className)}>
+            <VirtualList items={found} usualRowHeight={rowHeight} className="h-[calc(100dvh-200px)]">
                 {(item) => <div className="pb-1.5">{children(item)}</div>}
             </VirtualList>
         </OpenRows>

@@ -1,5 +1,5 @@
 import { useVirtualizer } from "@tanstack/react-virtual"
-import { type ReactNode, useRef } from "react"
+import { type ReactNode, useEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 
 const FIRST_VIEW = { width: 0, height: 600 }
@@ -10,12 +10,20 @@ export interface VirtualListProps<Item> {
     usualRowHeight: number
     /** Limits the height; beyond it, the list scrolls. */
     className?: string
+    /** Shows its last row whenever there are more or fewer of them. */
+    followsEnd?: boolean
     /** Its own height is the row's: no margins. */
     children: (item: Item, index: number) => ReactNode
 }
 
 /** A column of rows, of which only those near the view are in the page. */
-export function VirtualList<Item>({ items, usualRowHeight, className, children }: VirtualListProps<Item>) {
+export function VirtualList<Item>({
+    items,
+    usualRowHeight,
+    className,
+    followsEnd = false,
+    children,
+}: VirtualListProps<Item>) {
     const scroller = useRef<HTMLDivElement>(null)
     const rows = useVirtualizer({
         count: items.length,
@@ -24,6 +32,13 @@ export function VirtualList<Item>({ items, usualRowHeight, className, children }
         initialRect: FIRST_VIEW,
         overscan: 4,
     })
+    const count = items.length
+    useEffect(() => {
+        if (!followsEnd || count === 0) return
+        const frame = requestAnimationFrame(() => rows.scrollToIndex(count - 1, { align: "end" }))
+        return () => cancelAnimationFrame(frame)
+    }, [followsEnd, count, rows])
+
     const drawn = rows.getVirtualItems()
     return (
         <div ref={scroller} className={cn("overflow-y-auto", className)}>

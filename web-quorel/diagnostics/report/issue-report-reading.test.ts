@@ -1,0 +1,69 @@
+import { expect, test } from "vitest"
+import { summarizeIssueReport } from "./issue-report-stats"
+import { readIssueReport } from "./read-issue-report"
+import { buildReportTimeline } from "./report-timeline"
+
+const at = (time: string) => ({ timestamp: `2026-12-23T${time}.000Z` })
+const summaries = (content: object, withServerLogs?: boolean) =>
+    buildReportTimeline(readIssueReport(content), withServerLogs).map(({ summary }) => summary)
+
+test("what a report names by reference is put in its place", () => {
+    const report = readIssueReport({
+        records: { page: 7, nothing: null },
+        clickLogs: [{ pageUrl: "$ref:page", className: "$ref:constructor", text: "$ref:page" }],
+        websocketLogs: [{ payload: "$ref:page" }, { payload: "$ref:nothing" }],
+    })
+    expect(report.clickLogs).toEqual([{ pageUrl: "7", className: "$ref:constructor", text: "$ref:page" }])
+    expect(report.websocketLogs).toEqual([{ payload: 7 }, { payload: "$ref:nothing" }])
+    expect(report).not.toHaveProperty("records")
+})
+
+test("a damaged report is read as far as it is one", () => {
+    const content = { clickLogs: "none", networkLogs: [null, 3, { url: 21 }], scanLogs: [{}, "{}"], rrwebEvents: [{}] }
+    const report = readIssueReport(content)
+    expect(report).toMatchObject({ clickLogs: [], networkLogs: [{ url: "21" }], scanLogs: ["{}"], rrwebEvents: [] })
+    expect(summaries(content)).toEqual([" 21 →  (ms)"])
+    expect(() => readIssueReport([])).toThrow()
+    expect(summarizeIssueReport(readIssueReport({}), [])).toMatchObject({ totalEvents: 0, duration: undefined })
+})
+
+test("the timeline tells everything in its order", () => {
+    const url = "http://{server}/api/v1/library/collection/"
+    expect(
+        summaries({
+            clickLogs: [{ ...at("10:00:02"), element: "BUTTON", text: "Play" }],
+            networkLogs: [
+                { ...at("10:00:01"), method: "GET", url: `${url}${"x".repeat(41)}`, status: 404, duration: 12 },
+                { ...at("10:00:01"), method: "GET", url, status: 200, duration: 3 },
+            ],
+            consoleLogs: [{ timestamp: "yesterday", content: "" }],
+            navigationLogs: [{ ...at("10:00:03"), from: "/", to: "/manga" }],
+        }),
+    ).toEqual([
+        "—",
+        `GET ${"x".repeat(40)}… → 404 (12ms)`,
+        "GET /api/v1/library/collection/ → 200 (3ms)",
+        'Click: <BUTTON> "Play"',
+        "/ → /manga",
+    ])
+})
+
+test("of a long server log, the report's own day is kept", () => {
+    const lines = (count: number, day: string) =>
+        Array.from({ length: count }, (_, index) => `${day} 10:00:00 |INF|${index}`)
+    const serverLogs = ["no time", ...lines(120, "2026-12-22"), ...lines(29, "2026-12-23"), "  at main"].join("\n")
+    const report = readIssueReport({ createdAt: "2026-12-23T12:00:00+02:00", serverLogs })
+    const timeline = buildReportTimeline(report)
+    expect(timeline).toHaveLength(131)
+    expect(timeline[100]?.summary).toBe("Truncated server logs.")
+    expect(timeline.at(-1)).toMatchObject({ summary: "  at main", timestamp: Date.UTC(2026, 11, 23, 8) })
+    expect(buildReportTimeline(report, false)).toEqual([])
+})
+
+test.each([
+    [125_000, "2m 5s"],
+    [59_999, "59s"],
+    [0, undefined],
+])("a recording of %i ms reads %s", (recordingDurationMs, text) => {
+    expect(summarizeIssueReport(readIssueReport({ recordingDurationMs }), []).recordingDuration).toBe(text)
+})

@@ -1,5 +1,7 @@
+import { createCustomWorks } from "./library/custom-works"
 import { createLibraryFiles, type LibraryFiles, type SampleFile } from "./library/local-files"
-import { createSampleLibrary, type LibrarySize } from "./library/sample-library"
+import { isOfCustomSource } from "./library/media-identity"
+import { createSampleLibrary, type LibrarySize, type SampleLibrary } from "./library/sample-library"
 
 export interface ServerOptions {
     /** 0 for any free one. */
@@ -37,7 +39,21 @@ export class ServerState {
     }
 }
 
-export const sampleLibrary = ({ options }: ServerState) => createSampleLibrary(options.librarySize)
+/** AniList's works, then those of extensions' own sources. */
+export function sampleLibrary({ options }: ServerState): SampleLibrary {
+    const { anime, manga } = createSampleLibrary(options.librarySize)
+    const custom = createCustomWorks()
+    return { anime: [...anime, ...custom.anime], manga: [...manga, ...custom.manga] }
+}
+
+/** The user's lists may hold more than this. */
+export function knownToAnilist(state: ServerState): SampleLibrary {
+    const { anime, manga } = state.get(sampleLibrary)
+    return {
+        anime: anime.filter(({ media }) => !isOfCustomSource(media)),
+        manga: manga.filter(({ media }) => !isOfCustomSource(media)),
+    }
+}
 
 /** A guest has no files but its host's. */
 export function libraryFiles(state: ServerState): LibraryFiles {

@@ -19,6 +19,8 @@ export interface CatalogueWork {
     title: Title
     part?: Part
     drawn?: DrawnWork
+    /** The extension that it comes from, in place of AniList. */
+    source?: string
     /** The works that belong together, oldest first. */
     franchise: CatalogueWork[]
 }

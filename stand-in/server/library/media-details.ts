@@ -15,7 +15,7 @@ export function describeWork(library: SampleLibrary, work: SampleAnime | SampleM
     const everything = new Map([...library.anime, ...library.manga].map((each) => [each.media.id, each.media]))
     const likes = (media.type === "MANGA" ? library.manga : library.anime)
         .map((each) => each.media)
-        .filter((other) => other !== media && other.genres?.[0] === media.genres?.[0])
+        .filter((other) => other !== media && !isOfCustomSource(other) && other.genres?.[0] === media.genres?.[0])
     return {
         relations: { edges: relations.map((each) => ({ ...each, node: everything.get(each.mediaId) })) },
         recommendations: {

@@ -138,14 +138,14 @@ export function createSampleLibrary(size: LibrarySize, today = new Date()): Samp
     return size === "empty" ? withoutUser(library) : library
 }
 
-function withoutUser({ anime, manga }: SampleLibrary): SampleLibrary {
+export function withoutUser({ anime, manga }: SampleLibrary): SampleLibrary {
     return {
         anime: anime.map(({ listEntry, ...work }) => ({ ...work, localEpisodes: 0 })),
         manga: manga.map(({ listEntry, ...work }) => work),
     }
 }
 
-function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], today: Date): SampleAnime {
+export function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], today: Date): SampleAnime {
     const random = randomOf(work)
     const format = animeFormat(work, random)
     const episodes = work.drawn?.episodes ?? episodeCount(format, random)
@@ -185,7 +185,7 @@ function makeAnime(work: CatalogueWork, relations: SampleAnime["relations"], tod
     }
 }
 
-function makeManga(work: CatalogueWork, relations: SampleManga["relations"], today: Date): SampleManga {
+export function makeManga(work: CatalogueWork, relations: SampleManga["relations"], today: Date): SampleManga {
     const random = randomOf(work)
     const start = new Date(today.getTime() - random.integer(90, 5500) * DAY)
     const running = random.chance(0.5)

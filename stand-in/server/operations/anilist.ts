@@ -6,12 +6,11 @@ import { airingsBetween } from "../library/airings"
 import { editListEntry } from "../library/list-entries"
 import { summariseLists } from "../library/list-stats"
 import { describeWork } from "../library/media-details"
-import { isOfCustomSource } from "../library/media-identity"
 import { searchMedia, takePage } from "../library/media-search"
-import { findWork, type SampleAnime, type SampleLibrary } from "../library/sample-library"
+import { findWork, type SampleAnime } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
-import { type ServerState, sampleLibrary } from "../server-state"
+import { knownToAnilist, type ServerState, sampleLibrary } from "../server-state"
 import { findAnime } from "./anime"
 import { noteListChange, reachableLibrary } from "./offline-sync"
 
@@ -31,12 +30,6 @@ const CUSTOM_LISTS: Record<string, (anime: SampleAnime) => boolean> = {
 }
 
 const YEAR = 365 * 86_400
-
-/** The user's lists hold more than this: what comes from extensions' own sources. */
-function knownToAnilist(state: ServerState): SampleLibrary {
-    const { anime, manga } = state.get(sampleLibrary)
-    return { anime: anime.filter(({ media }) => !isOfCustomSource(media)), manga }
-}
 
 const anilistAccess = () => ({ isLive: true })
 

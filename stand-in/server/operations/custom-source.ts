@@ -1,22 +1,19 @@
 import type { CustomSourceListRequest } from "@/core/records/custom-source"
+import { isOfSource } from "../library/media-identity"
 import type { AnimeMedia, MangaMedia } from "../library/media-records"
 import { hasWords, takePage } from "../library/media-search"
-import { Random, seedOf } from "../library/random"
 import type { SampleWork } from "../library/sample-library"
 import type { Operations } from "../operation"
 import { sampleLibrary } from "../server-state"
 import { findProvider } from "./installed-extensions"
 
-/** Each source has some of the works that are in none of the user's lists. */
 function listWorks<Media extends AnimeMedia | MangaMedia>(
     works: SampleWork<Media>[],
-    request: CustomSourceListRequest,
+    { provider, search, page, perPage }: CustomSourceListRequest,
 ) {
-    const { provider, search, page, perPage } = request
     const offered = works
-        .filter(({ media, listEntry }) => !listEntry && new Random(seedOf(`${provider} ${media.id}`)).chance(0.7))
         .map(({ media }) => media)
-        .filter((media) => !search || hasWords(media, search))
+        .filter((media) => isOfSource(media, provider) && (!search || hasWords(media, search)))
     return { media: takePage(offered, { page, perPage }).items, totalPages: Math.ceil(offered.length / perPage) }
 }
 

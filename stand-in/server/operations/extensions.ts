@@ -34,6 +34,7 @@ import {
     installedExtensions,
     isRunning,
     runningExtensions,
+    UNSAFE_FLAGS,
 } from "./installed-extensions"
 
 const PERMISSIONS = `The plugin wants to:
@@ -88,7 +89,9 @@ function describeAll(state: ServerState, withUpdates: boolean): AllExtensions {
             reason: "user config is missing",
             extension,
         })),
-        unsafeExtensions: {},
+        unsafeExtensions: Object.fromEntries(
+            all.flatMap(({ extension: { id } }) => (UNSAFE_FLAGS[id] ? [[id, UNSAFE_FLAGS[id]]] : [])),
+        ),
         hasUpdate: withUpdates ? readUpdates(state) : [],
     }
 }

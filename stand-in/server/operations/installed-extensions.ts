@@ -26,7 +26,17 @@ const INSTALLED = [
 ]
 const DISABLED = ["poster-wall", EXTENSION_IN_DEVELOPMENT, "curious-gull"]
 /** These were installed a while ago. */
-const OLD_VERSIONS: Record<string, string> = { "harbour-bell": "1.3.2", "paper-harbour": "2.9.0" }
+const OLD_VERSIONS: Record<string, string> = {
+    "harbour-bell": "1.3.2",
+    "watch-diary": "0.9.1",
+    "paper-harbour": "2.9.0",
+}
+
+/** What these use of the server is at the user's own risk. */
+export const UNSAFE_FLAGS: Record<string, string[]> = {
+    "watch-diary": ["files-outside-the-library"],
+    "rainy-day-picker": ["requests-to-any-address"],
+}
 
 export interface Installed {
     extension: SampleExtension

@@ -8,7 +8,7 @@ import { searchMedia } from "../library/media-search"
 import { findWork, type SampleManga } from "../library/sample-library"
 import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
-import { type ServerState, sampleLibrary } from "../server-state"
+import { knownToAnilist, type ServerState, sampleLibrary } from "../server-state"
 import { noteListChange, reachableLibrary } from "./offline-sync"
 
 const LIST_NAMES: Record<ListStatus, string> = {
@@ -69,7 +69,7 @@ export const mangaOperations: Operations<"MANGA"> = {
     GetRawAnilistMangaCollectionTags: ({ state }) =>
         Object.fromEntries(reachableLibrary(state).manga.map(({ media, tags }) => [media.id, tags])),
     AnilistListManga: ({ state }, variables: AnilistListMangaVariables) =>
-        searchMedia(state.get(sampleLibrary).manga, variables),
+        searchMedia(knownToAnilist(state).manga, variables),
     GetMangaEntry: ({ state, params }) => describeEntry(findManga(state, params.id)),
     GetMangaEntryDetails: ({ state, params }) => describeWork(state.get(sampleLibrary), findManga(state, params.id)),
     UpdateMangaProgress({ state }, { mediaId, chapterNumber }: UpdateMangaProgressRequest) {

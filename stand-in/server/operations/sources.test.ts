@@ -166,6 +166,33 @@ describe("extensions", () => {
     })
 })
 
+it.each([
+    ["attic-shelf", "anime", (id: number) => `library/anime-entry/${id}`],
+    ["attic-shelf", "manga", (id: number) => `manga/entry/${id}`],
+])("the source %s has %s of its own, with pages, which AniList doesn't know", async (provider, kind, pathOf) => {
+    const { ask, read } = connectDirectly()
+    const list = (search: string, page = 1) =>
+        ask("POST", `custom-source/provider/list/${kind}`, { provider, search, page, perPage: 20 }) as Promise<{
+            media: AnimeEntry["media"][]
+            totalPages: number
+        }>
+    const { media, totalPages } = await list("")
+    expect(totalPages).toBeGreaterThan(5)
+    expect((await list("", totalPages)).media.length).toBeGreaterThan(0)
+    const [first] = media
+    const id = Number(first?.id)
+    expect(id).toBeGreaterThanOrEqual(2 ** 31)
+    const title = String(first?.title?.userPreferred)
+    expect((await list(title)).media).toContainEqual(first)
+    expect((await read<AnimeEntry>(pathOf(id))).media).toEqual(first)
+    const known = (await ask("POST", kind === "anime" ? "anilist/list-anime" : "manga/anilist/list", {
+        search: title,
+        page: 1,
+        perPage: 50,
+    })) as { Page: { media: AnimeEntry["media"][] } }
+    expect(known.Page.media).not.toContainEqual(first)
+})
+
 describe("torrents", () => {
     async function search({ ask, read }: ReturnType<typeof connectDirectly>, changes: object, id = LIGHTHOUSE) {
         const { media } = await read<AnimeEntry>(`library/anime-entry/${id}`)

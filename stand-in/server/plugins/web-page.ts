@@ -1,7 +1,7 @@
 const STYLE = `
 :root { color-scheme: dark; --muted: #a2a2a6; --line: rgb(255 255 255 / 0.1); --brand: #a08cec }
 * { box-sizing: border-box; margin: 0 }
-body { font: 14px/1.5 "Hanken Grotesk Variable", "Hanken Grotesk", "Noto Sans JP", system-ui, sans-serif; color: #ebebee }
+body { font: 14px/1.5 "Hanken Grotesk Variable", "Hanken Grotesk", "Noto Sans JP", "Helvetica Neue", Arial, sans-serif; color: #ebebee }
 h1 { font-size: 24px; line-height: 1.25; font-weight: 650; letter-spacing: -0.01em }
 h2 { font-size: 15px; font-weight: 600 }
 p, small { color: var(--muted) }

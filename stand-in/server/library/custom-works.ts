@@ -1,0 +1,30 @@
+import { type CatalogueWork, catalogueWorks } from "./catalogue"
+import { makeAnime, makeManga, type SampleAnime, type SampleLibrary, withoutUser } from "./sample-library"
+
+/** From and up to where a source takes its works: so late in the catalogue that usual libraries don't hold them. */
+type Share = [from: number, to: number]
+
+const SOURCES: { [extensionId: string]: { anime?: Share; manga?: Share; accepts?: (anime: SampleAnime) => boolean } } =
+    {
+        "attic-shelf": { anime: [3000, 3240], manga: [1000, 1110] },
+        "short-films": { anime: [3300, 3650], accepts: ({ media }) => media.format !== "TV" },
+        "market-day": { manga: [1150, 1330] },
+    }
+
+/** What extensions' own sources offer, none of it in the user's lists. */
+export function createCustomWorks(today = new Date()): SampleLibrary {
+    const { anime, manga } = catalogueWorks()
+    const take = (works: CatalogueWork[], source: string, share: Share = [0, 0]) =>
+        works.slice(...share).map((work) => ({ ...work, source }))
+    const sources = Object.entries(SOURCES)
+    return withoutUser({
+        anime: sources.flatMap(([source, { anime: share, accepts = () => true }]) =>
+            take(anime, source, share)
+                .map((work) => makeAnime(work, [], today))
+                .filter(accepts),
+        ),
+        manga: sources.flatMap(([source, { manga: share }]) =>
+            take(manga, source, share).map((work) => makeManga(work, [], today)),
+        ),
+    })
+}

@@ -31,6 +31,7 @@ export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; 
 export interface PluginDOMManipulation {
     elementId: string
     action: string
-    params?: { [name: string]: unknown } | null
+    /** Which ones depends on the action. */
+    params?: unknown
     requestId: string
 }

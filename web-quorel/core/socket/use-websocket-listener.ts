@@ -57,7 +57,8 @@ export function useWebsocketPluginMessageListener<Type extends keyof ServerPlugi
         () =>
             listenToFrames(socket, (frame) => {
                 try {
-                    for (const event of selectPluginEvents(parseFrame(frame), type, extensionId)) {
+                    for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
+                        if (event.type !== type) continue
                         onMessage(event.payload as ServerPluginEvents[Type], event.extensionId ?? "")
                     }
                 } catch (error) {
@@ -65,6 +66,28 @@ export function useWebsocketPluginMessageListener<Type extends keyof ServerPlugi
                 }
             }),
         [socket, type, extensionId, onMessage],
+    )
+}
+
+type PluginMessageHandlers = { [Type in keyof ServerPluginEvents]?: (payload: ServerPluginEvents[Type]) => void }
+
+/** For types that build on each other: one extension's events are handled in their order, also those of one frame. */
+export function useWebsocketPluginMessageHandlers(extensionId: string, handlers: PluginMessageHandlers): void {
+    const socket = useContext(WebsocketContext)
+
+    useLayoutEffect(
+        () =>
+            listenToFrames(socket, (frame) => {
+                try {
+                    for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
+                        const handle = handlers[event.type as keyof ServerPluginEvents]
+                        handle?.(event.payload as never)
+                    }
+                } catch (error) {
+                    log.error("Error parsing plugin message", error)
+                }
+            }),
+        [socket, extensionId, handlers],
     )
 }
 

@@ -29,18 +29,15 @@ export function readControlFrame(frame: MessageEvent): { type?: keyof ServerEven
     }
 }
 
-/** The events that a frame brings, alone or in a batch, of one type and, unless it is empty, one extension. */
+/** The events that a frame brings, alone or in a batch, of one extension unless the id is empty. */
 export function selectPluginEvents(
     { type: frameType, payload }: Partial<WebsocketMessage>,
-    type: string,
     extensionId = "",
 ): PluginEventMessage[] {
     if (frameType !== "plugin") return []
     const event = payload as PluginEventMessage
     const batch = event.type === "plugin:batch-events" && (event.payload as { events?: PluginEventMessage[] })?.events
-    return (batch || [event]).filter(
-        (candidate) => candidate.type === type && (!extensionId || candidate.extensionId === extensionId),
-    )
+    return (batch || [event]).filter((candidate) => !extensionId || candidate.extensionId === extensionId)
 }
 
 function isRecord(value: unknown): value is Record<string, unknown> {

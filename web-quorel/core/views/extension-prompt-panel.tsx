@@ -4,7 +4,7 @@ import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { TovImage } from "@/ui/media/tov-image"
-import { Modal } from "@/ui/overlays/modal"
+import { ConsentModal } from "@/ui/overlays/consent-modal"
 import type { ExtensionPrompt } from "../records/extension-prompt"
 
 const KIND_ICONS: Partial<Record<string, LucideIcon>> = {
@@ -53,11 +53,11 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
     }
 
     return (
-        <Modal
+        <ConsentModal
             open
             onOpenChange={() => onAnswer(false)}
             hideCloseButton
-            overlayClass="z-100 bg-black/70"
+            overlayClass="bg-black/70"
             contentClass="max-w-sm select-none"
             onEscapeKeyDown={(event) => event.preventDefault()}
             onInteractOutside={refuseToClose}
@@ -108,6 +108,6 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     </Button>
                 </div>
             </div>
-        </Modal>
+        </ConsentModal>
     )
 }

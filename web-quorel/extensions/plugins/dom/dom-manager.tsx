@@ -1,14 +1,35 @@
-import { useCallback } from "react"
-import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useCallback, useState } from "react"
+import { useWebsocketMessageListener, useWebsocketPluginMessageHandlers } from "@/core/socket/use-websocket-listener"
+import { PluginModal } from "../modal/plugin-modal"
+import { tolerateMovedElements } from "./moved-elements"
+import { useDOMManager } from "./use-dom-manager"
+
+tolerateMovedElements()
 
 /** What one plugin has in the page while it runs. */
 export function DOMManager({ extensionId, onUnloaded }: { extensionId: string; onUnloaded: () => void }) {
+    const manager = useDOMManager(extensionId)
+    const { cleanup } = manager
+
+    const [handlers] = useState(() => ({
+        "dom:query": manager.handleDOMQuery,
+        "dom:query-one": manager.handleDOMQueryOne,
+        "dom:observe": manager.handleDOMObserve,
+        "dom:observe-in-view": manager.handleDOMObserveInView,
+        "dom:stop-observe": manager.handleDOMStopObserve,
+        "dom:create": manager.handleDOMCreate,
+        "dom:manipulate": manager.handleDOMManipulate,
+    }))
+    useWebsocketPluginMessageHandlers(extensionId, handlers)
+
     const onPluginUnloaded = useCallback(
         (unloadedId: string | null | undefined) => {
-            if (unloadedId === extensionId) onUnloaded()
+            if (unloadedId !== extensionId) return
+            cleanup()
+            onUnloaded()
         },
-        [extensionId, onUnloaded],
+        [extensionId, cleanup, onUnloaded],
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
-    return null
+    return <PluginModal extensionId={extensionId} />
 }

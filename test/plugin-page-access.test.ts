@@ -1,0 +1,193 @@
+import { expect, test } from "vitest"
+import { until } from "../tools/running-application"
+import { startApplication } from "./start-application"
+
+const PLUGIN = "harbour-bell"
+
+interface PluginEvent {
+    type: string
+    extensionId?: string
+    payload: { [name: string]: unknown; events?: PluginEvent[] }
+}
+
+interface Change {
+    elementId: string
+    action: string
+    params?: object
+}
+
+/** The application, and the part of a plugin in the talk with its page. */
+async function startWithPlugin() {
+    const application = await startApplication()
+    const { id } = await application.mainWindow()
+    const run = (code: string) => application.order("run", id, code)
+
+    const told = async (): Promise<PluginEvent[]> => {
+        const messages = (await application.server("GET", "/stand-in/messages")) as {
+            type: string
+            payload: PluginEvent
+        }[]
+        const events = messages.filter(({ type }) => type === "plugin").map(({ payload }) => payload)
+        return events
+            .flatMap((event) => event.payload.events ?? [event])
+            .filter((event) => event.extensionId === PLUGIN)
+    }
+    const push = (type: string, payload: unknown) =>
+        application.server("POST", "/stand-in/events", { type, payload, extensionId: PLUGIN })
+
+    let requestCount = 0
+    /** All in one frame. A request that is refused stays without an answer. */
+    const ask = async (type: string, ...payloads: object[]) => {
+        const events = [...payloads, {}].map((payload) => ({
+            type,
+            payload: { ...payload, requestId: `test-${++requestCount}` },
+            extensionId: PLUGIN,
+        }))
+        const last = { type: "dom:query", payload: { selector: "html", requestId: `last-${requestCount}` } }
+        events.splice(-1, 1, { ...last, extensionId: PLUGIN })
+        await push("plugin", { type: "plugin:batch-events", payload: { events } })
+        const answers = await until("the answers", async () => {
+            const answers = new Map((await told()).map(({ payload }) => [payload.requestId, payload]))
+            return answers.has(last.payload.requestId) && answers
+        })
+        return payloads.map((_, index) => answers.get(events[index]?.payload.requestId))
+    }
+    const change = async (...changes: Change[]) =>
+        (await ask("dom:manipulate", ...changes)).map((answer) => answer?.result)
+    const create = async (tagName: string) => {
+        const [answer] = await ask("dom:create", { tagName })
+        return (answer?.element as { id: string } | undefined)?.id ?? ""
+    }
+
+    await until("the plugin's part of the page", async () => (await told()).some(({ type }) => type === "dom:ready"))
+    return { run, push, ask, change, create }
+}
+
+/** Markup of a plugin, and what of it stays, where that is less. */
+const MARKUP: [markup: string, safe?: string][] = [
+    [`<style>p { color: red }</style><p id="title" class="a" data-x="1" style="color: red">a</p>`],
+    [`<a href="https://example.org/" target="_blank">a</a><a href="magnet:?xt=urn:btih:a">a</a>`],
+    [`<iframe src="https://example.org/" allow="fullscreen" sandbox=""></iframe>`],
+    [`<link rel="stylesheet" href="https://example.org/a.css"><img src="data:image/png;base64,AAAA" loading="lazy">`],
+    [`<poster-wall columns="3"><b slot="title" x-on="b">a</b></poster-wall>`],
+    [
+        `<svg viewBox="0 0 1 1"><path d="M0 0"></path></svg><button onclick="a()">a</button>`,
+        `<svg viewBox="0 0 1 1"><path d="M0 0"></path></svg><button>a</button>`,
+    ],
+    [`<script>alert(1)</script><img src="x" onerror="alert(1)">`, `<img src="x">`],
+    [`<iframe srcdoc="a"></iframe><iframe src="data:text/html,a"></iframe>`, `<iframe></iframe><iframe></iframe>`],
+    [`<a href="java\nscript:alert(1)">a</a><svg><a xlink:href="javascript:a"></a></svg>`, `<a>a</a><svg><a></a></svg>`],
+    [
+        `<form action="javascript:a"><button formaction="javascript:a">a</button></form>`,
+        `<form><button>a</button></form>`,
+    ],
+    [`<object data="javascript:a"></object><div popover="">a</div>`, `<div>a</div>`],
+]
+
+test("of what a plugin writes all stays but scripts, whichever way it comes", async () => {
+    const { run, change, create } = await startWithPlugin()
+    const elementId = await create("div")
+    expect(elementId).toMatch(/^pe-harb-/)
+    const results = await change(
+        ...MARKUP.flatMap(([html]) => [
+            { elementId, action: "setInnerHTML", params: { html } },
+            { elementId, action: "getProperty", params: { name: "innerHTML" } },
+        ]),
+    )
+    expect(results.filter((_, index) => index % 2)).toEqual(MARKUP.map(([markup, safe = markup]) => safe))
+
+    await change(
+        { elementId, action: "setProperty", params: { name: "innerHTML", value: `<table id="table"></table>` } },
+        { elementId: "table", action: "setInnerHTML", params: { html: `<tbody id="rows"></tbody>` } },
+        { elementId: "rows", action: "setInnerHTML", params: { html: `<tr id="row"><td onclick="a()">a</td></tr>` } },
+        { elementId: "row", action: "setOuterHTML", params: { html: `<tr id="other" onclick="a()"><td>b</td></tr>` } },
+    )
+    expect(await run(`document.getElementById("rows").innerHTML`)).toBe(`<tr id="other"><td>b</td></tr>`)
+
+    expect(await create("script")).toBe("")
+    const link = `<a id="link" href="mailto:%0aalert(1)">a</a><iframe id="frame" sandbox=""></iframe>`
+    const set = (id: string, action: string, name: string, value: unknown = "") => ({
+        elementId: id,
+        action,
+        params: { name, value },
+    })
+    await change({ elementId, action: "setInnerHTML", params: { html: link } })
+    const refusals = await change(
+        set("link", "setAttribute", "href", "javascript:alert(1)"),
+        set("link", "setAttribute", "onclick", "alert(1)"),
+        set("link", "setProperty", "href", "javascript:alert(1)"),
+        set("link", "setProperty", "protocol", "javascript:"),
+        set("link", "setProperty", "remove", "no longer a method"),
+        set("frame", "setAttribute", "srcdoc", "a"),
+        set("frame", "setProperty", "srcdoc", "a"),
+        set("frame", "setAttribute", "sandbox", "allow-scripts allow-same-origin"),
+        set("frame", "setProperty", "sandbox", "allow-scripts allow-same-origin"),
+        set("frame", "removeAttribute", "SANDBOX"),
+    )
+    expect(refusals).toEqual(refusals.map(() => undefined))
+    expect(await run(`document.getElementById("link").parentElement.innerHTML`)).toBe(link)
+
+    const changes = await change(
+        set("link", "setAttribute", "href", "/manga"),
+        set("link", "setProperty", "title", "To the manga"),
+        set("link", "setProperty", "hidden", true),
+    )
+    expect(changes).toEqual([true, null, null])
+    expect(await run(`(({ href, title, hidden }) => [href, title, hidden])(document.getElementById("link"))`)).toEqual([
+        expect.stringMatching(/\/manga$/),
+        "To the manga",
+        true,
+    ])
+})
+
+test("whatever a plugin moves, replaces or removes, the client's screens come and go, and take it along", async () => {
+    const { run, push, ask, change, create } = await startWithPlugin()
+    const cards = "[data-media-entry-card-container]"
+    await until("the library", () => run(`document.querySelectorAll("${cards}").length > 5`))
+    const holder = await create("section")
+    const [found] = await ask("dom:query", { selector: `${cards}, main h2, ${cards} *, [data-page-wrapper]` })
+    const taken = ((found?.elements ?? []) as { id: string }[]).map(({ id: elementId }, index) => {
+        if (index % 3 === 0) return { elementId: holder, action: "append", params: { childId: elementId } }
+        if (index % 3 === 1) return { elementId, action: "remove" }
+        return { elementId, action: "setOuterHTML", params: { html: `<i class="substitute">a</i>` } }
+    })
+    await change({ elementId: "root", action: "before", params: { siblingId: holder } }, ...taken.reverse())
+    expect(await run(`document.getElementById("${holder}").childElementCount`)).toBeGreaterThan(5)
+
+    const navigate = (path: string) =>
+        push("plugin", { type: "screen:navigate-to", payload: { path }, extensionId: "a" })
+    await navigate("/settings")
+    await until("the settings", () => run(`document.querySelector("h1, h2")?.textContent.includes("Settings")`))
+    expect(
+        await run(
+            `[document.getElementById("${holder}").childElementCount, document.querySelectorAll(".substitute").length]`,
+        ),
+    ).toEqual([0, 0])
+})
+
+test("a plugin can neither reword nor cover the question what it may do", async () => {
+    const { run, push, ask, change, create } = await startWithPlugin()
+    const cover = await create("div")
+    await change(
+        {
+            elementId: cover,
+            action: "setCssText",
+            params: { cssText: "position: fixed; inset: 0; z-index: 2147483647" },
+        },
+        { elementId: "root", action: "after", params: { siblingId: cover } },
+    )
+    await push("extension-prompt", { id: "1", message: "Delete all files?", extension: { name: "Harbour Bell" } })
+    const topAtButton = `(() => {
+        const button = [...document.querySelectorAll("[role=dialog] button")].find((each) => each.textContent === "Allow")
+        if (!button) return
+        const { x, y, width, height } = button.getBoundingClientRect()
+        return document.elementFromPoint(x + width / 2, y + height / 2)?.textContent
+    })()`
+    expect(await until("the question", () => run(topAtButton))).toBe("Allow")
+
+    const [dialogs, texts] = await ask("dom:query", { selector: "[role=dialog]" }, { selector: "[role=dialog] *" })
+    expect([dialogs?.elements, texts?.elements]).toEqual([[], []])
+    await run(`document.querySelector("[role=dialog] p").id = "question"`)
+    await change({ elementId: "question", action: "setText", params: { text: "Ring a bell?" } })
+    expect(await run(`document.getElementById("question").textContent`)).toContain("Harbour Bell would like")
+})

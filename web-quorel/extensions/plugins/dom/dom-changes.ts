@@ -1,0 +1,109 @@
+import { isAllowedAttribute, isAllowedProperty, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
+import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
+import { replaceElement } from "./moved-elements"
+import { recordOriginalValue } from "./original-values"
+
+const appendChild: DOMAction = (target, { childId }, page) => {
+    const child = page.take(childId)
+    if (child) target.append(child)
+}
+
+/** What plugins can do with an element. Most changes have no answer; what can't be done throws. */
+export const DOM_CHANGES: { [action: string]: DOMAction } = {
+    setAttribute: (target, { name, value }) => {
+        const text = String(value)
+        if (isConfinement(target, name) || !isAllowedAttribute(target, name, text)) refuse(name)
+        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
+        target.setAttribute(name, text)
+        return true
+    },
+    removeAttribute: (target, { name }) => {
+        if (isConfinement(target, name)) refuse(name)
+        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
+        target.removeAttribute(name)
+    },
+    setProperty: (target, { name, value }) => {
+        const before = readProperty(target, name)
+        const setMarkup = name === "innerHTML" ? setInnerHTML : name === "outerHTML" ? setOuterHTML : undefined
+        // The page itself calls the methods of its elements.
+        const isMethod = typeof before === "function"
+        if (!setMarkup && (isMethod || isConfinement(target, name) || !isAllowedProperty(target, name, value)))
+            refuse(name)
+        recordOriginalValue(target, "property", name, before)
+        if (setMarkup) setMarkup(target, String(value))
+        else Object.assign(target, { [name]: value })
+    },
+
+    setInnerHTML: (target, { html }) => setInnerHTML(target, html),
+    setOuterHTML: (target, { html }) => setOuterHTML(target, html),
+    setText: (target, { text }) => {
+        recordOriginalValue(target, "text", "textContent", target.textContent)
+        target.textContent = text
+    },
+    addClass: (target, { classNames }) => target.classList.add(...classNames),
+    removeClass: (target, { classNames }) => target.classList.remove(...classNames),
+
+    setStyle: (target, { property, value }) => {
+        const style = getInlineStyle(target)
+        const name = toStyleName(property)
+        recordOriginalValue(target, "style", property, style.getPropertyValue(name))
+        style.setProperty(name, String(value ?? ""))
+    },
+    removeStyle: (target, { property }) => {
+        const style = getInlineStyle(target)
+        const name = toStyleName(property)
+        recordOriginalValue(target, "style", property, style.getPropertyValue(name))
+        style.removeProperty(name)
+    },
+    setCssText: (target, { cssText }) => {
+        const style = getInlineStyle(target)
+        if (cssText) recordOriginalValue(target, "style", "cssText", style.cssText)
+        style.cssText = cssText
+    },
+
+    appendChild,
+    append: appendChild,
+    removeChild: (target, { childId }, page) => {
+        if (page.find(childId)?.parentNode === target) page.take(childId)?.remove()
+    },
+    before: (target, { siblingId }, page) => {
+        const sibling = page.take(siblingId)
+        if (sibling) target.before(sibling)
+    },
+    after: (target, { siblingId }, page) => {
+        const sibling = page.take(siblingId)
+        if (sibling) target.after(sibling)
+    },
+    remove: (target, _, page) => page.take(target.id)?.remove(),
+
+    addEventListener: (target, { listenerId, event }, page) => page.listen(target, listenerId, event),
+    removeEventListener: (_, { listenerId }, page) => page.stopListening(listenerId),
+
+    setDataAttribute: (target, { key, value }) => {
+        if (!(target instanceof HTMLElement)) return
+        recordOriginalValue(target, "dataset", key, target.dataset[key])
+        target.dataset[key] = String(value)
+    },
+    removeDataAttribute: (target, { key }) => {
+        if (!(target instanceof HTMLElement)) return
+        recordOriginalValue(target, "dataset", key, target.dataset[key])
+        delete target.dataset[key]
+    },
+}
+
+function setInnerHTML(target: Element, html: string): void {
+    target.replaceChildren(...sanitizeMarkup(html, target))
+}
+
+function setOuterHTML(target: Element, html: string): void {
+    if (target.parentElement) replaceElement(target, sanitizeMarkup(html, target.parentElement))
+}
+
+/** Out of its sandbox, the frame of a plugin's page would reach this one as soon as it loads again. */
+function isConfinement(target: Element, name: string): boolean {
+    return name.toLowerCase() === "sandbox" && target.hasAttribute(name)
+}
+
+function refuse(name: string): never {
+    throw new Error(`Plugins can't set ${name} so`)
+}

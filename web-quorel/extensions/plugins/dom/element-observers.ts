@@ -1,0 +1,119 @@
+import type { PluginDOMElement, PluginDOMObservation, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
+import { assignedElementIds } from "./plugin-element-ids"
+
+interface ElementObserver {
+    selector: string
+    options: PluginDOMRecordOptions
+    reportedIds: Set<string>
+    inViewWatch?: IntersectionObserver
+}
+
+interface ObservedPage {
+    findAll: (selector: string) => Element[]
+    getOrAssignElementId: (element: Element) => string
+    record: (elements: Element[], options: PluginDOMRecordOptions) => PluginDOMElement[]
+    report: (observerId: string, elements: PluginDOMElement[]) => void
+}
+
+const VISIBLE_SHARE = 0.1
+
+/** Tells one plugin of the elements that it looks for: those that are there, and later each that comes or changes. */
+export class ElementObservers {
+    private readonly observers = new Map<string, ElementObserver>()
+    private readonly pageObserver = new MutationObserver((changes) => this.followChanges(changes))
+
+    constructor(private readonly page: ObservedPage) {
+        this.pageObserver.observe(document.body, {
+            subtree: true,
+            childList: true,
+            attributes: true,
+            characterData: true,
+        })
+    }
+
+    observe({ observerId, selector, ...options }: PluginDOMObservation): void {
+        const elements = this.page.findAll(selector)
+        const observer = { selector, options, reportedIds: new Set<string>() }
+        this.stop(observerId)
+        this.observers.set(observerId, observer)
+        this.report(observerId, observer, elements)
+    }
+
+    observeInView({ observerId, selector, margin, ...options }: PluginDOMObservation & { margin?: string }): void {
+        const elements = this.page.findAll(selector)
+        const inViewWatch = new IntersectionObserver(
+            (entries) => {
+                const shown = entries.filter(({ isIntersecting }) => isIntersecting)
+                this.report(
+                    observerId,
+                    observer,
+                    shown.map(({ target }) => target),
+                )
+            },
+            { rootMargin: margin, threshold: VISIBLE_SHARE },
+        )
+        const observer = { selector, options, reportedIds: new Set<string>(), inViewWatch }
+        this.stop(observerId)
+        this.observers.set(observerId, observer)
+        for (const element of elements) {
+            this.page.getOrAssignElementId(element)
+            inViewWatch.observe(element)
+        }
+    }
+
+    stop(observerId: string): void {
+        this.observers.get(observerId)?.inViewWatch?.disconnect()
+        this.observers.delete(observerId)
+    }
+
+    dispose(): void {
+        this.pageObserver.disconnect()
+        for (const observerId of [...this.observers.keys()]) this.stop(observerId)
+    }
+
+    private report(observerId: string, { options, reportedIds }: ElementObserver, elements: Element[]): void {
+        if (elements.length === 0) return
+        const records = this.page.record(elements, options)
+        for (const { id } of records) reportedIds.add(id)
+        this.page.report(observerId, records)
+    }
+
+    private followChanges(changes: MutationRecord[]): void {
+        if (this.observers.size === 0) return
+        const changed = listChanged(changes)
+        for (const [observerId, observer] of this.observers) {
+            const again: Element[] = []
+            const unseen: Element[] = []
+            for (const element of this.page.findAll(observer.selector)) {
+                if (changed.has(element)) again.push(element)
+                else if (!observer.reportedIds.has(this.page.getOrAssignElementId(element))) unseen.push(element)
+            }
+            this.report(observerId, observer, [...again, ...unseen])
+        }
+    }
+}
+
+/** What was added, with all that is inside, and what has other attributes or another text. */
+function listChanged(changes: MutationRecord[]): Set<Element> {
+    const changed = new Set<Element>()
+    for (const { type, target, attributeName, addedNodes } of changes) {
+        if (type === "childList") {
+            for (const node of addedNodes) {
+                if (!(node instanceof Element) || changed.has(node)) continue
+                changed.add(node)
+                for (const child of node.querySelectorAll("*")) changed.add(child)
+            }
+        } else if (type === "characterData") {
+            if (target.parentElement) changed.add(target.parentElement)
+        } else if (attributeName !== "id" || !isOwnId(target as Element)) changed.add(target as Element)
+    }
+    return changed
+}
+
+function isOwnId(element: Element): boolean {
+    const assigned = assignedElementIds.get(element)
+    if (assigned === undefined) return false
+    if (assigned === element.id) return true
+    assignedElementIds.delete(element)
+    return false
+}

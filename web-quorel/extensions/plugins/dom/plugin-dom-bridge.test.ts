@@ -1,0 +1,140 @@
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import type { PluginDOMElement } from "@/core/records/plugin-dom"
+import { PluginDOMBridge } from "./plugin-dom-bridge"
+
+// The test page has no markup parser that it could work with.
+vi.mock("@/ui/foundation/sanitize-markup", () => ({
+    isAllowedTag: () => true,
+    isAllowedAttribute: () => true,
+    isAllowedProperty: () => true,
+}))
+
+type Told = [type: string, payload: { [name: string]: unknown }]
+
+function start(extensionId = "mypl") {
+    const told: Told[] = []
+    const bridge = new PluginDOMBridge(extensionId, (type, payload) => told.push([type, { ...payload }]))
+    onTestFinished(() => bridge.dispose())
+    const act = (elementId: string, action: string, params: object = {}) => {
+        bridge.manipulate({ elementId, action, params, requestId: "outer" })
+        return told.pop()?.[1].result
+    }
+    const last = () => told.pop()?.[1] ?? {}
+    /** The ids that observers were told since the last look, after the page has told of its changes. */
+    const seen = async () => {
+        await new Promise((resolve) => setTimeout(resolve))
+        return told
+            .splice(0)
+            .map(([, { observerId, elements }]) => [observerId, (elements as PluginDOMElement[]).map(({ id }) => id)])
+    }
+    return { bridge, told, last, act, seen }
+}
+
+const addCard = (id: string) => {
+    const card = document.createElement("article")
+    card.id = id
+    document.body.append(card)
+    return card
+}
+
+beforeEach(() => {
+    document.body.innerHTML = ""
+})
+
+test("records carry the ids that the plugin can use, also in their markup", () => {
+    const { bridge, last } = start()
+    document.body.innerHTML = `<article data-media-id="7"><p>a</p></article><article id="known"></article>`
+    const query = { selector: "article", requestId: "1", withInnerHTML: true, identifyChildren: true }
+    bridge.query(query)
+    const records = last().elements
+    const [first, second] = records as [PluginDOMElement, PluginDOMElement]
+    expect(first).toEqual({
+        id: expect.stringMatching(/^pe-mypl-\w+$/),
+        tagName: "article",
+        attributes: { id: first.id, "data-media-id": "7", "data-mediaId": "7" },
+        innerHTML: expect.stringMatching(/^<p id="pe-mypl-\w+">a<\/p>$/),
+        children: [],
+    })
+    expect(second.id).toBe("known")
+    bridge.query(query)
+    expect(last().elements).toEqual(records)
+    bridge.queryOne({ selector: "video", requestId: "2" })
+    expect(last()).toEqual({ requestId: "2", element: null })
+})
+
+test("an observer hears of each element that comes or changes, until it stops", async () => {
+    const { bridge, seen } = start()
+    bridge.observe({ selector: "article", observerId: "cards" })
+    expect(await seen()).toEqual([])
+
+    const holder = document.createElement("section")
+    holder.append(addCard("a"), addCard("b"))
+    document.body.append(holder)
+    expect(await seen()).toEqual([["cards", ["a", "b"]]])
+    document.getElementById("b")?.setAttribute("title", "b")
+    expect(await seen()).toEqual([["cards", ["b"]]])
+    document.body.append(document.createElement("p"))
+    document.getElementById("a")?.remove()
+    expect(await seen()).toEqual([])
+
+    bridge.observe({ selector: "p", observerId: "cards" })
+    expect(await seen()).toHaveLength(1)
+    expect(() => bridge.observe({ selector: "p[", observerId: "cards" })).toThrow()
+    bridge.stopObserve("cards")
+    document.body.append(document.createElement("p"))
+    expect(await seen()).toEqual([])
+})
+
+test("the first value that a plugin replaces is noted in the element", () => {
+    const { act } = start()
+    addCard("a").textContent = "old"
+    expect(act("a", "setAttribute", { name: "title", value: "1" })).toBe(true)
+    expect(act("a", "setAttribute", { name: "title", value: "2" })).toBe(true)
+    expect(act("a", "setText", { text: "new" })).toBeNull()
+    act("a", "setStyle", { property: "backgroundColor", value: "red" })
+    expect(act("a", "getStyle")).toEqual({ "background-color": "red" })
+    act("a", "setDataAttribute", { key: "mediaId", value: "7" })
+    expect(JSON.parse(String(act("a", "getDataAttribute", { key: "original" })))).toEqual({
+        attribute: { title: null },
+        text: { textContent: "old" },
+        style: { backgroundColor: "" },
+        dataset: {},
+    })
+})
+
+test("an element that is missing has no result, unlike a change without one", () => {
+    const log = vi.spyOn(console, "warn").mockReturnValue()
+    const { bridge, told, act } = start()
+    addCard("a").innerHTML = `<p id="p"><i id="i"></i></p>`
+    expect(act("nowhere", "getText")).toBeUndefined()
+    expect(act("a", "getDataAttribute", { key: "nothing" })).toBeUndefined()
+    expect(act("a", "removeChild", { childId: "i" })).toBeNull()
+    expect(document.getElementById("i")).not.toBeNull()
+    expect(act("a", "dance")).toBeNull()
+    expect(log).toHaveBeenCalledExactlyOnceWith("Unknown DOM action: dance")
+    log.mockRestore()
+
+    const params = { selector: "i", requestId: "inner" }
+    bridge.manipulate({ elementId: "a", action: "query", params, requestId: "outer" })
+    expect(told).toMatchObject([["dom:query-result", { requestId: "inner", elements: [{ id: "i" }] }]])
+})
+
+test("with its plugin go what it created and its listeners; what it changed stays", () => {
+    const { bridge, told, last, act } = start()
+    const card = addCard("a")
+    bridge.create({ tagName: "div", requestId: "1" })
+    const { id } = last().element as PluginDOMElement
+    expect(document.getElementById(id)?.parentElement?.style.display).toBe("none")
+    act("a", "append", { childId: id })
+    act("a", "addClass", { classNames: ["marked"] })
+    act("a", "addEventListener", { listenerId: "l", event: "click" })
+    card.click()
+    expect(told.splice(0)).toMatchObject([
+        ["dom:event-triggered", { elementId: "a", eventType: "click", event: { type: "click", button: 0 } }],
+    ])
+
+    bridge.dispose()
+    card.click()
+    expect(told).toEqual([])
+    expect(document.body.innerHTML).toBe(`<article id="a" class="marked"></article>`)
+})

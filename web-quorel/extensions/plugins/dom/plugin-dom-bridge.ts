@@ -1,0 +1,153 @@
+import type {
+    PluginDOMElement,
+    PluginDOMManipulation,
+    PluginDOMObservation,
+    PluginDOMQuery,
+    PluginDOMRecordOptions,
+} from "@/core/records/plugin-dom"
+import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { isAllowedTag } from "@/ui/foundation/sanitize-markup"
+import { isClosedToPlugins } from "@/ui/overlays/closed-to-plugins"
+import type { DOMActionParams } from "./dom-action"
+import { DOM_CHANGES } from "./dom-changes"
+import { DOM_READINGS } from "./dom-readings"
+import { recordElement, recordEvent } from "./dom-records"
+import { ElementObservers } from "./element-observers"
+import { markPlace } from "./moved-elements"
+import { generatePluginElementId, PluginElementIds } from "./plugin-element-ids"
+
+type Send = <Type extends keyof ClientPluginEvents>(type: Type, payload: ClientPluginEvents[Type]) => void
+
+const CONTAINER_ID = "plugin-dom-container"
+
+/** One plugin's hands in the page, from its start until it is disposed of. */
+export class PluginDOMBridge {
+    private readonly ids: PluginElementIds
+    private readonly observers: ElementObservers
+    private readonly listeners = new Map<string, AbortController>()
+    private readonly createdIds = new Set<string>()
+    private isDisposed = false
+
+    constructor(
+        readonly extensionId: string,
+        private readonly send: Send,
+    ) {
+        this.ids = new PluginElementIds(extensionId)
+        this.observers = new ElementObservers({
+            findAll: (selector) => this.findAll(selector),
+            getOrAssignElementId: (element) => this.ids.getOrAssignElementId(element),
+            record: (elements, options) => this.record(elements, options),
+            report: (observerId, elements) => this.tell("dom:observe-result", { observerId, elements }),
+        })
+    }
+
+    tell: Send = (type, payload) => {
+        if (!this.isDisposed) this.send(type, payload)
+    }
+
+    query({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = document): void {
+        this.tell("dom:query-result", { requestId, elements: this.record(this.findAll(selector, within), options) })
+    }
+
+    queryOne({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = document): void {
+        const [element = null] = this.record(this.findAll(selector, within).slice(0, 1), options)
+        this.tell("dom:query-one-result", { requestId, element })
+    }
+
+    observe(observation: PluginDOMObservation): void {
+        this.observers.observe(observation)
+    }
+
+    observeInView(observation: PluginDOMObservation & { margin?: string }): void {
+        this.observers.observeInView(observation)
+    }
+
+    stopObserve(observerId: string): void {
+        this.observers.stop(observerId)
+    }
+
+    /** The new element stays hidden until the plugin moves it. */
+    create({ tagName, requestId }: { tagName: string; requestId: string }): void {
+        if (!isAllowedTag(tagName)) throw new Error(`Plugins can't create a ${tagName}`)
+        const element = document.createElement(tagName)
+        element.id = generatePluginElementId(this.extensionId)
+        this.createdIds.add(element.id)
+        getContainer().append(element)
+        for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
+    }
+
+    manipulate({ elementId, action, params, requestId }: PluginDOMManipulation): void {
+        const target = this.find(elementId)
+        const given = (params ?? {}) as DOMActionParams
+        if (target && action === "query") this.query(given, target)
+        else if (target && action === "queryOne") this.queryOne(given, target)
+        else {
+            const result = target && this.act(target, action, given)
+            this.tell("dom:element-updated", { elementId, action, result, requestId })
+        }
+    }
+
+    find(id: string): Element | undefined {
+        const element = document.getElementById(id)
+        return element && !isClosedToPlugins(element) ? element : undefined
+    }
+
+    take(id: string): Element | undefined {
+        const element = this.find(id)
+        if (element && !this.createdIds.has(id)) markPlace(element)
+        return element
+    }
+
+    record(elements: Iterable<Element>, options: PluginDOMRecordOptions): PluginDOMElement[] {
+        return [...elements]
+            .filter((element) => !isClosedToPlugins(element))
+            .map((element) => recordElement(element, (found) => this.ids.getOrAssignElementId(found), options))
+    }
+
+    listen(target: Element, listenerId: string, eventType: string): void {
+        this.stopListening(listenerId)
+        const listening = new AbortController()
+        const elementId = this.ids.getOrAssignElementId(target)
+        const tell = (event: Event) =>
+            this.tell("dom:event-triggered", { elementId, eventType, event: recordEvent(event) })
+        target.addEventListener(eventType, tell, { signal: listening.signal })
+        this.listeners.set(listenerId, listening)
+    }
+
+    stopListening(listenerId: string): void {
+        this.listeners.get(listenerId)?.abort()
+        this.listeners.delete(listenerId)
+    }
+
+    /** What the plugin changed in place stays changed. */
+    dispose(): void {
+        this.isDisposed = true
+        this.observers.dispose()
+        for (const listenerId of [...this.listeners.keys()]) this.stopListening(listenerId)
+        for (const id of this.createdIds) document.getElementById(id)?.remove()
+        const container = document.getElementById(CONTAINER_ID)
+        if (container?.childElementCount === 0) container.remove()
+    }
+
+    private findAll(selector: string, within: ParentNode = document): Element[] {
+        return [...within.querySelectorAll(selector)].filter((element) => !isClosedToPlugins(element))
+    }
+
+    private act(target: Element, action: string, params: DOMActionParams): unknown {
+        if (Object.hasOwn(DOM_READINGS, action)) return DOM_READINGS[action]?.(target, params, this)
+        if (Object.hasOwn(DOM_CHANGES, action)) return DOM_CHANGES[action]?.(target, params, this) ?? null
+        console.warn(`Unknown DOM action: ${action}`)
+        return null
+    }
+}
+
+/** All plugins share it. */
+function getContainer(): Element {
+    const known = document.getElementById(CONTAINER_ID)
+    if (known) return known
+    const container = document.createElement("div")
+    container.id = CONTAINER_ID
+    container.style.display = "none"
+    document.body.append(container)
+    return container
+}

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { useIsMainTab, useIsMainTabRef } from "@/core/socket/socket-state"
+import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
+import { PluginDOMBridge } from "./plugin-dom-bridge"
+
+const log = createLogger("DOMManager")
+
+/** A bridge to the page for as long as this is the main tab. The operations stay the same for the component's life. */
+export function useDOMManager(extensionId: string) {
+    const { sendPluginMessage } = useWebsocketSender()
+    const isMainTab = useIsMainTab()
+    const isMainTabRef = useIsMainTabRef()
+    const wasMainTab = useRef(isMainTab)
+    const bridgeRef = useRef<PluginDOMBridge>(null)
+
+    const [operations] = useState(() => {
+        function handle<Type extends keyof ServerPluginEvents>(
+            carryOut: (bridge: PluginDOMBridge, request: ServerPluginEvents[Type]) => void,
+        ) {
+            return (request: ServerPluginEvents[Type]) => {
+                if (!bridgeRef.current || !isMainTabRef.current) return
+                try {
+                    carryOut(bridgeRef.current, request)
+                } catch (error) {
+                    log.warning("Request dropped", request, error)
+                }
+            }
+        }
+        return {
+            handleDOMQuery: handle<"dom:query">((bridge, query) => bridge.query(query)),
+            handleDOMQueryOne: handle<"dom:query-one">((bridge, query) => bridge.queryOne(query)),
+            handleDOMObserve: handle<"dom:observe">((bridge, observation) => bridge.observe(observation)),
+            handleDOMObserveInView: handle<"dom:observe-in-view">((bridge, observation) =>
+                bridge.observeInView(observation),
+            ),
+            handleDOMStopObserve: handle<"dom:stop-observe">((bridge, { observerId }) =>
+                bridge.stopObserve(observerId),
+            ),
+            handleDOMCreate: handle<"dom:create">((bridge, creation) => bridge.create(creation)),
+            handleDOMManipulate: handle<"dom:manipulate">((bridge, manipulation) => bridge.manipulate(manipulation)),
+            cleanup: () => {
+                if (!bridgeRef.current) return
+                log.info("Cleaning up DOMManager for extension", bridgeRef.current.extensionId)
+                bridgeRef.current.dispose()
+                bridgeRef.current = null
+            },
+        }
+    })
+    const { cleanup } = operations
+
+    useEffect(() => {
+        const isRegained = isMainTab && !wasMainTab.current
+        wasMainTab.current = isMainTab
+        if (!isMainTab) return
+
+        log.info("DOMManager hook initialized for extension", extensionId)
+        const bridge = new PluginDOMBridge(extensionId, (type, payload) =>
+            sendPluginMessage(type, payload, extensionId),
+        )
+        bridgeRef.current = bridge
+        const announce = () => {
+            bridge.tell("dom:ready", {})
+            if (isRegained) bridge.tell("dom:main-tab-ready", {})
+        }
+        if (document.readyState === "complete") announce()
+        else window.addEventListener("load", announce, { once: true })
+
+        return () => {
+            window.removeEventListener("load", announce)
+            cleanup()
+        }
+    }, [extensionId, isMainTab, sendPluginMessage, cleanup])
+
+    return operations
+}

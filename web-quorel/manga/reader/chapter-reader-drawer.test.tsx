@@ -235,3 +235,26 @@ test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being 
     press("0", { ctrlKey: true })
     expect(zoom()).toBe(1)
 })
+
+test("what lies under the mouse stays there while zooming, also after the page has been turned", async () => {
+    await openReader()
+    const scrollBy = vi.fn()
+    view().scrollBy = scrollBy
+    vi.spyOn(document, "elementFromPoint").mockImplementation(() => document.querySelector(`#${shownPages()[0]}`))
+    vi.spyOn(HTMLImageElement.prototype, "getBoundingClientRect").mockImplementation(function (this: HTMLElement) {
+        const isShown = shownPages().includes(this.parentElement?.id ?? "")
+        const size = isShown ? 100 * appStore.get(mangaReaderZoomAtom) : 0
+        return new DOMRect(0, 0, size, size)
+    })
+    const zoomIn = () => {
+        press("+", { ctrlKey: true })
+        const { left, top } = scrollBy.mock.lastCall?.[0] ?? {}
+        return [Math.round(left), Math.round(top)]
+    }
+    fireEvent.mouseMove(window, { clientX: 50, clientY: 80 })
+    expect(zoomIn()).toEqual([5, 8])
+    press("0", { ctrlKey: true })
+    press("ArrowRight")
+    expect(zoomIn()).toEqual([5, 8])
+    vi.restoreAllMocks()
+})

@@ -17,9 +17,11 @@ interface ZoomAnchor {
     picture: Element | undefined
     /** Where in it the pointer is, as a share of its width and height. */
     spot: Point
-    /** Where this has scrolled the view to. */
-    scrolledTo?: Point
+    isWaiting: boolean
 }
+
+/** The view's positions are rounded. */
+const TOLERANCE = 1
 
 /** Gives the function that zooms to what it makes of the old factor. The spot under the pointer stays there. */
 export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: (zoom: number) => number) => void {
@@ -43,9 +45,10 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: 
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: the new zoom is what moves the pages
     useLayoutEffect(() => {
-        if (!view.current || !anchor.current || anchor.current.scrolledTo) return
-        keepInPlace(view.current, anchor.current)
-        anchor.current.scrolledTo = scrollOf(view.current)
+        if (!view.current || !anchor.current?.isWaiting) return
+        const { x: left, y: top } = findDistance(view.current, anchor.current)
+        view.current.scrollBy({ left, top, behavior: "instant" })
+        anchor.current.isWaiting = false
     }, [view, zoom])
 
     return useCallback(
@@ -55,17 +58,13 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: 
             if (!view.current || target === before) return
             const point = findPoint(view.current, pointer.current)
             // Over many steps, the view's rounded positions would add up to a way.
-            const last = anchor.current
-            const isSame = last && isAt(last.pointer, point) && isAt(last.scrolledTo, scrollOf(view.current))
-            anchor.current = isSame ? { ...last, scrolledTo: undefined } : locate(view.current, point)
+            const last = anchor.current && { ...anchor.current, pointer: point, isWaiting: true }
+            anchor.current = last && isUnderPointer(view.current, last) ? last : locate(view.current, point)
             setZoom(target)
         },
         [store, view, setZoom],
     )
 }
-
-const scrollOf = ({ scrollLeft, scrollTop }: Element): Point => ({ x: scrollLeft, y: scrollTop })
-const isAt = (one: Point | undefined, other: Point) => one?.x === other.x && one.y === other.y
 
 /** Until the mouse has moved, the view's middle stays where it is. */
 function findPoint(view: HTMLElement, pointer: Point): Point {
@@ -79,16 +78,19 @@ function locate(view: HTMLElement, pointer: Point): ZoomAnchor {
     const page = document.elementFromPoint(pointer.x, pointer.y)?.closest(PAGE) ?? beside ?? pages.at(-1)
     const picture = page?.querySelector("img") ?? undefined
     const { left, top, width, height } = measure(view, picture)
-    return { pointer, picture, spot: { x: (pointer.x - left) / width, y: (pointer.y - top) / height } }
+    return { pointer, picture, spot: { x: (pointer.x - left) / width, y: (pointer.y - top) / height }, isWaiting: true }
 }
 
-function keepInPlace(view: HTMLElement, { pointer, picture, spot }: ZoomAnchor): void {
+/** How far the anchor's spot lies from the pointer. */
+function findDistance(view: HTMLElement, { pointer, picture, spot }: ZoomAnchor): Point {
     const { left, top, width, height } = measure(view, picture?.isConnected ? picture : undefined)
-    view.scrollTo({
-        left: view.scrollLeft + left + spot.x * width - pointer.x,
-        top: view.scrollTop + top + spot.y * height - pointer.y,
-        behavior: "instant",
-    })
+    return { x: left + spot.x * width - pointer.x, y: top + spot.y * height - pointer.y }
+}
+
+/** Not after the user has scrolled or turned the page. */
+function isUnderPointer(view: HTMLElement, anchor: ZoomAnchor): boolean {
+    const { x, y } = findDistance(view, anchor)
+    return Math.abs(x) <= TOLERANCE && Math.abs(y) <= TOLERANCE
 }
 
 /** The box of the picture, or else of everything in the view. */

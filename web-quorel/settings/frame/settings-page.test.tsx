@@ -118,3 +118,12 @@ test("a link chooses a tab, and the address keeps only the rest", async () => {
     await waitFor(() => expect(history.location.href).toBe("/settings?x=1"))
     expect(appStore.get(settingsSelectedTabAtom)).toBe("discord")
 })
+
+test("the arrow keys go through the list of tabs as it stands: down when it is a column", async () => {
+    await open("tovarin")
+    const tab = (name: string) => screen.getByRole("tab", { name })
+    act(() => tab("App").focus())
+    fireEvent.keyDown(tab("App"), { key: "ArrowDown" })
+    await waitFor(() => expect(document.activeElement).toBe(tab("User Interface")))
+    expect(appStore.get(settingsSelectedTabAtom)).toBe("ui")
+})

@@ -1,5 +1,6 @@
 import { useAtom } from "jotai"
 import { useEffect } from "react"
+import { useIsMobile } from "@/core/browser/window-width"
 import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
@@ -20,6 +21,7 @@ const PANELS = { ...MAIN_FORM_PANELS, ...OTHER_PANELS }
 export function SettingsPage() {
     const status = useServerStatus()
     const [chosenTab, setTab] = useAtom(settingsSelectedTabAtom)
+    const { isMobile } = useIsMobile()
     useTabAddress(setTab)
 
     if (!status?.settings) return <LoadingSpinner />
@@ -34,6 +36,7 @@ export function SettingsPage() {
                     data-settings-page-tabs
                     value={tab}
                     onValueChange={setTab}
+                    orientation={isMobile ? "horizontal" : "vertical"}
                     className="grid grid-cols-1 gap-8 lg:grid-cols-[300px_minmax(0,1fr)]"
                 >
                     <div className="space-y-4 self-start lg:sticky lg:top-4">

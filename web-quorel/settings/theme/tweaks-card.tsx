@@ -3,6 +3,7 @@ import { SettingsCard } from "../settings-card"
 import { NavigationPreloadChoice } from "./navigation-preload-choice"
 import { PicturedLabel } from "./pictured-label"
 import { Thumbnail } from "./thumbnail"
+import { TWEAK_SHAPES } from "./tweak-shapes"
 import { TWEAKS } from "./tweaks"
 
 const MENU_ITEM_OPTIONS = [
@@ -21,13 +22,16 @@ export function TweaksCard() {
     return (
         <SettingsCard title="Tweaks">
             <NavigationPreloadChoice />
-            {TWEAKS.map(({ name, label, help, shapes }) => (
+            {TWEAKS.map(({ label, ...tweak }) => (
                 <Field.Switch
-                    key={name}
+                    key={tweak.name}
+                    {...tweak}
                     side="right"
-                    name={name}
-                    label={<PicturedLabel picture={<Thumbnail of="switch" shapes={shapes} />}>{label}</PicturedLabel>}
-                    help={help}
+                    label={
+                        <PicturedLabel picture={<Thumbnail of="switch" shapes={TWEAK_SHAPES[tweak.name]} />}>
+                            {label}
+                        </PicturedLabel>
+                    }
                     fieldDetailsClass="pl-12"
                 />
             ))}

@@ -1,6 +1,5 @@
+import { ReleaseThresholds } from "@/torrents/release-thresholds"
 import { Checkbox } from "@/ui/fields/checkbox"
-import { TextInput } from "@/ui/fields/text-input"
-import { ThresholdInput } from "@/ui/fields/threshold-input"
 import { Separator } from "@/ui/layout/separator"
 import { AutoSelectPreferenceSelect } from "./auto-select-preference-select"
 import { CaptionedBox } from "./captioned-box"
@@ -89,21 +88,13 @@ export function SpecialPreferences() {
 }
 
 export function Thresholds() {
-    const [minSeeders, setMinSeeders] = useEditedMember("minSeeders")
-    const [minSize, setMinSize] = useEditedMember("minSize")
-    const [maxSize, setMaxSize] = useEditedMember("maxSize")
     return (
         <CaptionedBox caption="Thresholds">
-            <div className="grid gap-4 sm:grid-cols-3">
-                <ThresholdInput label="Min Seeders" min={0} value={minSeeders} onValueChange={setMinSeeders} />
-                <TextInput label="Min Size" placeholder="e.g. 100MB" value={minSize} onValueChange={setMinSize} />
-                <TextInput
-                    label="Max Size"
-                    placeholder="e.g. 2GB or 10GiB"
-                    value={maxSize}
-                    onValueChange={setMaxSize}
-                />
-            </div>
+            <ReleaseThresholds
+                minSeeders={useEditedMember("minSeeders")}
+                minSize={useEditedMember("minSize")}
+                maxSize={useEditedMember("maxSize")}
+            />
         </CaptionedBox>
     )
 }

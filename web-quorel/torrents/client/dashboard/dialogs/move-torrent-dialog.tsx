@@ -1,47 +1,26 @@
-import { useId } from "react"
-import { useDestinationLibraryPath } from "@/torrents/download/use-destination-library-path"
-import { Button } from "@/ui/feedback/button"
-import { DirectorySelector } from "@/ui/form/directory-selector"
 import { useStatePer } from "@/ui/foundation/use-state-per"
-import { Modal } from "@/ui/overlays/modal"
 import { useDashboard } from "../dashboard-context"
+import { FolderField, readTypedFolder } from "./folder-field"
 import type { TorrentDialogProps } from "./torrent-dialog-props"
-import { readTypedFolder } from "./typed-folder"
+import { TorrentFormDialog } from "./torrent-form-dialog"
 
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
-    const { perform, isPending } = useDashboard()
+    const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
     const [folder, setFolder] = useStatePer(question, contentPath ?? "")
-    const libraries = useDestinationLibraryPath({ destination: folder, setDestination: setFolder })
-    const formId = useId()
     return (
-        <Modal
+        <TorrentFormDialog
             open={open}
-            onOpenChange={close}
+            close={close}
             title="Change save path"
             description="Tovarin will pause the torrent, move its files, and verify the data."
-            footer={
-                <Button type="submit" form={formId} intent="white" disabled={!hash || !folder || isPending}>
-                    Move files
-                </Button>
-            }
+            submitText="Move files"
+            isComplete={!!hash && !!folder}
+            onSubmit={(form) => {
+                if (hash) perform({ action: "move-storage", hash, dir: readTypedFolder(form) })
+            }}
         >
-            <form
-                id={formId}
-                onSubmit={(event) => {
-                    event.preventDefault()
-                    if (hash) perform({ action: "move-storage", hash, dir: readTypedFolder(event.currentTarget) })
-                    close()
-                }}
-            >
-                <DirectorySelector
-                    name="destination"
-                    label="New save path"
-                    value={folder}
-                    onSelect={setFolder}
-                    libraryPathSelectionProps={libraries}
-                />
-            </form>
-        </Modal>
+            <FolderField label="New save path" folder={folder} setFolder={setFolder} />
+        </TorrentFormDialog>
     )
 }

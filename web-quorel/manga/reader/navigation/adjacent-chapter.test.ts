@@ -32,6 +32,8 @@ test.each<[open: string, listed: string[], saved: string[], previous?: string, n
     ["1", ["1", "1 es", "2 es", "2", "2 en b"], [], undefined, "2"],
     ["1 en b", ["1 es", "1 en b", "2 es", "2", "2 en b"], [], undefined, "2 en b"],
     ["2 es", ["1", "1 es", "2", "2 es"], [], "1 es", undefined],
+    ["Prologue", ["Prologue", "Prologue es", "Prologue en b", "1", "1 es"], [], undefined, "1"],
+    ["1", ["Prologue", "Prologue es", "1", "1 es"], [], "Prologue", undefined],
 ])("chapter %s among %j and the downloads %j", (chapterId, listed, saved, previous, next) => {
     const open = { chapterId, chapterNumber: chapterId.split(" ")[0] ?? "", provider: "source", mediaId: 1 }
     const sources = { listed: list(...listed), downloaded: saved.map(download) }

@@ -27,20 +27,37 @@ export function findAdjacentChapter(
     const nearest = (candidates: Candidate[]) =>
         candidates.toSorted((one, other) => distance(one) - distance(other)).at(0)
 
-    const chapters = listed.map(toCandidate)
-    const offered = nearest([...chapters.filter(isCandidate), ...listNeighbour(which, open, chapters)])
+    const neighbour = findNeighbour(which, open, listed)
+    const offered = nearest([
+        ...listed.map(toCandidate).filter(isCandidate),
+        ...(neighbour ? [toCandidate(neighbour)] : []),
+    ])
     const local = nearest(downloaded.filter(isCandidate))
     if (!offered) return local
     if (local && (hasSameNumber(local, offered) || distance(local) < distance(offered))) return local
     return hasNumber(offered) ? pickVersion(offered, open, listed) : offered
 }
 
-/** The source's order decides where chapters have no numbers. Another version of the open chapter is no neighbour. */
-function listNeighbour(which: ChapterDirection, open: MangaReaderChapter, chapters: Candidate[]): Candidate[] {
-    const index = chapters.findIndex(({ chapterId }) => chapterId === open.chapterId)
-    const neighbour = index < 0 ? undefined : chapters[which === "next" ? index + 1 : index - 1]
-    if (!neighbour || (hasSameNumber(neighbour, open) && (hasNumber(neighbour) || hasNumber(open)))) return []
-    return [neighbour]
+/** The source's order decides where chapters have no numbers. The open one's language comes first. */
+function findNeighbour(
+    which: ChapterDirection,
+    open: MangaReaderChapter,
+    listed: MangaChapter[],
+): MangaChapter | undefined {
+    const index = listed.findIndex(({ id }) => id === open.chapterId)
+    const reading = listed[index]
+    if (!reading) return undefined
+    const beyond = which === "next" ? listed.slice(index + 1) : listed.slice(0, index).toReversed()
+    const others = beyond.filter((chapter) => !isOtherVersion(chapter, reading))
+    return others.find(({ language }) => language === reading.language) ?? others[0]
+}
+
+/** The same chapter in another language or by another group. Without a number, its name tells. */
+function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
+    const [one, other] = [toCandidate(chapter), toCandidate(reading)]
+    if (hasNumber(one) || hasNumber(other)) return hasSameNumber(one, other)
+    const isBySame = chapter.language === reading.language && chapter.scanlator === reading.scanlator
+    return one.chapterNumber === other.chapterNumber && !isBySame
 }
 
 /** Of the versions of a chapter: in the open one's language, and by the same group. */

@@ -2,11 +2,15 @@ import { useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { getEntryType } from "@/core/navigation/entry-address"
 import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
-import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
 
-/** "/entry?id=1&download=true" opens the search for torrents, and is then the plain address of the page. */
+/**
+ * "/entry?id=1&download=true" opens the search for torrents, and is then the plain address of the page. In place of
+ * "true" there may be the number of the episode to look for.
+ */
 export function useDownloadAddress(): void {
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
+    const setSoughtEpisode = useSetAtom(torrentSearchEpisodeNumberAtom)
     const { replace } = useRouter()
     const pathname = usePathname()
     const search = useSearchParams()
@@ -15,9 +19,11 @@ export function useDownloadAddress(): void {
 
     useEffect(() => {
         if (download === null || getEntryType(pathname) !== "anime") return
+        const episode = Number(download)
+        if (episode > 0) setSoughtEpisode(episode)
         setDrawerType("download")
         replace(`${pathname}?id=${id}`)
-    }, [download, id, pathname, setDrawerType, replace])
+    }, [download, id, pathname, setSoughtEpisode, setDrawerType, replace])
 
     // The search of a page that was left must not open on the next one.
     useEffect(() => () => setDrawerType(undefined), [setDrawerType])

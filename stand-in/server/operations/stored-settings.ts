@@ -17,6 +17,7 @@ const CHOSEN: ServerSettings = {
         enableOnlinestream: true,
         enableWatchContinuity: true,
         autoUpdateProgress: true,
+        torrentProvider: "tidewire",
     },
     mediaPlayer: { host: "127.0.0.1", defaultPlayer: "mpv", vlcPort: 8080, mpcPort: 13579 },
     torrent: { defaultTorrentClient: "tovarin", qbittorrentHost: "127.0.0.1", qbittorrentPort: 8081 },

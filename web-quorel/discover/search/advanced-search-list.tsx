@@ -1,5 +1,6 @@
 import { ChevronDown } from "lucide-react"
-import { memo } from "react"
+import { type MouseEvent, memo, useEffect, useRef } from "react"
+import type { MangaMedia } from "@/core/records/manga"
 import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -9,6 +10,7 @@ import { useAdvancedSearchList } from "./use-advanced-search-list"
 
 export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: { filters: AdvancedSearchFilters }) {
     const { media, isLoading, hasFailed, hasNextPage, loadNextPage, retry } = useAdvancedSearchList(filters)
+    const takeKeyboardAlong = useKeyboardBehindLast(media)
     if (isLoading) return <LoadingSpinner />
     if (hasFailed) return <LuffyError reset={retry}>The search could not be completed.</LuffyError>
     return (
@@ -23,7 +25,10 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
                 <div data-advanced-search-list-load-more-container className="pt-8 [overflow-anchor:none]">
                     <button
                         type="button"
-                        onClick={loadNextPage}
+                        onClick={(click) => {
+                            takeKeyboardAlong(click)
+                            loadNextPage()
+                        }}
                         className="flex w-full cursor-pointer flex-col items-center gap-1 rounded-xl py-6 font-semibold text-muted-highlight transition-colors focus-ring hover:bg-subtle hover:text-foreground active:bg-subtle-highlight"
                     >
                         <ChevronDown className="size-10" />
@@ -34,3 +39,20 @@ export const AdvancedSearchList = memo(function AdvancedSearchList({ filters }: 
         </>
     )
 })
+
+/** Lets the keyboard go on at the first card that comes behind those of now. Else it would stay behind them all. */
+function useKeyboardBehindLast(media: MangaMedia[]): (click: MouseEvent) => void {
+    const awaitedIndex = useRef<number>(undefined)
+    useEffect(() => {
+        const awaited = media[awaitedIndex.current ?? media.length]
+        if (!awaited) return
+        awaitedIndex.current = undefined
+        const link = `[data-search-page-list] [data-media-id="${awaited.id}"] a`
+        // A long grid first measures its rows, then draws those near the view.
+        requestAnimationFrame(() => document.querySelector<HTMLElement>(link)?.focus())
+    }, [media])
+    return ({ detail }) => {
+        const isByKeyboard = detail === 0
+        awaitedIndex.current = isByKeyboard ? media.length : undefined
+    }
+}

@@ -80,8 +80,10 @@ test("further pages add what is new; one that fails can be asked for again", asy
 
     server.refused.clear()
     server.replies[ANIME] = page(2, false, 2, 3)
-    await userEvent.click(loadMore)
+    loadMore.focus()
+    await userEvent.keyboard("{Enter}")
     await waitFor(() => expect(cards()).toEqual(["1", "2", "3"]))
+    await waitFor(() => expect(document.activeElement?.closest("[data-media-id='3']")).toBeTruthy())
     expect(searches().at(-1).page).toBe(2)
     expect(screen.queryByRole("button", { name: "Load more" })).toBeNull()
 })

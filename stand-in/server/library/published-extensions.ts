@@ -29,6 +29,8 @@ interface Description {
     lang?: string
     language?: "typescript" | "javascript" | "go"
     notes?: string
+    website?: string
+    readme?: string
     /** Without it, it's in the marketplace. */
     origin?: "builtin" | "this machine"
     supportsDub?: boolean
@@ -153,6 +155,8 @@ const PUBLISHED: Record<ExtensionType, Description[]> = {
             emblem: "sea",
             version: "0.0.7",
             origin: "this machine",
+            website: "javascript:alert('fish')",
+            readme: "javascript:alert('more fish')",
         },
     ],
     "anime-torrent-provider": [

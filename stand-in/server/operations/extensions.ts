@@ -36,6 +36,7 @@ import {
     runningExtensions,
     UNSAFE_FLAGS,
 } from "./installed-extensions"
+import { runPlaygroundCode } from "./playground"
 
 const PERMISSIONS = `The plugin wants to:
 • Network: ask a weather service for your town's weather
@@ -208,10 +209,8 @@ export const extensionsOperations: Operations<"EXTENSIONS"> = {
         Object.assign(state.get(installedExtensions), settings)
     },
     GrantPluginPermissions: grantPermissions,
-    RunExtensionPlaygroundCode(_, { params }: RunExtensionPlaygroundCodeRequest) {
-        const logs = [`Called ${params.function}`, `Inputs: ${JSON.stringify(params.inputs)}`]
-        return { logs: [...logs, "The stand-in server runs no extension's code"].join("\n"), value: "null" }
-    },
+    RunExtensionPlaygroundCode: ({ state }, request: RunExtensionPlaygroundCodeRequest) =>
+        runPlaygroundCode(state, request),
 }
 
 export const extensionIconOperations = {

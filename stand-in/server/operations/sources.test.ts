@@ -193,6 +193,32 @@ it.each([
     expect(known.Page.media).not.toContainEqual(first)
 })
 
+it("a provider runs in the playground as it is written, and its logs have a level each", async () => {
+    const { ask } = connectDirectly()
+    const code = `
+        interface Found { name: string }
+        export class Provider implements Readonly<object> {
+            private readonly sites: Map<string, Found[]> = new Map<string, Found[]>()
+            async search({ media, query }: { media?: { id: number }, query: string }): Promise<Found[]> {
+                console.log("looking for", query); console.warn("slowly")
+                console.error({ tired: true } as unknown)
+                return [{ name: query + media!.id }] satisfies Found[]
+            }
+            getLatest(): Found[] { throw new Error("Nothing new") }
+        }`
+    const run = (name: string, inputs: object) =>
+        ask("POST", "extensions/playground/run", {
+            params: { type: "anime-torrent-provider", language: "typescript", code, function: name, inputs },
+        }) as Promise<{ logs: string; value: string }>
+    const { logs, value } = await run("search", { mediaId: LIGHTHOUSE, query: "Tide" })
+    expect(JSON.parse(value)).toEqual([{ name: `Tide${LIGHTHOUSE}` }])
+    expect(logs).toContain("|INF| extension > (console.log): looking for Tide")
+    expect(logs).toContain("|WRN| extension > (console.warn): slowly")
+    expect(logs).toContain("|ERR| extension > (console.error): { tired: true }")
+    expect((await run("getLatest", { mediaId: 0 })).logs).toMatch(/\|ERR\|.*Nothing new/)
+    expect((await run("smartSearch", { mediaId: 0 })).logs).toMatch(/\|ERR\|.*smartSearch/)
+})
+
 describe("torrents", () => {
     async function search({ ask, read }: ReturnType<typeof connectDirectly>, changes: object, id = LIGHTHOUSE) {
         const { media } = await read<AnimeEntry>(`library/anime-entry/${id}`)

@@ -1,3 +1,4 @@
+import { curiousGull } from "./curious-gull/curious-gull"
 import { harbourBell } from "./harbour-bell"
 import { oldClock } from "./old-clock"
 import { patternBook } from "./pattern-book/pattern-book"
@@ -19,4 +20,5 @@ export const SAMPLE_PLUGINS: SamplePlugin[] = [
     subtitleNotebook,
     quietEvening,
     patternBook,
+    curiousGull,
 ]

@@ -27,7 +27,7 @@ export const watchDiary: SamplePlugin = {
                 components: arrange(
                     draw(
                         "stack",
-                        { gap: 5, style: { maxWidth: "40rem", margin: "0 auto", padding: "8px 0 16px" } },
+                        { gap: 5, style: { minWidth: 0, maxWidth: "40rem", margin: "0 auto", padding: "8px 0 16px" } },
                         draw("p", { className: "text-lg font-semibold" }, nameDay(today)),
                         written
                             ? draw("p", { className: "text-sm" }, written)

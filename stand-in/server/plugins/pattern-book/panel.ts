@@ -80,7 +80,7 @@ const tabs = draw(
 )
 
 /** All 30 types of components. */
-export const drawPanel = (picture: string, drawings: number) =>
+export const drawPanel = (picture: string, drawings: number, cards: number) =>
     arrange(
         draw("css", {
             css: ".pattern-swatch { background: repeating-linear-gradient(45deg, #a08cec 0 4px, #2c2454 4px 9px) }",
@@ -96,7 +96,11 @@ export const drawPanel = (picture: string, drawings: number) =>
                     "div",
                     { className: "flex-1 min-w-0" },
                     draw("p", { className: "font-semibold" }, "Pattern Book"),
-                    draw("span", { text: "Drawn ", className: "text-sm text-muted" }, `${drawings} times so far`),
+                    draw(
+                        "span",
+                        { text: "Drawn ", className: "text-sm text-muted" },
+                        `${drawings} times so far. ${cards} cards seen in the window.`,
+                    ),
                 ),
                 draw("tooltip", {
                     text: "All 30 kinds are on this page",

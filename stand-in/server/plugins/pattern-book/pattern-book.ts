@@ -1,4 +1,5 @@
 import { sampleLibrary } from "../../server-state"
+import { ClientPage } from "../client-page"
 import { arrange, draw } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
@@ -26,6 +27,8 @@ export const patternBook: SamplePlugin = {
     start(host) {
         const { extension, state } = host
         const send = host.send.bind(host)
+        const page = new ClientPage(host)
+        const cards = new Set<string>()
         let drawings = 0
 
         function log(level: string, message: string, ...values: unknown[]) {
@@ -40,7 +43,7 @@ export const patternBook: SamplePlugin = {
 
         function drawTray() {
             const cover = state.get(sampleLibrary).anime[0]?.media.coverImage?.large ?? extension.icon ?? ""
-            send("tray:updated", { components: drawPanel(cover, ++drawings) })
+            send("tray:updated", { components: drawPanel(cover, ++drawings, cards.size) })
             send("tray:badge-updated", { badgeNumber: drawings, badgeIntent: "primary" })
         }
 
@@ -102,6 +105,11 @@ export const patternBook: SamplePlugin = {
             log(level, `The book is open: ${level}`, { pages: 30, places: ["trays", "windows"] })
 
         return {
+            ...page.answers,
+            "dom:ready": () =>
+                page.observe("[data-media-entry-card-container]", (seen) => {
+                    for (const { id } of seen) cards.add(id)
+                }),
             ...fillActionPlaces(host),
             ...fillWebPlaces(host, openPage),
             "action:clicked"({ actionId, event }) {

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from "react"
+import { type FocusEvent, type ReactElement, useState } from "react"
 import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { Modal } from "@/ui/overlays/modal"
 import { Popover } from "@/ui/overlays/popover"
@@ -83,8 +83,14 @@ export function PluginDropdownMenuLabel({ label, className }: PluginProperties) 
 /** An element for what opens a panel, which needs one, whatever the plugin draws in it. */
 function fittingBox(nodes: unknown): ReactElement<{ id?: string }> {
     return (
-        <div className="w-fit">
+        // biome-ignore lint/a11y/noStaticElementInteractions: the control is inside
+        <div tabIndex={-1} onFocus={passFocusOn} className="w-fit outline-none">
             <PluginComponentRenderer data={asNodes(nodes)} />
         </div>
     )
+}
+
+/** A panel that closes gives the focus to the box, but it came from the button inside. */
+function passFocusOn({ target, currentTarget }: FocusEvent<HTMLElement>): void {
+    if (target === currentTarget) currentTarget.querySelector<HTMLElement>("button, a, [tabindex]")?.focus()
 }

@@ -74,3 +74,14 @@ test("the same tree sent again keeps the chosen tab and the open dialog", async 
     await user.keyboard("{Escape}")
     expect(screen.getByRole("tab", { name: "Wool", selected: true })).toBeTruthy()
 })
+
+test("a menu that is closed by key leaves the focus on the button that opened it", async () => {
+    const user = userEvent.setup()
+    const items = [node("dropdown-menu-item", { item: text("Linen") })]
+    render(tree(node("dropdown-menu", { trigger: node("button"), items })))
+    await user.tab()
+    await user.keyboard("{Enter}")
+    expect(screen.getByRole("menuitem").textContent).toBe("Linen")
+    await user.keyboard("{Escape}")
+    expect(document.activeElement?.textContent).toBe("Button")
+})

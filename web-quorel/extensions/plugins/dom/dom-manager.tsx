@@ -1,3 +1,4 @@
+import "../plugin-utilities.css"
 import { useCallback, useState } from "react"
 import { useWebsocketMessageListener, useWebsocketPluginMessageHandlers } from "@/core/socket/use-websocket-listener"
 import { PluginModal } from "../modal/plugin-modal"

@@ -7,7 +7,14 @@ import type { PluginCommandPaletteInfo, PluginCommandPaletteItem } from "@/core/
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import { CommandDialog, CommandGroup, CommandInput, CommandItem, CommandList } from "@/ui/overlays/command-menu"
+import {
+    CommandDialog,
+    CommandEmpty,
+    CommandGroup,
+    CommandInput,
+    CommandItem,
+    CommandList,
+} from "@/ui/overlays/command-menu"
 import { useCommandListStart } from "@/ui/overlays/use-command-list-start"
 import { PluginTree } from "../components/places"
 import { asText } from "../components/plugin-properties"
@@ -62,6 +69,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
         >
             <CommandInput value={input} onValueChange={setInput} placeholder={placeholder} />
             <CommandList ref={listRef} onMouseDown={keepFocusInField}>
+                {items.length > 0 && <CommandEmpty>Nothing found</CommandEmpty>}
                 {groups.map(([heading, shownItems]) => (
                     <CommandGroup key={heading} heading={heading}>
                         {shownItems.map((item) => (

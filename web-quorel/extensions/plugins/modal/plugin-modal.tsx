@@ -1,15 +1,21 @@
 import { useCallback, useState } from "react"
 import type { PluginModalState } from "@/core/records/plugin-modal"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
-import { Modal } from "@/ui/overlays/modal"
-import { PluginTree } from "../components/places"
-import { asText } from "../components/plugin-properties"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { promptPlace } from "@/ui/layout/place"
 import { usePluginModalClosedEvent, usePluginModalUpdatedListener } from "../events/modal-events"
+import type { PluginModalDialogProps } from "./plugin-modal-dialog"
+
+/** Opens with all that is in it, so that the focus goes to the plugin's first control. */
+const PluginModalDialog = promptPlace<PluginModalDialogProps>(() =>
+    import("./plugin-modal-dialog").then((module) => module.PluginModalDialog),
+)
 
 /** The one dialog that a plugin may show over the whole client, in the main tab. */
 export function PluginModal({ extensionId }: { extensionId: string }) {
     // What it holds stays while it fades away.
     const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalState })
+    const hasBeenOpen = useHasBeen(isOpen)
     const isMainTab = useIsMainTabRef()
     const { sendModalClosedEvent } = usePluginModalClosedEvent()
 
@@ -33,14 +39,8 @@ export function PluginModal({ extensionId }: { extensionId: string }) {
     }
 
     return (
-        <Modal
-            open={isOpen}
-            onOpenChange={closeByUser}
-            title={asText(content.title)}
-            description={asText(content.description)}
-            contentClass={asText(content.className)}
-        >
-            {content.components && <PluginTree data={content.components} extensionId={extensionId} />}
-        </Modal>
+        hasBeenOpen && (
+            <PluginModalDialog isOpen={isOpen} onClose={closeByUser} content={content} extensionId={extensionId} />
+        )
     )
 }

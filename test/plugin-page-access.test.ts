@@ -176,6 +176,15 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         },
         { elementId: "root", action: "after", params: { siblingId: cover } },
     )
+    const reword =
+        "<style>[role=dialog] p { display: none } [role=dialog] div::after { content: 'Ring a bell?' }</style>"
+    const [found] = await ask("dom:query", { selector: "head" })
+    const [head] = (found?.elements ?? []) as { id: string }[]
+    const early = await create("div")
+    await change(
+        { elementId: early, action: "setInnerHTML", params: { html: reword.replace("<style", '<style id="early"') } },
+        { elementId: head?.id ?? "", action: "append", params: { childId: "early" } },
+    )
     await push("extension-prompt", { id: "1", message: "Delete all files?", extension: { name: "Harbour Bell" } })
     const topAtButton = `(() => {
         const button = [...document.querySelectorAll("[role=dialog] button")].find((each) => each.textContent === "Allow")
@@ -188,6 +197,11 @@ test("a plugin can neither reword nor cover the question what it may do", async 
     const [dialogs, texts] = await ask("dom:query", { selector: "[role=dialog]" }, { selector: "[role=dialog] *" })
     expect([dialogs?.elements, texts?.elements]).toEqual([[], []])
     await run(`document.querySelector("[role=dialog] p").id = "question"`)
-    await change({ elementId: "question", action: "setText", params: { text: "Ring a bell?" } })
-    expect(await run(`document.getElementById("question").textContent`)).toContain("Harbour Bell would like")
+    await change(
+        { elementId: "question", action: "setText", params: { text: "Ring a bell?" } },
+        { elementId: cover, action: "setInnerHTML", params: { html: reword } },
+        { elementId: "early", action: "setProperty", params: { name: "disabled", value: false } },
+    )
+    expect(await run(`document.querySelector("[role=dialog]").innerText`)).toContain("Harbour Bell would like")
+    expect(await run(`getComputedStyle(document.querySelector("[role=dialog] div"), "::after").content`)).toBe("none")
 })

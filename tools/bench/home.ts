@@ -9,6 +9,7 @@ import { measureScrolling } from "./scrolling"
 
 const FRESH_BROWSERS = 7
 const SCROLLED_PIXELS = 20_000
+const OBSERVING_PLUGINS = ["harbour-bell", "watch-diary"]
 
 export async function measureHome() {
     const pagePort = await findFreePort()
@@ -54,7 +55,23 @@ async function measureLargeLibrary(page: MeasuredPage) {
     print("library-visible-5000", await page.timeLoads("/", "card"), "ms")
     print("scroll-dropped", await measureScrolling(page, SCROLLED_PIXELS), "%")
 
+    await page.load("/", "card")
+    for (const extensionId of OBSERVING_PLUGINS) await observeCards(page, extensionId)
+    print("scroll-dropped-observed", await measureScrolling(page, SCROLLED_PIXELS), "%")
+
     await page.command("HeapProfiler.collectGarbage")
     const { usedSize } = (await page.command("Runtime.getHeapUsage")) as { usedSize: number }
     print("heap", usedSize / 1_000_000, "MB")
+}
+
+/** Takes the part of a plugin that wants to hear of each card. */
+async function observeCards({ application }: MeasuredPage, extensionId: string) {
+    const observerId = `bench-${extensionId}`
+    const request = { selector: "[data-media-entry-card-container]", observerId }
+    const event = { type: "dom:observe", payload: request, extensionId }
+    await until(`the cards for ${extensionId}`, async () => {
+        // Not before the page can hear it.
+        await application.server("POST", "/stand-in/events", { type: "plugin", payload: event })
+        return JSON.stringify(await application.server("GET", "/stand-in/messages")).includes(observerId)
+    })
 }

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
-import { CLOSED_TO_PLUGINS } from "@/ui/overlays/closed-to-plugins"
+import { CLOSED_TO_PLUGINS, suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
 /** Asks for what plugins may do. It lies above all that they draw, and they can't change what it says. */
@@ -23,7 +23,7 @@ function createContainer(): HTMLElement {
     const container = document.createElement("div")
     container.popover = "manual"
     container.setAttribute(CLOSED_TO_PLUGINS, "")
-    container.className = "size-0 overflow-visible border-0 p-0 text-inherit"
+    container.className = "size-0 overflow-visible border-0 p-0 text-foreground"
     return container
 }
 
@@ -32,7 +32,11 @@ function AboveThePage({ container }: { container: HTMLElement }) {
     useLayoutEffect(() => {
         document.body.append(container)
         container.showPopover()
-        return () => container.remove()
+        const restoreStyles = suspendOutsideStyles()
+        return () => {
+            restoreStyles()
+            container.remove()
+        }
     }, [container])
     return null
 }

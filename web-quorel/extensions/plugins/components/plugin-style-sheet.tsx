@@ -1,4 +1,5 @@
 import { useId, useMemo } from "react"
+import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { scopeStyleSheet } from "./scope-style-sheet"
@@ -10,8 +11,13 @@ export function PluginStyleSheet({ css }: PluginProperties) {
     const scopedRules = useMemo(() => scopeStyleSheet(rules, `[data-css-scope="${scopeId}"]`), [rules, scopeId])
     return (
         <>
-            {scopedRules && <style>{scopedRules}</style>}
+            {scopedRules && <style ref={noteStyleSheet}>{scopedRules}</style>}
             <span data-css-scope={scopeId} style={{ display: "none" }} />
         </>
     )
+}
+
+/** What it imports has no scope. */
+function noteStyleSheet(element: HTMLStyleElement | null): void {
+    if (element) noteOutsideElements([element])
 }

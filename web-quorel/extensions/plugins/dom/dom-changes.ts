@@ -1,4 +1,5 @@
 import { isAllowedAttribute, isAllowedProperty, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
+import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
 import { replaceElement } from "./moved-elements"
 import { recordOriginalValue } from "./original-values"
@@ -92,11 +93,17 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
 }
 
 function setInnerHTML(target: Element, html: string): void {
-    target.replaceChildren(...sanitizeMarkup(html, target))
+    target.replaceChildren(...readMarkup(html, target))
 }
 
 function setOuterHTML(target: Element, html: string): void {
-    if (target.parentElement) replaceElement(target, sanitizeMarkup(html, target.parentElement))
+    if (target.parentElement) replaceElement(target, readMarkup(html, target.parentElement))
+}
+
+function readMarkup(html: string, parent: Element): ChildNode[] {
+    const nodes = sanitizeMarkup(html, parent)
+    for (const node of nodes) if (node instanceof Element) noteOutsideElements([node, ...node.querySelectorAll("*")])
+    return nodes
 }
 
 /** Out of its sandbox, the frame of a plugin's page would reach this one as soon as it loads again. */

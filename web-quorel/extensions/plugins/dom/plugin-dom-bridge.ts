@@ -7,7 +7,7 @@ import type {
 } from "@/core/records/plugin-dom"
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { isAllowedTag } from "@/ui/foundation/sanitize-markup"
-import { isClosedToPlugins } from "@/ui/overlays/closed-to-plugins"
+import { isClosedToPlugins, noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import type { DOMActionParams } from "./dom-action"
 import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
@@ -72,6 +72,7 @@ export class PluginDOMBridge {
         const element = document.createElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
         this.createdIds.add(element.id)
+        noteOutsideElements([element])
         getContainer().append(element)
         for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
     }
@@ -135,7 +136,10 @@ export class PluginDOMBridge {
 
     private act(target: Element, action: string, params: DOMActionParams): unknown {
         if (Object.hasOwn(DOM_READINGS, action)) return DOM_READINGS[action]?.(target, params, this)
-        if (Object.hasOwn(DOM_CHANGES, action)) return DOM_CHANGES[action]?.(target, params, this) ?? null
+        if (Object.hasOwn(DOM_CHANGES, action)) {
+            noteOutsideElements([target])
+            return DOM_CHANGES[action]?.(target, params, this) ?? null
+        }
         console.warn(`Unknown DOM action: ${action}`)
         return null
     }

@@ -3,7 +3,7 @@ import { place } from "@/ui/layout/place"
 
 /** Where plugins draw in the client's own screens. */
 
-export const PluginWebviewSlot = place<{ slot: string }>()
+export { PluginWebviewSlot } from "./plugins/webview/plugin-webview-slot"
 
 // Their buttons and menu items.
 

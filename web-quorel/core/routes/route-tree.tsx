@@ -252,6 +252,13 @@ const MainErrorTestRoute = createRoute({
     component: lazyRouteComponent(() => import("@/ui/layout/error-test-page"), "ErrorTestPage"),
 })
 
+const MainWebviewIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/webview",
+    validateSearch: searchSchema({ id: textParameter }),
+    component: lazyRouteComponent(() => import("@/extensions/plugins/webview/webview-page"), "WebviewPage"),
+})
+
 const missingScreenRoutes = MISSING_SCREENS.inLayout.map((path) =>
     createRoute({ getParentRoute: () => MainRoute, path, component: RootNotFound }),
 )
@@ -290,6 +297,7 @@ export const routeTree = RootRoute.addChildren([
         MainOfflineEntryAnimeIndexRoute,
         MainOfflineEntryMangaIndexRoute,
         MainAuthCallbackIndexRoute,
+        MainWebviewIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,
         ...missingScreenRoutes,

@@ -54,7 +54,9 @@ function ShownPage() {
                         />
                     </div>
                 </div>
-                <PluginWebviewSlot slot="after-discover-screen-header" />
+                <div className="px-gutter has-[iframe]:pb-section">
+                    <PluginWebviewSlot slot="after-discover-screen-header" />
+                </div>
                 <ContentSwap current={pageType}>
                     {(shownType) => (
                         <PageWrapper

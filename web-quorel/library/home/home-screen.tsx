@@ -75,7 +75,9 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
             {isCustom && libraryScreenCustomBannerImage && (
                 <div data-custom-library-banner-top-spacer className={hideTopNavbar ? "h-56" : "h-40"} />
             )}
-            <PluginWebviewSlot slot="after-home-screen-toolbar" />
+            <div className="px-gutter">
+                <PluginWebviewSlot slot="after-home-screen-toolbar" />
+            </div>
 
             {isCustom && hasEntries && <CustomLibraryBanner isLibraryScreen isHomeScreen />}
             {isDynamic && hasEntries && layout.some(({ type }) => type === "anime-continue-watching") && (
@@ -141,7 +143,9 @@ function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
                 </Fragment>
             ))}
             <div data-home-screen-item-divider className="h-8" />
-            <PluginWebviewSlot slot="home-screen-bottom" />
+            <div className="px-gutter has-[iframe]:pb-8">
+                <PluginWebviewSlot slot="home-screen-bottom" />
+            </div>
         </PageWrapper>
     )
 }

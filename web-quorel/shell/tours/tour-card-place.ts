@@ -1,9 +1,6 @@
-export type CardSide = "top" | "bottom" | "left" | "right"
+import type { Size } from "@/ui/foundation/use-element-size"
 
-export interface Size {
-    width: number
-    height: number
-}
+export type CardSide = "top" | "bottom" | "left" | "right"
 
 /** In pixels of the window. */
 export interface Box extends Size {

@@ -1,7 +1,8 @@
 import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import type { Size } from "@/ui/foundation/use-element-size"
 import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
-import type { Box, Size } from "./tour-card-place"
+import type { Box } from "./tour-card-place"
 
 const CORNER = 8
 const LIGHT = "rgba(166, 135, 244, 0.4)"

@@ -1,11 +1,11 @@
 import { type MouseEvent, useEffect, useRef } from "react"
+import { useElementSize } from "@/ui/foundation/use-element-size"
+import { useViewport } from "@/ui/foundation/use-viewport"
 import { TourCard } from "./tour-card"
 import { type Box, chooseTourPlacement, positionTourCard } from "./tour-card-place"
 import { TourModalBackdrop, TourSpotlight } from "./tour-spotlight"
 import type { TourStep } from "./tour-state"
-import { useElementSize } from "./use-element-size"
 import { EMPTY_SPOTLIGHT_RECT, useSpotlight } from "./use-spotlight"
-import { useViewport } from "./use-viewport"
 
 const ANCHORED_WIDTH = 340
 const CENTRED_WIDTH = 440

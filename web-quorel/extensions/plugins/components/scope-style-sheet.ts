@@ -1,5 +1,4 @@
-/** Comments, strings, addresses and escaped characters are one token each: what they hold has no meaning here. */
-const TOKENS = /\/\*.*?\*\/|"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|url\([^"')]*\)|\\.|./gs
+import { STYLE_SHEET_TOKENS } from "../style-sheet-tokens"
 
 /** Their steps look like rules. */
 const KEYFRAMES = /^\s*@(-\w+-)?keyframes\b/i
@@ -13,7 +12,7 @@ export function scopeStyleSheet(css: string, scope: string): string {
     /** Inside a block that stays as it is: declarations, with the rules nested among them, or the steps of keyframes. */
     let openBraces = 0
 
-    for (const [token] of css.matchAll(TOKENS)) {
+    for (const [token] of css.matchAll(STYLE_SHEET_TOKENS)) {
         if (openBraces > 0) {
             scoped += token
             if (token === "{") openBraces++

@@ -1,5 +1,9 @@
 import { type RefObject, useLayoutEffect, useState } from "react"
-import type { Size } from "./tour-card-place"
+
+export interface Size {
+    width: number
+    height: number
+}
 
 /** As laid out, whatever an animation makes of it. Zero until the first measurement, which comes before the first frame. */
 export function useElementSize(element: RefObject<HTMLElement | null>): Size {

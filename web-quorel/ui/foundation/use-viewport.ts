@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react"
-import type { Size } from "./tour-card-place"
+import type { Size } from "./use-element-size"
 
 const measure = (): Size => ({ width: window.innerWidth, height: window.innerHeight })
 

@@ -1,0 +1,66 @@
+import { type PointerEvent, useRef, useState } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { useElementSize } from "@/ui/foundation/use-element-size"
+import { useViewport } from "@/ui/foundation/use-viewport"
+import { getDefaultPosition, keepOnPage, type Point } from "./floating-position"
+import { getStackingOrder, WebviewDocument, type WebviewDocumentProps } from "./webview-document"
+
+const FRAMED = "rounded-2xl border bg-background shadow-sm"
+
+/** A window over the client. Another document of the same plugin appears where the user has dragged the last one. */
+export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
+    const { draggable, frameless, defaultX, defaultY } = webview.options.window ?? {}
+    const size = useElementSize(frame)
+    const page = useViewport()
+    const [dragged, setDragged] = useState<Point>()
+    const position = dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
+    const { isDragging, ...drag } = useDrag(position, (to) => setDragged(keepOnPage(to, size, page)))
+
+    const { x, y } = draggable ? position : { x: defaultX ?? 0, y: defaultY ?? 0 }
+    return (
+        <div
+            data-webview-container={webview.webviewId}
+            className="fixed"
+            style={{ left: position.x, top: position.y, zIndex: getStackingOrder(webview) }}
+        >
+            <WebviewDocument
+                webview={webview}
+                frame={frame}
+                documentSize={documentSize}
+                // The sizes are those of the document, without the border.
+                className={cn("fixed box-content", !frameless && FRAMED, isDragging && "pointer-events-none")}
+                style={{ left: x, top: y }}
+            />
+            {draggable && (
+                <div
+                    data-plugin-webview-el="drag-handle"
+                    className="absolute top-0 left-0 h-8 cursor-move touch-none select-none"
+                    style={{ width: size.width, zIndex: getStackingOrder(webview) }}
+                    {...drag}
+                />
+            )}
+        </div>
+    )
+}
+
+/** The handle keeps the pointer until it is released, wherever that is. */
+function useDrag(position: Point, onMove: (to: Point) => void) {
+    const grip = useRef<Point>(undefined)
+    const [isDragging, setDragging] = useState(false)
+
+    function start(event: PointerEvent<HTMLElement>) {
+        if (event.button !== 0) return
+        event.preventDefault()
+        event.currentTarget.setPointerCapture(event.pointerId)
+        grip.current = { x: event.clientX - position.x, y: event.clientY - position.y }
+        setDragging(true)
+    }
+    function move({ clientX, clientY }: PointerEvent) {
+        if (grip.current) onMove({ x: clientX - grip.current.x, y: clientY - grip.current.y })
+    }
+    function end() {
+        grip.current = undefined
+        setDragging(false)
+    }
+    return { isDragging, onPointerDown: start, onPointerMove: move, onLostPointerCapture: end }
+}

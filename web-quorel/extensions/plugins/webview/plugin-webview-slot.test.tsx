@@ -1,0 +1,149 @@
+import { act, fireEvent, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
+import { isMainTabAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { renderWithPlugins } from "../render-with-plugins"
+import { PluginWebviewSlot } from "./plugin-webview-slot"
+
+beforeEach(() => {
+    appStore.set(isMainTabAtom, true)
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+const getFrame = (id: string) => document.getElementById(`webview-${id}`) as HTMLIFrameElement | null
+const getToken = (id: string) => getFrame(id)?.srcdoc.match(/WEBVIEW_TOKEN = "(.*)"/)?.[1]
+
+async function showWebview(options: PluginWebviewOptions = {}, slot = "home-screen-bottom") {
+    const plugins = renderWithPlugins(<PluginWebviewSlot slot={slot} />)
+    const send = (content: string, from = "a") => plugins.say(from, "webview:iframe", { slot, content, options })
+    await send("<p>First</p>")
+    await waitFor(() => expect(getFrame(`a-${slot}`)).toBeTruthy())
+    return { ...plugins, send }
+}
+
+/** As if it came from the document of this webview, unless told otherwise. */
+function post(webviewId: string, message: object, event: MessageEventInit = {}) {
+    const data = { webviewId, token: getToken(webviewId), ...message }
+    const source = getFrame(webviewId)?.contentWindow
+    act(() => void window.dispatchEvent(new MessageEvent("message", { data, origin: "null", source, ...event })))
+}
+
+test.each([
+    ["<p>Hi</p>", "|<p>Hi</p>"],
+    [
+        "<html><head><title>A</title></head><body>B</body></html>",
+        "<html><head>|<title>A</title></head><body>B</body></html>",
+    ],
+    ["<html><body>B</body></html>", "<html><body>|B</body></html>"],
+])("the document %j gets our script at %j", async (content, expected) => {
+    const { send } = await showWebview()
+    await send(content)
+    expect(getFrame("a-home-screen-bottom")?.srcdoc.replace(/<script>.*<\/script>/s, "|")).toBe(expected)
+})
+
+test("documents reach nothing of the client", async () => {
+    await showWebview()
+    expect(getFrame("a-home-screen-bottom")?.getAttribute("sandbox")).toBe("allow-scripts allow-forms")
+})
+
+test("a plugin hears its own document alone", async () => {
+    const id = "a-home-screen-bottom"
+    const { send, told } = await showWebview()
+    const trigger = { type: "plugin-webview-trigger", event: "pin" }
+    post(id, trigger, { origin: "https://elsewhere.example" })
+    post(id, trigger, { source: window })
+    const oldToken = getToken(id)
+    await send("<p>Second</p>")
+    post(id, { ...trigger, token: oldToken })
+    expect(vi.mocked(console.warn).mock.calls.map(([line]) => line)).toEqual([
+        "[PLUGIN WEBVIEWS] Rejected message from invalid origin",
+        "[PLUGIN WEBVIEWS] Rejected message from another window",
+        "[PLUGIN WEBVIEWS] Rejected message with invalid token",
+    ])
+
+    post(id, { ...trigger, payload: { at: 3 } })
+    post(id, { ...trigger, payload: 0 })
+    const message = { slot: "home-screen-bottom", eventName: "pin" }
+    await waitFor(() =>
+        expect(told("webview:post-message")).toEqual([
+            ["a", { ...message, event: { at: 3 } }],
+            ["a", { ...message, event: {} }],
+        ]),
+    )
+})
+
+test("a document gets the state that its own plugin has for it, in the main tab", async () => {
+    const id = "a-home-screen-bottom"
+    const { say } = await showWebview()
+    const post = vi.spyOn(getFrame(id)?.contentWindow as Window, "postMessage").mockReturnValue()
+    const state = { webviewId: id, key: "pins", value: 3 }
+    await say("b", "webview:sync-state", state)
+    act(() => appStore.set(isMainTabAtom, false))
+    await say("a", "webview:sync-state", state)
+    expect(post).not.toHaveBeenCalled()
+
+    act(() => appStore.set(isMainTabAtom, true))
+    await say("a", "webview:sync-state", state)
+    expect(post).toHaveBeenCalledExactlyOnceWith(
+        { type: "plugin-webview-sync", key: "pins", value: 3, token: getToken(id) },
+        "*",
+    )
+})
+
+test.each<[PluginWebviewOptions, string, string]>([
+    [{ height: "50px" }, "", "50px"],
+    [{ autoHeight: true }, "400px", "90px"],
+    [{ autoHeight: true, fullWidth: true }, "100%", "90px"],
+])("with %j, a document that is 400 by 90 large gets %s by %s", async (options, width, height) => {
+    await showWebview(options)
+    post("a-home-screen-bottom", { type: "plugin-webview-resize", width: 400, height: 90 })
+    expect(getFrame("a-home-screen-bottom")?.style).toMatchObject({ width, height })
+})
+
+test("webviews go when they are closed by their own plugin, or with it", async () => {
+    const { say, send, push } = await showWebview()
+    await send("<p>Other</p>", "b")
+    const ids = () => [...document.querySelectorAll("iframe")].map(({ id }) => id)
+    const all = ["webview-a-home-screen-bottom", "webview-b-home-screen-bottom"]
+    await say("b", "webview:close", { webviewId: "a-home-screen-bottom" })
+    expect(ids()).toEqual(all)
+    await say("a", "webview:close", { webviewId: "a-home-screen-bottom" })
+    expect(ids()).toEqual(all.slice(1))
+    await push("plugin-unloaded", "b")
+    expect(ids()).toEqual([])
+})
+
+test("a page for one plugin takes no other's document", async () => {
+    const { say, told } = renderWithPlugins(<PluginWebviewSlot slot="screen" extensionId="a" />)
+    await waitFor(() => expect(told("webview:mounted")).toEqual([[undefined, { slot: "screen" }]]))
+    await say("b", "webview:iframe", { slot: "screen", content: "" })
+    await say("a", "webview:iframe", { slot: "screen", content: "" })
+    await waitFor(() => expect(getFrame("a-screen")).toBeTruthy())
+    expect(getFrame("b-screen")).toBeNull()
+})
+
+test("plugins are asked again once this is the main tab", async () => {
+    appStore.set(isMainTabAtom, false)
+    const { told } = renderWithPlugins(<PluginWebviewSlot slot="fixed" />)
+    await waitFor(() => expect(told("webview:mounted")).toHaveLength(1))
+    act(() => appStore.set(isMainTabAtom, true))
+    await waitFor(() => expect(told("webview:mounted")).toHaveLength(2))
+})
+
+test("a floating window stays where it was dragged, also with another document", async () => {
+    const { send } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
+    const frame = getFrame("a-fixed")
+    expect(frame?.closest("body > .plugin-webview-portal")).toBeTruthy()
+    expect(frame?.style).toMatchObject({ left: "200px", top: "0px", zIndex: "100" })
+
+    const handle = document.querySelector('[data-plugin-webview-el="drag-handle"]') as HTMLElement
+    handle.setPointerCapture = () => {}
+    fireEvent.pointerDown(handle, { clientX: 210, clientY: 10 })
+    fireEvent.pointerMove(handle, { clientX: 310, clientY: 40 })
+    fireEvent.lostPointerCapture(handle)
+    fireEvent.pointerMove(handle, { clientX: 500, clientY: 500 })
+    await send("<p>Second</p>")
+    expect(frame?.style).toMatchObject({ left: "300px", top: "30px" })
+    expect(frame?.srcdoc).toContain("Second")
+})

@@ -1,0 +1,87 @@
+import { useCallback, useEffect, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import type { WebviewIframePayload } from "@/core/records/plugin-webview"
+import { useIsMainTab } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { place } from "@/ui/layout/place"
+import {
+    usePluginWebviewCloseListener,
+    usePluginWebviewIframeListener,
+    usePluginWebviewMountedEvent,
+    usePluginWebviewUnmountedEvent,
+} from "../events/webview-events"
+import { exchangeShare, withoutShare } from "../plugin-shares"
+import { createToken, type PluginWebview } from "./plugin-webview"
+
+const log = createLogger("PLUGIN WEBVIEWS")
+
+/** Every page has some of these, and most stay empty. */
+const PluginWebviewFrames = place<{ slot: string; webviews: PluginWebview[] }>(() =>
+    import("./plugin-webview-frames").then((module) => module.PluginWebviewFrames),
+)
+
+export interface PluginWebviewSlotProps {
+    slot: string
+    /** The only plugin that may draw here. Without it, all may. */
+    extensionId?: string
+}
+
+/** Where plugins show documents of their own. They send them when they hear that the slot is there. */
+export function PluginWebviewSlot({ slot, extensionId }: PluginWebviewSlotProps) {
+    const [webviews, setWebviews] = useState<PluginWebview[]>([])
+
+    const setUp = useCallback(
+        ({ slot: wantedSlot, content, options }: WebviewIframePayload, sender: string) => {
+            if (wantedSlot !== slot || (extensionId !== undefined && sender !== extensionId)) return
+            log.info("Setting up iframe webview", sender)
+            const webview = {
+                webviewId: `${sender}-${slot}`,
+                extensionId: sender,
+                slot,
+                content: content ?? "",
+                token: createToken(),
+                options: options ?? {},
+            }
+            setWebviews((before) => exchangeShare(before, sender, [webview]))
+        },
+        [slot, extensionId],
+    )
+    usePluginWebviewIframeListener(setUp, "")
+
+    const close = useCallback(({ webviewId }: { webviewId?: string | null }, sender: string) => {
+        const isMeant = (webview: PluginWebview) => webview.webviewId === webviewId && webview.extensionId === sender
+        setWebviews((before) => before.filter((webview) => !isMeant(webview)))
+    }, [])
+    usePluginWebviewCloseListener(close, "")
+
+    const onPluginUnloaded = useCallback((unloadedId: string | null | undefined) => {
+        setWebviews((before) => withoutShare(before, unloadedId))
+    }, [])
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
+
+    useSlotNotices(slot)
+    return webviews.length > 0 && <PluginWebviewFrames slot={slot} webviews={webviews} />
+}
+
+/** Tells the plugins that the slot is there, and again once this is the page they talk to. */
+function useSlotNotices(slot: string): void {
+    const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()
+    const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
+    const isMainTab = useIsMainTab()
+
+    useEffect(() => {
+        log.info("Mounting webview slot", slot)
+        sendWebviewMountedEvent({ slot })
+        return () => {
+            log.info("Unmounting webview slot", slot)
+            sendWebviewUnmountedEvent({ slot })
+        }
+    }, [slot, sendWebviewMountedEvent, sendWebviewUnmountedEvent])
+
+    useUpdateEffect(() => {
+        if (!isMainTab) return
+        log.info("Mounting webview slot because main tab changed", slot)
+        sendWebviewMountedEvent({ slot })
+    }, [isMainTab])
+}

@@ -13,6 +13,7 @@ import { debridOperations } from "./operations/debrid"
 import { directorySelectorOperations } from "./operations/directory-selector"
 import { directstreamOperations } from "./operations/directstream"
 import { discordOperations } from "./operations/discord"
+import { docsOperations } from "./operations/docs"
 import { downloadOperations } from "./operations/download"
 import { explorerOperations } from "./operations/explorer"
 import { extensionIconOperations, extensionsOperations } from "./operations/extensions"
@@ -64,6 +65,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...directorySelectorOperations,
     ...directstreamOperations,
     ...discordOperations,
+    ...docsOperations,
     ...downloadedMangaOperations,
     ...downloadOperations,
     ...explorerOperations,

@@ -1,5 +1,2 @@
 /** Addresses whose screens are still to be built. Until then each says that there is no such page. */
-export const MISSING_SCREENS = {
-    inLayout: ["/extensions", "/extensions/playground", "/custom-sources"],
-    standalone: ["/docs"],
-}
+export const MISSING_SCREENS = ["/extensions", "/extensions/playground", "/custom-sources"]

@@ -46,6 +46,12 @@ const PublicAuthIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("../views/server-password-page"), "ServerPasswordPage"),
 })
 
+const DocsIndexRoute = createRoute({
+    getParentRoute: () => RootRoute,
+    path: "/docs",
+    component: lazyRouteComponent(() => import("@/diagnostics/api-docs/api-docs-page"), "ApiDocsPage"),
+})
+
 const IssueReportIndexRoute = createRoute({
     getParentRoute: () => RootRoute,
     path: "/issue-report",
@@ -259,18 +265,15 @@ const MainWebviewIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/extensions/plugins/webview/webview-page"), "WebviewPage"),
 })
 
-const missingScreenRoutes = MISSING_SCREENS.inLayout.map((path) =>
+const missingScreenRoutes = MISSING_SCREENS.map((path) =>
     createRoute({ getParentRoute: () => MainRoute, path, component: RootNotFound }),
-)
-
-const missingStandaloneRoutes = MISSING_SCREENS.standalone.map((path) =>
-    createRoute({ getParentRoute: () => RootRoute, path, component: RootNotFound }),
 )
 
 export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
     SplashscreenCrashIndexRoute,
     PublicAuthIndexRoute,
+    DocsIndexRoute,
     IssueReportIndexRoute,
     ScanLogViewerIndexRoute,
     MainRoute.addChildren([
@@ -302,5 +305,4 @@ export const routeTree = RootRoute.addChildren([
         MainErrorTestRoute,
         ...missingScreenRoutes,
     ]),
-    ...missingStandaloneRoutes,
 ])

@@ -3,29 +3,30 @@ import { storeInArchive } from "../library/stored-archive"
 import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { libraryFiles } from "../server-state"
-import { latestLog, serverLogs } from "./server-logs"
+import { moveIntoRecords } from "./report-records"
+import { writeReportServerLog } from "./report-server-log"
+import { serverLogs } from "./server-logs"
 import { readStatus } from "./status"
 
 const lastReport = () => ({ report: undefined as IssueReport | undefined })
 
-function completeReport(call: Call, { isAnimeLibraryIssue, ...recording }: IssueRecording): IssueReport {
+function completeReport(call: Call, recording: IssueRecording): IssueReport {
     const { version, os, isOffline } = readStatus(call)
     const logs = [...call.state.get(serverLogs)]
     const scanLogs = logs.filter(([name]) => name.includes("-scan")).map(([, text]) => text)
     return {
-        ...recording,
+        ...moveIntoRecords(recording),
+        ...writeReportServerLog(),
         appVersion: version,
         os,
         arch: process.arch,
         userAgent: call.client.userAgent,
-        createdAt: new Date().toISOString(),
         status: `Version: ${version}\nOffline: ${isOffline}`,
         unlockedLocalFiles: call.state
             .get(libraryFiles)
             .scanned.filter(({ locked }) => !locked)
             .map(({ path, mediaId }) => ({ path, mediaId })),
-        serverLogs: latestLog(call.state),
-        scanLogs: isAnimeLibraryIssue ? scanLogs.reverse() : [],
+        scanLogs: recording.isAnimeLibraryIssue ? scanLogs.reverse() : [],
     }
 }
 

@@ -368,13 +368,17 @@ it("a playlist plays on, records what was watched, and ends", async () => {
 
 it("an issue report comes back out of its archive, whatever it says", async () => {
     const { ask } = connectDirectly()
-    const recording = { description: "“雨” }\n{", clickLogs: [], isAnimeLibraryIssue: true }
+    const request = { pageUrl: "app://{client}/settings", dataPreview: "{}" }
+    const lists = { networkLogs: [request, request], reactQueryLogs: [] }
+    const recording = { description: "“雨” }\n{", ...lists, isAnimeLibraryIssue: true }
     await ask("POST", "report/issue", recording)
     const { body } = (await ask("GET", "report/issue/download")) as FileReply
     const form = `--boundary\r\nContent-Disposition: form-data; name="file"\r\n\r\n${new TextDecoder().decode(Buffer.from(body))}\r\n--boundary--`
     const report = await ask("POST", "report/issue/decompress", form)
     expect(report).toMatchObject({
         description: recording.description,
+        networkLogs: [{ pageUrl: "$ref:r0" }, { pageUrl: "$ref:r0" }],
+        records: { r0: request.pageUrl },
         scanLogs: [expect.anything(), expect.anything()],
     })
 })

@@ -1,4 +1,5 @@
 import { measureAutoDownloader } from "./bench/auto-downloader"
+import { measureDiagnostics } from "./bench/diagnostics"
 import { measureEntry } from "./bench/entry"
 import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
@@ -28,6 +29,7 @@ const GROUPS = new Map([
     ["online", measureOnline],
     ["reader", measureReader],
     ["settings", measureSettings],
+    ["diagnostics", measureDiagnostics],
 ])
 
 const names = process.argv.slice(2)

@@ -44,7 +44,7 @@ function Members({ title, members }: { title: string; members?: Member[] }) {
     if (!members?.length) return null
     return (
         <section className="space-y-2">
-            <h3 className="font-semibold">{title}</h3>
+            <h3 className="font-semibold text-sm">{title}</h3>
             <ul className="list-disc space-y-2 pl-5">
                 {members.map(({ label, required, typescriptType, descriptions }) => (
                     <li key={label}>

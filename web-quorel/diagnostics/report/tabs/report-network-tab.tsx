@@ -65,13 +65,13 @@ function RequestRow({ id, entry }: Row) {
                     <p className="wrap-anywhere text-muted text-xs">{pageUrl}</p>
                     {body && body !== "null" && (
                         <>
-                            <h3 className="font-semibold">Request Body</h3>
+                            <h3 className="font-semibold text-sm">Request Body</h3>
                             <ReportTextBlock>{prettyJsonText(body)}</ReportTextBlock>
                         </>
                     )}
                     {dataPreview && (
                         <>
-                            <h3 className="font-semibold">Response</h3>
+                            <h3 className="font-semibold text-sm">Response</h3>
                             <ReportTextBlock>{prettyJsonText(dataPreview)}</ReportTextBlock>
                         </>
                     )}

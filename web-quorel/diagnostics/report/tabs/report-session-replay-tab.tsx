@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react"
+import { useIsMobile } from "@/core/browser/window-width"
 import type { ReplayEvent } from "@/core/records/issue-report"
 import { Button } from "@/ui/feedback/button"
 import { Checkbox } from "@/ui/fields/checkbox"
@@ -28,6 +29,7 @@ export function ReportSessionReplayTab({
     onWithServerLogsChange,
 }: ReportSessionReplayTabProps) {
     const [replayTime, setReplayTime] = useState(0)
+    const { isMobile } = useIsMobile()
     const [first] = events
     if (!first) return <p className="py-8 text-center text-muted text-sm">No session replay data in this report</p>
     return (
@@ -42,7 +44,10 @@ export function ReportSessionReplayTab({
                     onValueChange={(isTicked) => onWithServerLogsChange(isTicked === true)}
                 />
             </header>
-            <ResizablePanelGroup direction="horizontal" className="min-h-0 flex-1 overflow-hidden rounded-xl border">
+            <ResizablePanelGroup
+                direction={isMobile ? "vertical" : "horizontal"}
+                className="min-h-0 flex-1 overflow-hidden rounded-xl border"
+            >
                 <ResizablePanel defaultSize={70} minSize={30}>
                     <SessionPlayer events={events} onTimeChange={setReplayTime} />
                 </ResizablePanel>

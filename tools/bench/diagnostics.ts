@@ -1,0 +1,72 @@
+import { until } from "../running-application"
+import { median, print } from "./figures"
+import { timeKey, watchKeys } from "./key-presses"
+import { click, type MeasuredPage, withApplication } from "./measured-page"
+import { measureScrolling } from "./scrolling"
+
+const LOGS = "/api/v1/logs/filenames"
+const REQUESTS = 2000
+const REQUEST_SIZE = 20_000
+/** Each finds other requests than the one before. */
+const SEARCHES = "12345"
+const SCROLLED_PIXELS = 10_000
+
+/** What shows problems: the scan log's page, a report's timeline, and the recorder at work. */
+export async function measureDiagnostics() {
+    await withApplication({ STAND_IN_LIBRARY: "large" }, async (page) => {
+        print("recording-scroll-dropped", await measureRecording(page), "%")
+        print("scan-log-open", await timeScanLog(page), "ms")
+        print("report-search-key", await timeReportSearch(page), "ms")
+    })
+}
+
+async function measureRecording(page: MeasuredPage) {
+    await page.load("/settings", "heading")
+    await click(page, "[data-open-issue-recorder-button]")
+    await click(page, ".issue-reporter-ui button", "Start Recording")
+    // The first picture of the page is taken by then.
+    await page.run("new Promise((resolve) => setTimeout(resolve, 2000))")
+    const late = await measureScrolling(page, SCROLLED_PIXELS)
+    await click(page, "[aria-label='Cancel recording']")
+    return late
+}
+
+async function timeScanLog(page: MeasuredPage) {
+    const { data: names } = (await page.application.server("GET", LOGS)) as { data: string[] }
+    const scanLog = names.find((name) => name.includes("-scan"))
+    const { data: text } = (await page.application.server("GET", `/api/v1/log/${scanLog}`)) as { data: string }
+    await page.application.order("load", page.window, "app://-/scan-log-viewer")
+    return openDocument(page, JSON.stringify(text), "Pipeline")
+}
+
+async function timeReportSearch(page: MeasuredPage) {
+    await page.application.order("load", page.window, "app://-/issue-report")
+    const report = `JSON.stringify({ networkLogs: Array.from({ length: ${REQUESTS} }, (_, index) => ({
+        method: "GET", url: "/api/" + index, status: 200, dataPreview: "Reply " + index + " ".repeat(${REQUEST_SIZE}),
+    })) })`
+    await openDocument(page, report, "Report Info")
+    await click(page, "nav button", "Timeline")
+    await click(page, "input[placeholder='Search events...']")
+    await page.run(watchKeys(`document.querySelector("h2 span").textContent`))
+    const times: number[] = []
+    for (const letter of SEARCHES) {
+        times.push(await timeKey(page, letter))
+        await page.run("document.activeElement.select()")
+    }
+    return median(times)
+}
+
+/** Chooses a file with this text, and tells how long it takes until the page shows what it is about. */
+async function openDocument(page: MeasuredPage, text: string, heading: string) {
+    await until("the file picker", () => page.run(`!!document.querySelector("input[type=file]")`))
+    return page.run<number>(`(async () => {
+        const input = document.querySelector("input[type=file]")
+        const chosen = new DataTransfer()
+        chosen.items.add(new File([${text}], "document"))
+        input.files = chosen.files
+        const begin = performance.now()
+        input.dispatchEvent(new Event("change", { bubbles: true }))
+        while (!document.body.innerText.includes("${heading}")) await new Promise(requestAnimationFrame)
+        return performance.now() - begin
+    })()`)
+}

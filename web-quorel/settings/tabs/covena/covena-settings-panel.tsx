@@ -25,7 +25,7 @@ export function CovenaSettingsPanel() {
                     help="The username to identify this server to other instances. If empty a random ID will be assigned."
                 />
             </SettingsCard>
-            <Tabs value={mode} onValueChange={setMode} contentClass="space-y-8 pt-6">
+            <Tabs value={mode} onValueChange={setMode} triggerClass="grow" contentClass="space-y-8 pt-6">
                 <TabsList>
                     <TabsTrigger value="peer">Connect as a Peer</TabsTrigger>
                     <TabsTrigger value="host">

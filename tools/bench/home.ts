@@ -9,7 +9,7 @@ import { measureScrolling } from "./scrolling"
 
 const FRESH_BROWSERS = 7
 const SCROLLED_PIXELS = 20_000
-const OBSERVING_PLUGINS = ["harbour-bell", "watch-diary"]
+const RUNNING_PLUGINS = ["harbour-bell", "watch-diary"]
 
 export async function measureHome() {
     const pagePort = await findFreePort()
@@ -29,9 +29,13 @@ async function measureFirstPage(page: MeasuredPage) {
     )
     const startToFirstFrame = firstFrame - application.startedAt
     const visible = await page.timeLoads("/", "card")
+    // What plugins load isn't the page's own.
+    await setPluginsDisabled(page, true)
+    await page.load("/", "card")
     const loaded = await page.run<string[]>(
         `performance.getEntriesByType("resource").map((entry) => new URL(entry.name)).filter((url) => url.origin === location.origin).map((url) => url.pathname)`,
     )
+    await setPluginsDisabled(page, false)
     print("first-page-script", await weigh(loaded, ".js"), "kB")
     print("first-page-style", await weigh(loaded, ".css"), "kB")
     print("start-to-first-frame", startToFirstFrame, "ms")
@@ -56,12 +60,18 @@ async function measureLargeLibrary(page: MeasuredPage) {
     print("scroll-dropped", await measureScrolling(page, SCROLLED_PIXELS), "%")
 
     await page.load("/", "card")
-    for (const extensionId of OBSERVING_PLUGINS) await observeCards(page, extensionId)
+    for (const extensionId of RUNNING_PLUGINS) await observeCards(page, extensionId)
     print("scroll-dropped-observed", await measureScrolling(page, SCROLLED_PIXELS), "%")
 
     await page.command("HeapProfiler.collectGarbage")
     const { usedSize } = (await page.command("Runtime.getHeapUsage")) as { usedSize: number }
     print("heap", usedSize / 1_000_000, "MB")
+}
+
+async function setPluginsDisabled({ application }: MeasuredPage, disabled: boolean) {
+    for (const id of RUNNING_PLUGINS) {
+        await application.server("POST", "/api/v1/extensions/external/disabled", { id, disabled })
+    }
 }
 
 /** Takes the part of a plugin that wants to hear of each card. */

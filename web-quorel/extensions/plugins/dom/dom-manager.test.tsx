@@ -1,0 +1,57 @@
+import { act } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { isMainTabAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { renderWithPlugins } from "../render-with-plugins"
+import { DOMManager } from "./dom-manager"
+
+beforeEach(() => {
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    vi.spyOn(console, "info").mockReturnValue()
+    vi.spyOn(console, "warn").mockReturnValue()
+    appStore.set(isMainTabAtom, true)
+})
+
+afterEach(() => {
+    appStore.set(isMainTabAtom, false)
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+})
+
+test("a plugin has the page while it runs and while this is the main tab", async () => {
+    const onUnloaded = vi.fn()
+    const { push, say, told } = renderWithPlugins(<DOMManager extensionId="bell" onUnloaded={onUnloaded} />)
+    const flush = () => act(() => vi.advanceTimersByTimeAsync(10))
+    const setMainTab = (isMainTab: boolean) => act(async () => appStore.set(isMainTabAtom, isMainTab))
+    const query = async (requestId: string) => {
+        await say("bell", "dom:query", { selector: "body", requestId })
+        await flush()
+        return told("dom:query-result").some(([, answer]) => answer.requestId === requestId)
+    }
+
+    await flush()
+    expect(told("dom:ready")).toEqual([["bell", {}]])
+    expect(told("dom:main-tab-ready")).toEqual([])
+    // A refused request takes none of those with it that came in the same frame.
+    const request = (selector: string) => ({
+        type: "dom:query",
+        extensionId: "bell",
+        payload: { selector, requestId: selector },
+    })
+    await push("plugin", { type: "plugin:batch-events", payload: { events: [request("p["), request("html")] } })
+    await flush()
+    expect(told("dom:query-result").map(([, { requestId }]) => requestId)).toEqual(["html"])
+
+    await setMainTab(false)
+    expect(await query("elsewhere")).toBe(false)
+    await setMainTab(true)
+    await flush()
+    expect([told("dom:ready").length, told("dom:main-tab-ready").length]).toEqual([2, 1])
+    expect(await query("back")).toBe(true)
+
+    await push("plugin-unloaded", "diary")
+    expect(onUnloaded).not.toHaveBeenCalled()
+    await push("plugin-unloaded", "bell")
+    expect(onUnloaded).toHaveBeenCalledOnce()
+    expect(await query("unloaded")).toBe(false)
+})

@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query"
 import { atom, useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { toast } from "../browser/toast"
@@ -23,9 +24,11 @@ import type {
     UninstallExternalExtensionRequest,
     UpdateExtensionCodeRequest,
 } from "../records/extension"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
+import { tovFetch } from "./request"
 import { useServerQuery } from "./server-query"
 import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
 
@@ -80,14 +83,28 @@ export const useListDevelopmentModeExtensions = query("EXTENSIONS", "ListDevelop
 export const useGetExtensionUpdateData = query("EXTENSIONS", "GetExtensionUpdateData").returns<ExtensionUpdate[]>()
 
 /** The server's own marketplace when the address is empty. */
-export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: QueryOptions<Extension[]>) {
+function buildMarketplaceRequest(marketplaceUrl: string) {
     const { key, methods, endpoint } = API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions
-    return useServerQuery<Extension[]>({
-        ...options,
+    return {
         method: methods[0],
         endpoint: marketplaceUrl ? `${endpoint}?marketplace=${encodeURIComponent(marketplaceUrl)}` : endpoint,
         queryKey: [key, marketplaceUrl],
-    })
+    }
+}
+
+export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: QueryOptions<Extension[]>) {
+    return useServerQuery<Extension[]>({ ...options, ...buildMarketplaceRequest(marketplaceUrl) })
+}
+
+/** Asks a repository anew, for the list that shows it, too. Fails when there is no answer. */
+export function useFetchMarketplaceExtensions() {
+    const client = useQueryClient()
+    const password = useAtomValue(serverAuthTokenAtom)
+    return async (marketplaceUrl: string): Promise<void> => {
+        const { queryKey, ...request } = buildMarketplaceRequest(marketplaceUrl)
+        const queryFn = async () => (await tovFetch<Extension[]>({ ...request, password })) ?? null
+        await client.fetchQuery({ queryKey, queryFn })
+    }
 }
 
 export const useGetExtensionPayload = query("EXTENSIONS", "GetExtensionPayload").returns<string>()

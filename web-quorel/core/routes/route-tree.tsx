@@ -265,6 +265,13 @@ const MainWebviewIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/extensions/plugins/webview/webview-page"), "WebviewPage"),
 })
 
+const MainExtensionsIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/extensions",
+    validateSearch: searchSchema({ tab: textParameter, type: textParameter }),
+    component: lazyRouteComponent(() => import("@/extensions/page/extensions-page"), "ExtensionsPage"),
+})
+
 const missingScreenRoutes = MISSING_SCREENS.map((path) =>
     createRoute({ getParentRoute: () => MainRoute, path, component: RootNotFound }),
 )
@@ -301,6 +308,7 @@ export const routeTree = RootRoute.addChildren([
         MainOfflineEntryMangaIndexRoute,
         MainAuthCallbackIndexRoute,
         MainWebviewIndexRoute,
+        MainExtensionsIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,
         ...missingScreenRoutes,

@@ -3,12 +3,15 @@ import { BasicField, type FieldFrameProps, splitFieldFrameProps } from "@/ui/fie
 import { withValueBinding } from "@/ui/form/form-binding"
 import { cn } from "@/ui/foundation/class-names"
 import { place } from "@/ui/layout/place"
+import type { CodeLanguage } from "./code-languages"
 
 export type CodeEditorProps = FieldFrameProps & {
-    language: "css" | "json"
+    language: CodeLanguage
     value?: string
     onValueChange?: (value: string) => void
     placeholder?: string
+    /** An earlier text: what has changed since is marked. */
+    original?: string
     /** Of the box that the code scrolls in. Its height belongs here. */
     className?: string
 }
@@ -17,7 +20,7 @@ export type CodeEditorProps = FieldFrameProps & {
 const CodeSurface = place(() => import("./code-surface").then((module) => module.CodeSurface))
 
 export function CodeEditor(props: CodeEditorProps) {
-    const [{ className, language, value = "", onValueChange, placeholder }, frame] = splitFieldFrameProps(
+    const [{ className, language, value = "", onValueChange, placeholder, original }, frame] = splitFieldFrameProps(
         props,
         useId(),
     )
@@ -37,6 +40,7 @@ export function CodeEditor(props: CodeEditorProps) {
                     value={value}
                     onChange={onValueChange}
                     placeholder={placeholder}
+                    original={original}
                 />
             </div>
         </BasicField>

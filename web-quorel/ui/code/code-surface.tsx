@@ -1,33 +1,34 @@
-import { css } from "@codemirror/lang-css"
-import { json } from "@codemirror/lang-json"
 import CodeMirror, { type BasicSetupOptions, EditorView } from "@uiw/react-codemirror"
-import { useMemo } from "react"
+import { use, useMemo } from "react"
 import { describedByFrame, type FieldFrame, labelledByFrame } from "@/ui/fields/field-frame"
+import { compareCode } from "./code-comparison"
+import { type CodeLanguage, loadCodeLanguage } from "./code-languages"
 import { CODE_LOOK } from "./code-look"
-
-const LANGUAGES = { css, json }
 
 /** Escape and the keys of the page keep their meaning. */
 const SETUP: BasicSetupOptions = { foldGutter: false, searchKeymap: false, lintKeymap: false }
 
 interface CodeSurfaceProps {
     frame: FieldFrame
-    language: keyof typeof LANGUAGES
+    language: CodeLanguage
     value: string
     onChange?: (value: string) => void
     placeholder?: string
+    original?: string
 }
 
-export function CodeSurface({ frame, language, value, onChange, placeholder }: CodeSurfaceProps) {
+export function CodeSurface({ frame, language, value, onChange, placeholder, original }: CodeSurfaceProps) {
     const attributes = JSON.stringify({ id: frame.id, ...labelledByFrame(frame), ...describedByFrame(frame) })
+    const grammar = use(loadCodeLanguage(language))
     const extensions = useMemo(
         () => [
-            LANGUAGES[language](),
+            grammar,
             EditorView.lineWrapping,
             EditorView.contentAttributes.of(JSON.parse(attributes)),
             CODE_LOOK,
+            original === undefined ? [] : compareCode(original),
         ],
-        [language, attributes],
+        [grammar, attributes, original],
     )
     return (
         <CodeMirror

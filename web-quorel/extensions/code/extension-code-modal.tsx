@@ -1,0 +1,137 @@
+import { type ReactElement, useState } from "react"
+import { useGetExtensionPayload, useUpdateExtensionCode } from "@/core/api/extensions"
+import type { Extension } from "@/core/records/extension"
+import { CodeEditor } from "@/ui/code/code-editor"
+import type { CodeLanguage } from "@/ui/code/code-languages"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { Modal } from "@/ui/overlays/modal"
+
+interface ExtensionCodeProps {
+    extension: Extension
+    isReadOnly?: boolean
+    /** An update's code, which is shown beside the installed one. */
+    updatedCode?: string
+}
+
+export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { trigger: ReactElement }) {
+    const [isOpen, setOpen] = useState(false)
+    const keepOpen = (event: Event) => !code.isReadOnly && event.preventDefault()
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={setOpen}
+            title="Code"
+            trigger={trigger}
+            contentClass="max-w-7xl"
+            // What was typed would be lost.
+            onInteractOutside={keepOpen}
+        >
+            <ExtensionCode {...code} />
+        </Modal>
+    )
+}
+
+function ExtensionCode({ extension, isReadOnly = false, updatedCode }: ExtensionCodeProps) {
+    const { id = "", payload, name } = extension
+    const { data: installed, isLoading } = useGetExtensionPayload(id ?? "")
+    const { mutate: update, isPending } = useUpdateExtensionCode()
+    // The text that was last loaded or saved. What is typed since stays, whatever the server sends.
+    const loaded = installed || payload || ""
+    const [stored, setStored] = useStatePer(loaded, loaded)
+    const [typed, setTyped] = useState<string>()
+    const text = typed ?? stored
+
+    function save(): void {
+        if (!text || text === stored) return
+        update(
+            { id: id ?? "", payload: text },
+            {
+                onSuccess: () => {
+                    setStored(text)
+                    setTyped((latest) => (latest === text ? undefined : latest))
+                },
+            },
+        )
+    }
+
+    if (isLoading) return <LoadingSpinner />
+    return (
+        <div className="min-w-0 space-y-4">
+            <p className="font-semibold">{name}</p>
+            {!isReadOnly && (
+                <div className="flex flex-wrap items-center justify-between gap-2">
+                    <p className="text-muted text-sm">You can edit the code of the extension here.</p>
+                    <Button intent="white" loading={isPending} onClick={save}>
+                        Save
+                    </Button>
+                </div>
+            )}
+            {updatedCode === undefined ? (
+                <ExtensionCodeEditor
+                    language={extension.language}
+                    value={text}
+                    isReadOnly={isReadOnly}
+                    onValueChange={setTyped}
+                />
+            ) : (
+                <ExtensionCodeDiffView language={extension.language} before={text} after={updatedCode} />
+            )}
+        </div>
+    )
+}
+
+const EDITOR_HEIGHT = "h-[75dvh]"
+
+interface ExtensionCodeEditorProps {
+    language: Extension["language"]
+    value: string
+    isReadOnly?: boolean
+    onValueChange: (value: string) => void
+}
+
+function ExtensionCodeEditor({ language, value, isReadOnly, onValueChange }: ExtensionCodeEditorProps) {
+    return (
+        <CodeEditor
+            aria-label="Code"
+            language={getCodeLanguage(language)}
+            value={value}
+            readonly={isReadOnly}
+            onValueChange={onValueChange}
+            className={EDITOR_HEIGHT}
+        />
+    )
+}
+
+interface ExtensionCodeDiffViewProps {
+    language: Extension["language"]
+    before: string
+    after: string
+}
+
+function ExtensionCodeDiffView({ language, before, after }: ExtensionCodeDiffViewProps) {
+    return (
+        <CodeEditor
+            aria-label="Changed code"
+            language={getCodeLanguage(language)}
+            original={normalizeCode(before)}
+            value={normalizeCode(after)}
+            readonly
+            className={EDITOR_HEIGHT}
+        />
+    )
+}
+
+const BYTE_ORDER_MARK = /^\uFEFF/
+
+/** Other line endings are no change. */
+export function normalizeCode(text: string): string {
+    return text.replace(BYTE_ORDER_MARK, "").replace(/\r\n?/g, "\n")
+}
+
+/** Extensions are written in Go or in a script language. */
+function getCodeLanguage(language: string | null | undefined): CodeLanguage {
+    const known = language?.toLowerCase()
+    return known === "go" || known === "typescript" ? known : "javascript"
+}

@@ -1,0 +1,116 @@
+import { produce } from "immer"
+import { atom, useAtom } from "jotai"
+import type { ReactElement } from "react"
+import { useGetExtensionUserConfig, useSaveExtensionUserConfig } from "@/core/api/extensions"
+import type { Extension, ExtensionUserConfigField, InvalidExtension } from "@/core/records/extension"
+import { Alert } from "@/ui/feedback/alert"
+import { Button } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { Select } from "@/ui/fields/select"
+import { Switch } from "@/ui/fields/switch"
+import { TextInput } from "@/ui/fields/text-input"
+import { Modal } from "@/ui/overlays/modal"
+
+interface Preferences {
+    extension: Extension
+    error?: InvalidExtension
+}
+
+/** What was typed and not saved yet, by extension and field. It outlives the dialog. */
+export const extensionUserConfigValuesAtom = atom<{ [extensionId: string]: { [field: string]: string } }>({})
+
+export function ExtensionUserConfigModal({ trigger, ...preferences }: Preferences & { trigger: ReactElement }) {
+    return (
+        <Modal title="Preferences" trigger={trigger} contentClass="max-w-3xl">
+            <ExtensionUserConfigForm {...preferences} />
+        </Modal>
+    )
+}
+
+function ExtensionUserConfigForm({ extension, error }: Preferences) {
+    const id = extension.id ?? ""
+    const { data, isLoading } = useGetExtensionUserConfig(id)
+    const [typed, setTyped] = useAtom(extensionUserConfigValuesAtom)
+    const { mutate: save, isPending } = useSaveExtensionUserConfig()
+
+    if (isLoading) return <LoadingSpinner />
+    if (!data) return <LuffyError />
+    const fields = data.userConfig?.fields ?? []
+    const saved = data.savedUserConfig?.values ?? {}
+    const getEntered = ({ name }: ExtensionUserConfigField) => typed[id]?.[name ?? ""] ?? saved[name ?? ""] ?? ""
+
+    function saveAll(): void {
+        const values = Object.fromEntries(
+            // An emptied field has its default again.
+            fields.map((field) => [field.name ?? "", getEntered(field) || (field.default ?? "")]),
+        )
+        save({ id, version: data?.userConfig?.version ?? 0, values })
+    }
+
+    return (
+        <div className="space-y-5">
+            <div className="space-y-1">
+                <p className="font-semibold">{extension.name}</p>
+                <p className="text-muted text-sm">You can edit the preferences for this extension here.</p>
+            </div>
+            {error && (
+                <Alert intent="warning">
+                    {error.reason?.includes("user config is missing")
+                        ? "Fill out the required configuration options."
+                        : error.reason}
+                </Alert>
+            )}
+            {fields.map((field) => (
+                <UserConfigField
+                    key={field.name}
+                    field={field}
+                    entered={getEntered(field)}
+                    onChange={(value) =>
+                        setTyped(
+                            produce((draft) => {
+                                draft[id] = { ...draft[id], [field.name ?? ""]: value }
+                            }),
+                        )
+                    }
+                />
+            ))}
+            <Button
+                intent="white"
+                loading={isPending}
+                className={error ? "motion-safe:animate-pulse" : undefined}
+                onClick={saveAll}
+            >
+                Save
+            </Button>
+        </div>
+    )
+}
+
+interface UserConfigFieldProps {
+    field: ExtensionUserConfigField
+    /** Empty until the user has entered something. */
+    entered: string
+    onChange: (value: string) => void
+}
+
+function UserConfigField({ field, entered, onChange }: UserConfigFieldProps) {
+    const { type, label, default: fallback } = field
+    const options = (field.options ?? []).map((option) => ({ value: option.value ?? "", label: option.label ?? "" }))
+    const shownDefault =
+        type === "select" ? (options.find(({ value }) => value === fallback)?.label ?? "N/A") : fallback
+    const frame = { label, help: fallback ? `Default: ${shownDefault}` : undefined }
+
+    if (type === "text") return <TextInput {...frame} value={entered || (fallback ?? "")} onValueChange={onChange} />
+    if (type === "switch") {
+        return (
+            <Switch
+                {...frame}
+                value={(entered || fallback) === "true"}
+                onValueChange={(isOn) => onChange(String(isOn))}
+            />
+        )
+    }
+    if (type !== "select" || !field.options) return null
+    return <Select {...frame} options={options} value={entered || (fallback ?? "")} onValueChange={onChange} />
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from "react"
+import type { Extension } from "@/core/records/extension"
+import { cn } from "@/ui/foundation/class-names"
+import { Popover } from "@/ui/overlays/popover"
+import { ExtensionIcon } from "../extension-icon"
+
+interface ExtensionCardFrameProps {
+    extension?: Extension | null
+    title: ReactNode
+    /** Below the title. */
+    children?: ReactNode
+    badges: ReactNode
+    /** In the top right corner, in one column or more. */
+    controls?: ReactNode
+    className?: string
+}
+
+/** What all cards of extensions share. */
+export function ExtensionCardFrame({
+    extension,
+    title,
+    children,
+    badges,
+    controls,
+    className,
+}: ExtensionCardFrameProps) {
+    return (
+        <article className={cn("flex min-w-0 flex-col gap-3 rounded-xl border bg-paper p-4", className)}>
+            <div className="flex gap-3">
+                <ExtensionIcon extension={extension} />
+                <div className="min-w-0 flex-1 space-y-1">
+                    <h3 className="truncate font-semibold text-[0.9375rem]">{title}</h3>
+                    {children}
+                </div>
+                {controls}
+            </div>
+            <div className="mt-auto flex flex-wrap gap-1.5">{badges}</div>
+        </article>
+    )
+}
+
+/** Cut short; all of it appears with a click. */
+export function ExtensionDescription({ lines = 1, children }: { lines?: 1 | 2; children?: string | null }) {
+    if (!children) return null
+    return (
+        <Popover
+            trigger={
+                <button
+                    type="button"
+                    className={cn(
+                        "block w-full cursor-pointer rounded-sm text-left text-muted text-sm transition-colors focus-ring hover:text-foreground",
+                        lines === 1 ? "line-clamp-1" : "line-clamp-2",
+                    )}
+                >
+                    {children}
+                </button>
+            }
+        >
+            <p className="text-sm">{children}</p>
+        </Popover>
+    )
+}

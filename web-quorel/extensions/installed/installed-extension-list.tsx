@@ -1,0 +1,188 @@
+import { useSetAtom } from "jotai"
+import { CloudDownload, Code, EllipsisVertical, Plus, RefreshCw, Search, Store } from "lucide-react"
+import { useState } from "react"
+import { useGetAllExtensions, useInstallExternalExtension } from "@/core/api/extensions"
+import { toast } from "@/core/browser/toast"
+import { useRouter } from "@/core/navigation/router"
+import type { AllExtensions, Extension, ExtensionUpdate } from "@/core/records/extension"
+import { Button, IconButton } from "@/ui/feedback/button"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { TextInput } from "@/ui/fields/text-input"
+import { PageHeader } from "@/ui/layout/page-header"
+import { AppLink } from "@/ui/navigation/app-link"
+import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { sortExtensions } from "../extension-details"
+import { AddExtensionModal } from "../marketplace/add-extension-modal"
+import { ExtensionSection, NoExtensions } from "../page/extension-section"
+import { EXTENSION_SECTIONS } from "../page/extension-sections"
+import { extensionsPageTabAtom } from "../page/extensions-page-tab"
+import { InstalledExtensionCard } from "./installed-extension-card"
+import { InvalidExtensionCard } from "./invalid-extension-card"
+import { PluginPermissionCard } from "./plugin-permission-card"
+
+export function InstalledExtensionList() {
+    const [withUpdates, setWithUpdates] = useState(false)
+    const [search, setSearch] = useState("")
+    const { data: all, isLoading, refetch } = useGetAllExtensions(withUpdates)
+
+    if (isLoading) return <LoadingSpinner />
+    if (!all) return <LuffyError reset={refetch}>Could not get extensions.</LuffyError>
+    return (
+        <div className="space-y-stack">
+            <PageHeader title="Extensions" description="Manage your plugins and content providers.">
+                <UpdateAllButton all={all} />
+                <Button intent="gray-subtle" leftIcon={<RefreshCw />} onClick={() => setWithUpdates(true)}>
+                    Check for updates
+                </Button>
+                <AddExtensionModal
+                    installed={[...(all.extensions ?? []), ...(all.disabledExtensions ?? [])]}
+                    trigger={
+                        <Button intent="white" leftIcon={<Plus />}>
+                            Add extensions
+                        </Button>
+                    }
+                />
+                <MoreMenu />
+            </PageHeader>
+            <TextInput
+                aria-label="Search installed extensions..."
+                placeholder="Search installed extensions..."
+                leftIcon={<Search />}
+                value={search}
+                onValueChange={setSearch}
+                fieldClass="max-w-md"
+            />
+            <Sections all={all} search={search} />
+        </div>
+    )
+}
+
+function isUnsafe({ unsafeExtensions }: AllExtensions, id: string | null | undefined): boolean {
+    return !!id && !!unsafeExtensions?.[id]
+}
+
+/** Updates with unsafe flags wait for the user to look at them. */
+function UpdateAllButton({ all }: { all: AllExtensions }) {
+    const { mutate: install, isPending } = useInstallExternalExtension()
+    const updates = all.hasUpdate ?? []
+    if (updates.every(({ extensionID }) => isUnsafe(all, extensionID))) return null
+
+    function updateAll(): void {
+        toast.info("Installing updates...")
+        for (const { extensionID, manifestURI } of updates) {
+            if (isUnsafe(all, extensionID)) {
+                toast.warning(`Skipped "${extensionID}" because it uses unsafe flags. Update it manually.`)
+            } else install({ manifestUri: manifestURI ?? "" })
+        }
+    }
+
+    return (
+        <Button
+            intent="success-subtle"
+            leftIcon={<CloudDownload />}
+            loading={isPending}
+            className="motion-safe:animate-pulse"
+            onClick={updateAll}
+        >
+            Update all
+        </Button>
+    )
+}
+
+function MoreMenu() {
+    const { push } = useRouter()
+    const setTab = useSetAtom(extensionsPageTabAtom)
+    return (
+        <DropdownMenu trigger={<IconButton intent="gray-basic" icon={<EllipsisVertical />} aria-label="More" />}>
+            <DropdownMenuItem onClick={() => push("/extensions/playground")}>
+                <Code aria-hidden="true" />
+                Playground
+            </DropdownMenuItem>
+            <DropdownMenuItem onClick={() => setTab("marketplace")}>
+                <Store aria-hidden="true" />
+                Marketplace
+            </DropdownMenuItem>
+        </DropdownMenu>
+    )
+}
+
+function Sections({ all, search }: { all: AllExtensions; search: string }) {
+    const wanted = search.trim().toLowerCase()
+    const matches = (extension: Extension | null | undefined) =>
+        !wanted ||
+        [extension?.name, extension?.description, extension?.id].some((text) => text?.toLowerCase().includes(wanted))
+
+    const invalid = (all.invalidExtensions ?? [])
+        .filter(({ extension }) => matches(extension))
+        .toSorted((a, b) => (a.id ?? "").localeCompare(b.id ?? ""))
+    const needsPermission = invalid.filter(({ code }) => code === "plugin_permissions_not_granted")
+    const broken = invalid.filter(({ code }) => code !== "plugin_permissions_not_granted")
+    const disabled = sortExtensions(all.disabledExtensions ?? []).filter(matches)
+    const enabled = sortExtensions(all.extensions ?? []).filter(matches)
+    const findUpdate = (id: string | null | undefined): ExtensionUpdate | undefined =>
+        all.hasUpdate?.find(({ extensionID }) => extensionID === id)
+
+    if (search && [invalid, disabled, enabled].every(({ length }) => length === 0)) {
+        return <NoExtensions>No extensions found matching your search.</NoExtensions>
+    }
+    return (
+        <>
+            <ExtensionSection title="Permissions required">
+                {needsPermission.map((each) => (
+                    <PluginPermissionCard
+                        key={each.id}
+                        invalid={each}
+                        isInstalled
+                        isUnsafe={isUnsafe(all, each.extension?.id)}
+                    />
+                ))}
+            </ExtensionSection>
+            <ExtensionSection title="Invalid extensions">
+                {broken.map((each) => (
+                    <InvalidExtensionCard key={each.id} invalid={each} isInstalled />
+                ))}
+            </ExtensionSection>
+            <ExtensionSection title="Disabled">
+                {disabled.map((extension) => (
+                    <InstalledExtensionCard
+                        key={extension.id}
+                        extension={extension}
+                        isInstalled
+                        isDisabled
+                        update={findUpdate(extension.id)}
+                    />
+                ))}
+            </ExtensionSection>
+            {EXTENSION_SECTIONS.map(({ type, title }) => (
+                <ExtensionSection
+                    key={type}
+                    title={title}
+                    addon={
+                        type === "custom-source" && (
+                            <AppLink
+                                href="/custom-sources"
+                                className="rounded-sm text-muted text-sm underline-offset-4 focus-ring hover:underline"
+                            >
+                                Browse all sources
+                            </AppLink>
+                        )
+                    }
+                >
+                    {enabled
+                        .filter((extension) => extension.type === type)
+                        .map((extension) => (
+                            <InstalledExtensionCard
+                                key={extension.id}
+                                extension={extension}
+                                isInstalled
+                                canReload
+                                update={findUpdate(extension.id)}
+                                preferenceError={all.invalidUserConfigExtensions?.find(({ id }) => id === extension.id)}
+                            />
+                        ))}
+                </ExtensionSection>
+            ))}
+        </>
+    )
+}

@@ -1,0 +1,124 @@
+import { Settings } from "lucide-react"
+import { useCallback, useRef } from "react"
+import { readPluginPermissionCode, useGrantPluginPermissions } from "@/core/api/extensions"
+import type { InvalidExtension } from "@/core/records/extension"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { Alert } from "@/ui/feedback/alert"
+import { Badge } from "@/ui/feedback/badge"
+import { Button } from "@/ui/feedback/button"
+import { Modal } from "@/ui/overlays/modal"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { ExtensionCodeModal } from "../code/extension-code-modal"
+import { getContentLanguage } from "../extension-details"
+import { ExtensionCardFrame } from "./extension-card-frame"
+import { InstalledExtensionSettings } from "./installed-extension-settings"
+import { ExtensionIdLine } from "./invalid-extension-card"
+import { PluginPermissionList } from "./plugin-permission-list"
+import { withExtensionId } from "./with-extension-id"
+
+interface PluginPermissionCardProps {
+    invalid: InvalidExtension
+    isInstalled: boolean
+    isUnsafe?: boolean
+}
+
+/** A plugin that runs once its user allows what it wants to do. */
+export function PluginPermissionCard({ invalid, isInstalled, isUnsafe = false }: PluginPermissionCardProps) {
+    const { extension } = invalid
+    const { version, author } = extension ?? {}
+    return (
+        <ExtensionCardFrame
+            extension={extension}
+            title={extension?.name ?? "Unknown"}
+            className="border-yellow-400/40 bg-linear-to-r from-yellow-500/10 to-40%"
+            controls={
+                <div className="flex flex-col items-end gap-1">
+                    <PermissionDialog invalid={invalid} isUnsafe={isUnsafe} />
+                    {extension?.id && extension.manifestURI && (
+                        <InstalledExtensionSettings
+                            extension={extension}
+                            isInstalled={isInstalled}
+                            trigger={
+                                <NamedIconButton label="Settings" intent="gray-basic" size="sm" icon={<Settings />} />
+                            }
+                        />
+                    )}
+                </div>
+            }
+            badges={
+                <>
+                    {version && <Badge size="sm">{version}</Badge>}
+                    {author && <Badge size="sm">{author}</Badge>}
+                    {extension && <Badge size="sm">{getContentLanguage(extension)}</Badge>}
+                </>
+            }
+        >
+            <ExtensionIdLine id={extension?.id} />
+        </ExtensionCardFrame>
+    )
+}
+
+function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps, "invalid" | "isUnsafe">) {
+    const { extension, pluginPermissionDescription, path } = invalid
+    const { grant, isPending } = usePermissionGrant(extension?.id ?? "")
+    return (
+        <Modal
+            title="Permissions required"
+            contentClass="max-w-2xl"
+            trigger={
+                <Button intent="warning" size="sm" className="motion-safe:animate-bounce">
+                    Grant
+                </Button>
+            }
+        >
+            <div className="space-y-4 text-sm">
+                <p>
+                    The plugin <span className="font-bold">{extension?.name}</span> is requesting the following
+                    permissions:
+                </p>
+                <PluginPermissionList description={pluginPermissionDescription ?? ""} />
+                {isUnsafe && (
+                    <Alert intent="warning">
+                        This plugin relies on unsafe flags to function. Tovarin cannot guarantee that it is safe to use.
+                    </Alert>
+                )}
+                <p className="wrap-anywhere text-muted text-xs">{path}</p>
+                <div className="grid grid-cols-2 gap-2">
+                    {extension && (
+                        <ExtensionCodeModal
+                            extension={extension}
+                            isReadOnly
+                            trigger={<Button intent="gray-subtle">View code</Button>}
+                        />
+                    )}
+                    <Button intent="white" loading={isPending} onClick={() => withExtensionId(extension, grant)}>
+                        Grant permissions
+                    </Button>
+                </div>
+            </div>
+        </Modal>
+    )
+}
+
+/** The server wants to be sure that a person is there: it tells the page a code, which the page repeats. */
+function usePermissionGrant(extensionId: string) {
+    const { mutate, isPending } = useGrantPluginPermissions()
+    const isWaiting = useRef(false)
+
+    const onCode = useCallback(
+        (payload: string | null | undefined) => {
+            const code = payload ? readPluginPermissionCode(payload, extensionId) : undefined
+            if (code === undefined || !isWaiting.current) return
+            isWaiting.current = false
+            mutate({ id: extensionId, clientId: `CODE:${code}` })
+        },
+        [mutate, extensionId],
+    )
+    useWebsocketMessageListener({ type: "grant-plugin-permission-check", onMessage: onCode })
+
+    function grant(id: string): void {
+        isWaiting.current = true
+        mutate({ id, clientId: "" })
+    }
+    return { grant, isPending }
+}

@@ -1,0 +1,171 @@
+import { type ReactElement, useState } from "react"
+import {
+    useFetchExternalExtensionData,
+    useInstallExternalExtension,
+    useInstallExternalExtensionRepository,
+} from "@/core/api/extensions"
+import { toast } from "@/core/browser/toast"
+import type { Extension } from "@/core/records/extension"
+import { Button } from "@/ui/feedback/button"
+import { TextInput } from "@/ui/fields/text-input"
+import { Separator } from "@/ui/layout/separator"
+import { Modal } from "@/ui/overlays/modal"
+import { ExtensionDetailsBlock } from "../installed/extension-details-block"
+import { MarketplaceExtensionCard } from "./marketplace-extension-card"
+
+interface AddExtensionModalProps {
+    trigger: ReactElement
+    installed: Extension[]
+}
+
+/** Installs one extension by its address, or all of a repository. What was found outlives the dialog. */
+export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps) {
+    const [isOpen, setOpen] = useState(false)
+    const [manifestUri, setManifestUri] = useState("")
+    const find = useFetchExternalExtensionData()
+    const found = find.data
+
+    function findManifest(): void {
+        if (manifestUri) find.mutate({ manifestUri })
+        else toast.warning("Please provide a valid URL.")
+    }
+
+    return (
+        <Modal
+            open={isOpen}
+            onOpenChange={setOpen}
+            title="Add extensions"
+            titleClass="text-center"
+            trigger={trigger}
+            contentClass="max-w-3xl"
+        >
+            <div className="space-y-5">
+                <section className="space-y-3">
+                    <header>
+                        <h3 className="font-semibold text-lg">Install from URL</h3>
+                        <p className="text-muted text-sm">Install an extension by entering the manifest URL.</p>
+                    </header>
+                    <TextInput
+                        aria-label="Manifest URL"
+                        placeholder="https://example.com/extension.json"
+                        value={manifestUri}
+                        onValueChange={setManifestUri}
+                    />
+                    <Button intent="gray-subtle" loading={find.isPending} onClick={findManifest}>
+                        Find
+                    </Button>
+                </section>
+                <Separator />
+                {found ? (
+                    <FoundExtension
+                        extension={found}
+                        isInstalled={installed.some(({ id }) => id === found.id)}
+                        onInstalled={() => {
+                            setOpen(false)
+                            find.reset()
+                        }}
+                    />
+                ) : (
+                    <RepositoryImport installed={installed} onInstalled={() => setOpen(false)} />
+                )}
+            </div>
+        </Modal>
+    )
+}
+
+interface FoundExtensionProps {
+    extension: Extension
+    isInstalled: boolean
+    onInstalled: () => void
+}
+
+function FoundExtension({ extension, isInstalled, onInstalled }: FoundExtensionProps) {
+    const { mutate: install, isPending } = useInstallExternalExtension((reply) => {
+        toast.success(reply?.message ?? "")
+        onInstalled()
+    })
+    return (
+        <>
+            <ExtensionDetailsBlock extension={extension} />
+            {isInstalled ? (
+                <p className="text-center text-muted text-sm">This extension is already installed.</p>
+            ) : (
+                <Button
+                    intent="white"
+                    loading={isPending}
+                    onClick={() => install({ manifestUri: extension.manifestURI ?? "" })}
+                >
+                    Install
+                </Button>
+            )}
+        </>
+    )
+}
+
+function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; onInstalled: () => void }) {
+    const [repositoryUri, setRepositoryUri] = useState("")
+    const { mutate, data, isPending, reset } = useInstallExternalExtensionRepository()
+
+    function preview(): void {
+        if (repositoryUri) mutate({ repositoryUri, install: false })
+        else toast.warning("Please provide a valid URL.")
+    }
+
+    function installAll(): void {
+        mutate(
+            { repositoryUri, install: true },
+            {
+                onSuccess: () => {
+                    toast.success("Extensions installed successfully.")
+                    setRepositoryUri("")
+                    reset()
+                    onInstalled()
+                },
+            },
+        )
+    }
+
+    const offered = (data?.extensions ?? []).toSorted((a, b) =>
+        (a.id ?? "").toLowerCase().localeCompare((b.id ?? "").toLowerCase()),
+    )
+    return (
+        <section className="space-y-3">
+            <p className="text-muted text-sm">
+                You can also install many extensions at once by importing them from a repository.
+            </p>
+            <header>
+                <h3 className="font-semibold text-lg">Import from repository</h3>
+                <p className="text-muted text-sm">
+                    Import and automatically install extensions by entering a repository URL.
+                </p>
+            </header>
+            <TextInput
+                aria-label="Repository URL"
+                placeholder={'https://example.com/extensions.json or { "urls": [...] }'}
+                value={repositoryUri}
+                onValueChange={setRepositoryUri}
+            />
+            <Button intent="gray-subtle" loading={isPending} onClick={preview}>
+                Import all
+            </Button>
+            {offered.length > 0 && (
+                <>
+                    <div className="grid gap-3 sm:grid-cols-2">
+                        {offered.map((extension) => (
+                            <MarketplaceExtensionCard
+                                key={extension.id}
+                                extension={extension}
+                                isInstalled={installed.some(({ id }) => id === extension.id)}
+                                hidesInstall
+                                showsType
+                            />
+                        ))}
+                    </div>
+                    <Button intent="white" loading={isPending} onClick={installAll}>
+                        Install all
+                    </Button>
+                </>
+            )}
+        </section>
+    )
+}

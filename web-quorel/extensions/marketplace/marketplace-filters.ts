@@ -1,0 +1,39 @@
+import type { Extension } from "@/core/records/extension"
+import { ISO_639_1_LANGUAGES } from "@/ui/foundation/language-names"
+import { sortExtensions } from "../extension-details"
+
+interface MarketplaceFilters {
+    /** "all", or one of the extensions' types. */
+    type: string
+    /** "all", or a language's code. */
+    language: string
+    search: string
+}
+
+export function filterMarketplace(
+    extensions: Extension[],
+    { type, language, search }: MarketplaceFilters,
+): Extension[] {
+    const wanted = search.toLowerCase()
+    return sortExtensions(
+        extensions.filter(
+            (extension) =>
+                (type === "all" || extension.type === type) &&
+                (language === "all" || extension.lang?.toLowerCase() === language.toLowerCase()) &&
+                (!wanted ||
+                    [extension.name, extension.description, extension.id].some((text) =>
+                        text?.toLowerCase().includes(wanted),
+                    )),
+        ),
+    )
+}
+
+export function listLanguageOptions(extensions: Extension[]): { value: string; label: string }[] {
+    const codes = new Set(extensions.flatMap(({ lang }) => lang?.toLowerCase() || []))
+    return [
+        { value: "all", label: "All Languages" },
+        ...[...codes]
+            .toSorted()
+            .map((code) => ({ value: code, label: ISO_639_1_LANGUAGES[code]?.name ?? code.toUpperCase() })),
+    ]
+}

@@ -1,0 +1,92 @@
+import { useSetAtom } from "jotai"
+import { useState } from "react"
+import { useFetchMarketplaceExtensions } from "@/core/api/extensions"
+import { toast } from "@/core/browser/toast"
+import { Button } from "@/ui/feedback/button"
+import { TextInput } from "@/ui/fields/text-input"
+import { Modal } from "@/ui/overlays/modal"
+import { marketplaceUrlAtom } from "./marketplace-url"
+
+interface MarketplaceUrlDialogProps {
+    /** What the field holds at first. */
+    initialUrl: string
+    onClose: () => void
+}
+
+/** Chooses whose extensions the marketplace lists. */
+export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDialogProps) {
+    const setMarketplaceUrl = useSetAtom(marketplaceUrlAtom)
+    const fetchMarketplace = useFetchMarketplaceExtensions()
+    const [url, setUrl] = useState(initialUrl)
+    const [error, setError] = useState("")
+    const [isBusy, setBusy] = useState(false)
+
+    function validate(text: string): boolean {
+        const isValid = URL.canParse(text)
+        setError(isValid ? "" : "Please enter a valid URL")
+        return isValid
+    }
+
+    async function apply(chosen: string, texts: { success: string; failure: string }): Promise<void> {
+        setBusy(true)
+        setMarketplaceUrl(chosen)
+        try {
+            await fetchMarketplace(chosen)
+            toast.success(texts.success)
+            onClose()
+        } catch {
+            toast.error(texts.failure)
+        }
+        setBusy(false)
+    }
+
+    return (
+        <Modal open onOpenChange={onClose} title="Repository URL">
+            <div className="space-y-4">
+                <p className="text-muted text-sm">Enter the URL of the repository JSON file.</p>
+                <TextInput
+                    label="Marketplace URL"
+                    placeholder="Enter marketplace URL"
+                    value={url}
+                    error={error || undefined}
+                    onValueChange={(text) => {
+                        setUrl(text)
+                        if (text) validate(text)
+                    }}
+                />
+                <div className="flex flex-wrap justify-end gap-2">
+                    <Button
+                        intent="gray-subtle"
+                        loading={isBusy}
+                        className="mr-auto"
+                        onClick={() =>
+                            apply("", {
+                                success: "Reset to default marketplace URL",
+                                failure: "Failed to fetch extensions from the default URL",
+                            })
+                        }
+                    >
+                        Apply Default
+                    </Button>
+                    <Button intent="gray-basic" onClick={onClose}>
+                        Cancel
+                    </Button>
+                    <Button
+                        intent="white"
+                        loading={isBusy}
+                        disabled={!url || !!error}
+                        onClick={() =>
+                            validate(url) &&
+                            apply(url, {
+                                success: "Marketplace URL updated",
+                                failure: "Failed to fetch extensions from the provided URL",
+                            })
+                        }
+                    >
+                        Save
+                    </Button>
+                </div>
+            </div>
+        </Modal>
+    )
+}

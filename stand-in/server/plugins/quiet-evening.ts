@@ -4,7 +4,7 @@ import type { SamplePlugin } from "./plugin"
 const SUNSET = 19
 const SUNRISE = 6
 
-const DIMMER = "position: fixed; inset: 0; background: rgb(20 8 0 / 0.45); pointer-events: none; z-index: 140"
+const DIMMER = "position: fixed; inset: 0; background: rgb(20 8 0 / 0.35); pointer-events: none; z-index: 140"
 /** Scores, counts and progress; all that changes stands in figures of one width. */
 const WITHOUT_NUMBERS = `
     .tabular-nums,

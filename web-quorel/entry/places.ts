@@ -4,7 +4,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderProfile, AutoDownloaderRule } from "@/core/records/auto-downloader"
 import type { Extension } from "@/core/records/extension"
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
-import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { place } from "@/ui/layout/place"
 
 // Views of an anime's page. One without a loader is not offered.
@@ -27,10 +27,12 @@ export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoadin
 export const PluginEpisodeTabView = place<
     EpisodeViewProps & {
         tab: PluginEpisodeTab
-        episodeCollection?: AnimeEpisodeCollection
+        episodeCollection?: AnimeEpisodeCollection | null
         onSelectEpisode: (episode: AnimeEntryEpisode) => void
     }
->()
+>(() =>
+    import("@/extensions/plugins/episode-tabs/plugin-episode-tab-view").then((module) => module.PluginEpisodeTabView),
+)
 
 // Downloads.
 

@@ -1,4 +1,3 @@
-import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
 import { place } from "@/ui/layout/place"
 
 /** Where plugins draw in the client's own screens. */
@@ -34,9 +33,9 @@ export const PluginEpisodeGridItemMenuItems = place(() =>
 )
 
 /** Draws nothing: it asks the plugins for their tabs on the anime's page, which `usePluginEpisodeTabs` then gives. */
-export const PluginEpisodeTabsHost = place<{
-    mediaId: number
-    currentView: AnimeEntryPageView
-    setView: (view: AnimeEntryPageView) => void
-}>()
-export const PluginEpisodeTabIcon = place<{ icon?: string | null; className?: string }>()
+export const PluginEpisodeTabsHost = place(() =>
+    import("./plugins/episode-tabs/use-plugin-episode-tabs-host").then((module) => module.PluginEpisodeTabsHost),
+)
+export const PluginEpisodeTabIcon = place(() =>
+    import("./plugins/episode-tabs/plugin-episode-tab-icon").then((module) => module.PluginEpisodeTabIcon),
+)

@@ -7,7 +7,7 @@ import { MediaPageHeaderEntryDetails } from "@/entry/header/media-page-header-en
 import { AnimeEntryPageTabs } from "@/entry/page/anime-entry-page-tabs"
 import { useEntryPageView } from "@/entry/page/entry-page-view"
 import { PluginEpisodeTabsHost, PluginWebviewSlot } from "@/extensions/places"
-import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { AnimeEntryActions } from "./anime-entry-actions"
 import { AnimeEntryFacts } from "./anime-entry-facts"
 import { AnimeEntryLinks } from "./anime-entry-links"

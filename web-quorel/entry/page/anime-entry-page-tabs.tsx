@@ -1,6 +1,6 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
-import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { StaticTabs } from "@/ui/navigation/static-tabs"
 import { useEntryPageView } from "./entry-page-view"
 import { getOfferedViews } from "./entry-views"

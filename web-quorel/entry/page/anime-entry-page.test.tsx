@@ -8,7 +8,10 @@ import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
-import { pluginEpisodeTabRenderedIdsAtom, pluginEpisodeTabsAtom } from "@/extensions/plugin-episode-tabs"
+import {
+    pluginEpisodeTabRenderedIdsAtom,
+    pluginEpisodeTabsAtom,
+} from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { AnimeEntryPage } from "./anime-entry-page"
 import { animeEntryPageViewAtom } from "./entry-page-view"
 

@@ -5,7 +5,7 @@ import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { AnimeMetaSection } from "@/entry/meta/anime-meta-section"
 import { TorrentSearchDrawer } from "@/entry/places"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { usePluginEpisodeTabs } from "@/extensions/plugins/episode-tabs/use-plugin-episode-tabs"
 import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
@@ -57,7 +57,9 @@ export function AnimeEntryPage() {
                     // The player that fills the window lies in here.
                     className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
                 >
-                    <PluginWebviewSlot slot="before-anime-entry-episode-list" />
+                    <div className="has-[iframe]:pt-5">
+                        <PluginWebviewSlot slot="before-anime-entry-episode-list" />
+                    </div>
                     {isViewChosen && isHeaderDrawn && (
                         <ContentSwap key={entry.mediaId} current={currentView}>
                             {(view) => (
@@ -66,7 +68,6 @@ export function AnimeEntryPage() {
                                     entry={entry}
                                     details={details}
                                     detailsLoading={areDetailsLoading}
-                                    pluginTabs={pluginTabs}
                                 />
                             )}
                         </ContentSwap>

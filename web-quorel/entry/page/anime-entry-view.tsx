@@ -8,7 +8,8 @@ import { MediaEntryCharactersSection } from "@/entry/media/media-entry-character
 import { RelationsRecommendationsSection } from "@/entry/media/relations-recommendations-section"
 import { DebridStreamPage, OnlineStreamPage, PluginEpisodeTabView, TorrentStreamPage } from "@/entry/places"
 import { PluginWebviewSlot } from "@/extensions/places"
-import type { usePluginEpisodeTabs } from "@/extensions/plugin-episode-tabs"
+import { usePluginEpisodeTabs } from "@/extensions/plugins/episode-tabs/use-plugin-episode-tabs"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import type { AnimeEntryPageView } from "./entry-page-view"
@@ -19,11 +20,10 @@ interface AnimeEntryViewProps {
     entry: AnimeEntry
     details?: AnilistAnimeDetails | null
     detailsLoading: boolean
-    pluginTabs: ReturnType<typeof usePluginEpisodeTabs>
 }
 
 /** The episodes from one source, and what the page shows under those of any. */
-export function AnimeEntryView({ view, entry, details, detailsLoading, pluginTabs }: AnimeEntryViewProps) {
+export function AnimeEntryView({ view, entry, details, detailsLoading }: AnimeEntryViewProps) {
     const bottomSection = (
         <div className="space-y-section pt-6">
             <PluginWebviewSlot slot="after-anime-entry-episode-list" />
@@ -42,7 +42,7 @@ export function AnimeEntryView({ view, entry, details, detailsLoading, pluginTab
         debridstream: <DebridStreamPage {...episodes} />,
         onlinestream: <OnlineView {...episodes} />,
     }
-    return views[view] ?? <PluginView {...episodes} view={view} {...pluginTabs} />
+    return views[view] ?? <PluginView {...episodes} view={view} />
 }
 
 function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry"> & { bottomSection: ReactNode }) {
@@ -61,27 +61,27 @@ function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry">
     )
 }
 
-type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> &
-    AnimeEntryViewProps["pluginTabs"] & { bottomSection: ReactNode }
+type PluginViewProps = Pick<AnimeEntryViewProps, "view" | "entry"> & { bottomSection: ReactNode }
 
-function PluginView({
-    view,
-    entry,
-    bottomSection,
-    selectedTab,
-    selectedEpisodeCollection,
-    selectEpisode,
-}: PluginViewProps) {
-    if (selectedTab?.viewId !== view) return null
+/** An address can lead here before the plugin has told of its tab. */
+function PluginView({ view, entry, bottomSection }: PluginViewProps) {
+    const { selectedTab, selectedEpisodeCollection, selectEpisode } = usePluginEpisodeTabs({
+        mediaId: entry.mediaId ?? 0,
+        currentView: view,
+    })
     return (
         <PageWrapper {...ENTRY_VIEW_FADE} data-anime-entry-page-plugin-episode-tab-view>
-            <PluginEpisodeTabView
-                entry={entry}
-                tab={selectedTab}
-                episodeCollection={selectedEpisodeCollection}
-                bottomSection={bottomSection}
-                onSelectEpisode={selectEpisode}
-            />
+            {selectedTab ? (
+                <PluginEpisodeTabView
+                    entry={entry}
+                    tab={selectedTab}
+                    episodeCollection={selectedEpisodeCollection}
+                    bottomSection={bottomSection}
+                    onSelectEpisode={selectEpisode}
+                />
+            ) : (
+                <LoadingSpinner />
+            )}
         </PageWrapper>
     )
 }

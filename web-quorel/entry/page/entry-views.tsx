@@ -4,7 +4,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { ServerStatus } from "@/core/records/server-status"
 import { DebridStreamPage, OnlineStreamPage, TorrentStreamPage } from "@/entry/places"
 import { PluginEpisodeTabIcon } from "@/extensions/places"
-import type { PluginEpisodeTab } from "@/extensions/plugin-episode-tabs"
+import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { isFilled } from "@/ui/layout/place"
 import type { AnimeEntryPageView } from "./entry-page-view"
 

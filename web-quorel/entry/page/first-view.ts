@@ -1,5 +1,8 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import { pluginEpisodeTabExtensionId, pluginEpisodeTabViewId } from "@/extensions/plugin-episode-tab-view-id"
+import {
+    pluginEpisodeTabExtensionId,
+    pluginEpisodeTabViewId,
+} from "@/extensions/plugins/episode-tabs/plugin-episode-tab-view-id"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
 /** Where an anime without files is watched, the best first. */

@@ -24,6 +24,7 @@ export const REFETCHES_ON_EVENTS = {
         invalidate("EXTENSIONS", "ListAnimeTorrentProviderExtensions"),
         invalidate("EXTENSIONS", "ListMangaProviderExtensions"),
         invalidate("EXTENSIONS", "ListOnlinestreamProviderExtensions"),
+        invalidate("EXTENSIONS", "ListAnimeEntryEpisodeTabExtensions"),
         invalidate("EXTENSIONS", "ListExtensionData"),
         invalidate("EXTENSIONS", "GetAllExtensions"),
         invalidate("EXTENSIONS", "GetExtensionUserConfig"),

@@ -1,0 +1,86 @@
+import { fireEvent, render, screen, waitFor } from "@testing-library/react"
+import { atom, useAtom } from "jotai"
+import { beforeEach, expect, test } from "vitest"
+import { appStore } from "@/core/state/app-store"
+import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
+import { renderWithPlugins } from "../render-with-plugins"
+import { PluginEpisodeTabIcon } from "./plugin-episode-tab-icon"
+import { pluginEpisodeTabsAtom } from "./plugin-episode-tab-state"
+import { usePluginEpisodeTabs } from "./use-plugin-episode-tabs"
+import { usePluginEpisodeTabsHost } from "./use-plugin-episode-tabs-host"
+
+const mediaIdAtom = atom(21)
+const viewAtom = atom<AnimeEntryPageView>("library")
+
+beforeEach(() => {
+    appStore.set(mediaIdAtom, 21)
+    appStore.set(viewAtom, "library")
+    appStore.set(pluginEpisodeTabsAtom, [])
+})
+
+function Page() {
+    const [mediaId] = useAtom(mediaIdAtom)
+    const [currentView, setView] = useAtom(viewAtom)
+    usePluginEpisodeTabsHost({ mediaId, currentView, setView })
+    const { tabs, selectedTab, selectedEpisodeCollection, selectEpisode } = usePluginEpisodeTabs({
+        mediaId,
+        currentView,
+    })
+    return (
+        <>
+            <h1>{selectedTab?.name ?? "None"}</h1>
+            {tabs.map(({ name, viewId }) => (
+                <button key={name} type="button" onClick={() => setView(viewId)}>
+                    {name}
+                </button>
+            ))}
+            {selectedEpisodeCollection?.episodes?.map((episode) => (
+                <button key={episode.episodeNumber} type="button" onClick={() => selectEpisode(episode)}>
+                    Episode {episode.episodeNumber}
+                </button>
+            ))}
+        </>
+    )
+}
+
+const tabNames = () => screen.queryAllByRole("button").map((tab) => tab.textContent)
+const title = () => screen.getByRole("heading").textContent
+
+test("plugins' tabs are in their order, and an episode picked in one is that plugin's", async () => {
+    const { say, told } = renderWithPlugins(<Page />)
+    await waitFor(() => expect(told("anime:entry-episode-tabs:render")).toEqual([["", { mediaId: 21 }]]))
+    await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
+    await say("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Ep 10" }, { name: "Ep 2" }] })
+    expect(tabNames()).toEqual(["Ep 2", "Ep 10", "Club"])
+
+    fireEvent.click(screen.getByText("Club"))
+    expect(title()).toBe("Club")
+    await waitFor(() => expect(told("anime:entry-episode-tab:open")).toEqual([["b", { mediaId: 21 }]]))
+    expect(told("anime:entry-episode-tab:state-changed")).toContainEqual(["b", { isOpen: true }])
+
+    const episode = { episodeNumber: 3 }
+    await say("b", "anime:entry-episode-tab:episode-collection", { episodeCollection: { episodes: [episode] } })
+    fireEvent.click(screen.getByText("Episode 3"))
+    const selection = { mediaId: 21, episodeNumber: 3, aniDbEpisode: "", episode }
+    await waitFor(() => expect(told("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))
+})
+
+test("a plugin that is unloaded takes its tab along, and the page shows the library", async () => {
+    const { say, push } = renderWithPlugins(<Page />)
+    await say("a", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Club" }] })
+    await say("b", "anime:entry-episode-tabs:updated", { tabs: [{ name: "Diary" }] })
+    fireEvent.click(screen.getByText("Club"))
+    await push("plugin-unloaded", "a")
+    expect(tabNames()).toEqual(["Diary"])
+    expect(appStore.get(viewAtom)).toBe("library")
+})
+
+test.each([
+    [undefined, "svg"],
+    ["/logo.png", "img[src='/logo.png']"],
+    ["https://a.example/logo.png", "img[src='https://a.example/logo.png']"],
+    ["<svg><path d='M0 0'/></svg>", "span[aria-hidden]"],
+])("the icon %j is drawn", (icon, selector) => {
+    const { container } = render(<PluginEpisodeTabIcon icon={icon} />)
+    expect(container.querySelector(selector)).toBeTruthy()
+})

@@ -1,0 +1,105 @@
+import { useAtom, useSetAtom } from "jotai"
+import { startTransition, useCallback, useEffect, useLayoutEffect } from "react"
+import type { EpisodeTabContent } from "@/core/records/plugin-episode-tab"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import type { AnimeEntryPageView } from "@/entry/page/entry-page-view"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import {
+    usePluginAnimeEntryEpisodeTabEpisodeCollectionListener,
+    usePluginAnimeEntryEpisodeTabOpenEvent,
+    usePluginAnimeEntryEpisodeTabStateChangedEvent,
+    usePluginAnimeEntryEpisodeTabsRenderEvent,
+    usePluginAnimeEntryEpisodeTabsUpdatedListener,
+} from "../events/episode-tab-events"
+import { exchangeShare, withoutShare } from "../plugin-shares"
+import {
+    pluginEpisodeTabCollectionsAtom,
+    pluginEpisodeTabRenderedIdsAtom,
+    pluginEpisodeTabsAtom,
+} from "./plugin-episode-tab-state"
+import { pluginEpisodeTabViewId } from "./plugin-episode-tab-view-id"
+
+export interface PluginEpisodeTabsHostProps {
+    mediaId: number
+    currentView: AnimeEntryPageView
+    setView: (view: AnimeEntryPageView) => void
+}
+
+const nameOrder = new Intl.Collator(undefined, { numeric: true })
+
+/** Asks the plugins for their tabs on an anime's page, keeps what they send, and tells them which tab is open. */
+export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: PluginEpisodeTabsHostProps): void {
+    const [tabs, setTabs] = useAtom(pluginEpisodeTabsAtom)
+    const setCollections = useSetAtom(pluginEpisodeTabCollectionsAtom)
+    const setRenderedIds = useSetAtom(pluginEpisodeTabRenderedIdsAtom)
+    const { sendAnimeEntryEpisodeTabsRenderEvent } = usePluginAnimeEntryEpisodeTabsRenderEvent()
+    const { sendAnimeEntryEpisodeTabStateChangedEvent } = usePluginAnimeEntryEpisodeTabStateChangedEvent()
+    const { sendAnimeEntryEpisodeTabOpenEvent } = usePluginAnimeEntryEpisodeTabOpenEvent()
+
+    const onUpdate = useCallback(
+        ({ tabs: sent }: ServerPluginEvents["anime:entry-episode-tabs:updated"], extensionId: string) => {
+            const viewId = pluginEpisodeTabViewId(extensionId)
+            const share = (sent ?? [])
+                .map((tab) => ({ ...tab, extensionId, viewId }))
+                .sort((a, b) => nameOrder.compare(a.name ?? "", b.name ?? ""))
+            startTransition(() => {
+                setRenderedIds((ids) => (ids.includes(extensionId) ? ids : [...ids, extensionId]))
+                setTabs((before) => exchangeShare(before, extensionId, share))
+            })
+        },
+        [setRenderedIds, setTabs],
+    )
+    usePluginAnimeEntryEpisodeTabsUpdatedListener(onUpdate, "")
+
+    const onCollection = useCallback(
+        ({ episodeCollection }: EpisodeTabContent, extensionId: string) =>
+            startTransition(() =>
+                setCollections((before) => ({ ...before, [pluginEpisodeTabViewId(extensionId)]: episodeCollection })),
+            ),
+        [setCollections],
+    )
+    usePluginAnimeEntryEpisodeTabEpisodeCollectionListener(onCollection, "")
+
+    const askForTabs = useLatestCallback(() => {
+        if (!mediaId) return
+        setRenderedIds([])
+        sendAnimeEntryEpisodeTabsRenderEvent({ mediaId }, "")
+    })
+    useWebsocketMessageListener({ type: "plugin-loaded", onMessage: askForTabs })
+
+    const onPluginUnloaded = useLatestCallback((extensionId: string | null | undefined) => {
+        const viewId = pluginEpisodeTabViewId(extensionId ?? "")
+        startTransition(() => {
+            setTabs((before) => withoutShare(before, extensionId))
+            setRenderedIds((ids) => ids.filter((id) => id !== extensionId))
+            setCollections(({ [viewId]: _, ...others }) => others)
+            if (currentView === viewId) setView("library")
+        })
+    })
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
+
+    // Before the page takes the last anime's answers for this one's.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: for each anime
+    useLayoutEffect(() => {
+        setCollections({})
+        askForTabs()
+    }, [mediaId, setCollections, askForTabs])
+
+    useEffect(() => {
+        for (const { extensionId, viewId } of tabs) {
+            sendAnimeEntryEpisodeTabStateChangedEvent({ isOpen: viewId === currentView }, extensionId)
+        }
+    }, [tabs, currentView, sendAnimeEntryEpisodeTabStateChangedEvent])
+
+    const selectedTab = tabs.find(({ viewId }) => viewId === currentView)
+    useEffect(() => {
+        if (selectedTab && mediaId) sendAnimeEntryEpisodeTabOpenEvent({ mediaId }, selectedTab.extensionId)
+    }, [selectedTab, mediaId, sendAnimeEntryEpisodeTabOpenEvent])
+}
+
+/** For a place on the page, so that the page itself doesn't wait for this code. */
+export function PluginEpisodeTabsHost(props: PluginEpisodeTabsHostProps) {
+    usePluginEpisodeTabsHost(props)
+    return null
+}

@@ -7,7 +7,6 @@ import type { appStore } from "../state/app-store"
 import { CustomBackgroundImage } from "../views/custom-background-image"
 import { RootLayout } from "../views/root-layout"
 import { RootNotFound } from "../views/root-not-found"
-import { MISSING_SCREENS } from "./missing-screens"
 import { choiceParameter, numberParameter, searchSchema, textParameter } from "./search-schema"
 
 interface RouteContext {
@@ -272,9 +271,21 @@ const MainExtensionsIndexRoute = createRoute({
     component: lazyRouteComponent(() => import("@/extensions/page/extensions-page"), "ExtensionsPage"),
 })
 
-const missingScreenRoutes = MISSING_SCREENS.map((path) =>
-    createRoute({ getParentRoute: () => MainRoute, path, component: RootNotFound }),
-)
+const MainExtensionsPlaygroundIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/extensions/playground",
+    component: lazyRouteComponent(
+        () => import("@/extensions/playground/extension-playground-page"),
+        "ExtensionPlaygroundPage",
+    ),
+})
+
+const MainCustomSourcesIndexRoute = createRoute({
+    getParentRoute: () => MainRoute,
+    path: "/custom-sources",
+    validateSearch: searchSchema({ provider: textParameter }),
+    component: lazyRouteComponent(() => import("@/extensions/custom-sources/custom-sources-page"), "CustomSourcesPage"),
+})
 
 export const routeTree = RootRoute.addChildren([
     SplashscreenIndexRoute,
@@ -309,8 +320,9 @@ export const routeTree = RootRoute.addChildren([
         MainAuthCallbackIndexRoute,
         MainWebviewIndexRoute,
         MainExtensionsIndexRoute,
+        MainExtensionsPlaygroundIndexRoute,
+        MainCustomSourcesIndexRoute,
         MainTestRoute,
         MainErrorTestRoute,
-        ...missingScreenRoutes,
     ]),
 ])

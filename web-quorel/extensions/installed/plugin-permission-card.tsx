@@ -6,7 +6,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { Alert } from "@/ui/feedback/alert"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
-import { Modal } from "@/ui/overlays/modal"
+import { ConsentModal } from "@/ui/overlays/consent-modal"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { getContentLanguage } from "../extension-details"
@@ -62,7 +62,7 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
     const { extension, pluginPermissionDescription, path } = invalid
     const { grant, isPending } = usePermissionGrant(extension?.id ?? "")
     return (
-        <Modal
+        <ConsentModal
             title="Permissions required"
             contentClass="max-w-2xl"
             trigger={
@@ -96,7 +96,7 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
                     </Button>
                 </div>
             </div>
-        </Modal>
+        </ConsentModal>
     )
 }
 

@@ -18,7 +18,8 @@ function PermissionLine({ line }: { line: string }) {
     const [permission = "", ...details] = line.replace("• ", "").split(":")
     return (
         <p>
-            <span className="rounded-md bg-subtle px-2 py-0.5 font-bold">{permission.trim()}</span>: {details.join(":")}
+            <span className="rounded-md bg-subtle px-2 py-0.5 font-bold">{permission.trim()}</span>:{" "}
+            {details.join(":").trimStart()}
         </p>
     )
 }

@@ -1,0 +1,86 @@
+import type { CustomSourceListResult } from "@/core/records/custom-source"
+import type { MangaMedia } from "@/core/records/manga"
+import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
+import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "@/ui/data-grid/pagination"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
+import { Select } from "@/ui/fields/select"
+import type { CustomSourcesParams } from "./custom-sources-params"
+import { listPageNumbers } from "./page-numbers"
+
+const PAGE_SIZES = [20, 50, 100].map((size) => ({ value: String(size), label: `${size} per page` }))
+
+interface CustomSourceResultsProps {
+    sourceName: string
+    result: CustomSourceListResult<MangaMedia> | null | undefined
+    isLoading: boolean
+    hasFailed: boolean
+    params: CustomSourcesParams
+    /** What isn't named stays, but for the page, which is the first again. */
+    onParamsChange: (changes: Partial<CustomSourcesParams>) => void
+}
+
+export function CustomSourceResults({
+    sourceName,
+    result,
+    isLoading,
+    hasFailed,
+    params: { type, page, perPage },
+    onParamsChange,
+}: CustomSourceResultsProps) {
+    if (hasFailed) {
+        return <LuffyError title="Failed to load content">Error loading content from {sourceName}</LuffyError>
+    }
+    if (isLoading) return <LoadingSpinner />
+    const media = result?.media ?? []
+    if (media.length === 0) {
+        return <LuffyError title="No results found">No {type} found for your search criteria</LuffyError>
+    }
+
+    const total = result?.totalPages || 1
+    return (
+        <div className="space-y-6">
+            <div className="flex flex-wrap items-center gap-4 text-muted text-sm tabular-nums">
+                <p>{`${media.length} result${media.length === 1 ? "" : "s"}`}</p>
+                <Select
+                    aria-label="Results per page"
+                    size="sm"
+                    options={PAGE_SIZES}
+                    value={String(perPage)}
+                    onValueChange={(size) => onParamsChange({ perPage: Number(size) })}
+                    fieldClass="ml-auto w-36"
+                />
+                {total > 1 && <p>{`Page ${page} of ${total}`}</p>}
+            </div>
+            <MediaCardLazyGrid itemCount={media.length}>
+                {media.map((each) => (
+                    <MediaEntryCard key={each.id} media={each} type={type} showLibraryBadge />
+                ))}
+            </MediaCardLazyGrid>
+            {total > 1 && <PageBar page={page} total={total} onChange={(next) => onParamsChange({ page: next })} />}
+        </div>
+    )
+}
+
+function PageBar({ page, total, onChange }: { page: number; total: number; onChange: (page: number) => void }) {
+    return (
+        <Pagination className="justify-center">
+            <PaginationTrigger direction="previous" isDisabled={page <= 1} onClick={() => onChange(page - 1)} />
+            {listPageNumbers(page, total).map((number, index) =>
+                number === undefined ? (
+                    // biome-ignore lint/suspicious/noArrayIndexKey: a gap is known by its place
+                    <PaginationEllipsis key={`gap-${index}`} />
+                ) : (
+                    <PaginationItem
+                        key={number}
+                        value={number}
+                        data-selected={number === page}
+                        onClick={() => onChange(number)}
+                    />
+                ),
+            )}
+            <PaginationTrigger direction="next" isDisabled={page >= total} onClick={() => onChange(page + 1)} />
+        </Pagination>
+    )
+}

@@ -1,0 +1,62 @@
+import { fireEvent, screen } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { appStore } from "@/core/state/app-store"
+import { CustomSourcesPage } from "./custom-sources-page"
+import { customSourcesParamsAtom, customSourcesProviderAtom } from "./custom-sources-params"
+import { listPageNumbers } from "./page-numbers"
+
+const server = createFakeServer()
+const ANIME = "POST /custom-source/provider/list/anime"
+const MANGA = "POST /custom-source/provider/list/manga"
+
+beforeEach(() => {
+    appStore.set(customSourcesProviderAtom, undefined)
+    appStore.set(customSourcesParamsAtom, { type: "anime", search: "", page: 1, perPage: 100 })
+    server.replies["GET /extensions/list/custom-source"] = [
+        { id: "films", name: "Short Films", settings: { supportsAnime: true } },
+        { id: "shelf", name: "Attic Shelf", settings: { supportsManga: true } },
+    ]
+    server.replies[ANIME] = { media: [{ id: 1, title: { userPreferred: "Night Ferry" } }], totalPages: 7 }
+    server.replies[MANGA] = { media: [] }
+})
+
+const requests = () => server.events.filter((event) => event.includes("custom-source/provider"))
+
+test("the first source is chosen, and searched once the title is sent", async () => {
+    await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByText("1 result")
+    await screen.findByText("Page 1 of 7")
+    fireEvent.click(screen.getByRole("button", { name: "Next page" }))
+    await screen.findByText("Page 2 of 7")
+    const search = screen.getByRole("textbox", { name: "Search titles..." })
+    fireEvent.change(search, { target: { value: "ferry " } })
+    expect(requests()).toHaveLength(2)
+    fireEvent.submit(search)
+    await vi.waitFor(() =>
+        expect(requests().at(-1)).toBe(`${ANIME} {"provider":"films","search":"ferry ","page":1,"perPage":100}`),
+    )
+})
+
+test("a source is only asked for what it has", async () => {
+    appStore.set(customSourcesProviderAtom, "shelf")
+    await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByText("No manga found for your search criteria")
+    expect(screen.getByRole("heading", { level: 1 }).textContent).toBe("Custom source: Attic Shelf")
+    expect(requests().every((request) => request.startsWith(MANGA))).toBe(true)
+})
+
+test.each([
+    [3, 5, "1 2 3 4 5"],
+    [3, 6, "1 2 3 4 … 6"],
+    [4, 6, "1 … 3 4 5 6"],
+    [5, 10, "1 … 4 5 6 … 10"],
+    [8, 10, "1 … 7 8 9 10"],
+])("on page %i of %i, the bar offers %s", (page, total, bar) => {
+    expect(
+        listPageNumbers(page, total)
+            .map((number) => number ?? "…")
+            .join(" "),
+    ).toBe(bar)
+})

@@ -1,0 +1,153 @@
+import { useAtom } from "jotai"
+import { ArrowLeft, LibraryBig, Search } from "lucide-react"
+import { type FormEvent, useEffect } from "react"
+import { useCustomSourceListAnime, useCustomSourceListManga } from "@/core/api/custom-source"
+import { useListCustomSourceExtensions } from "@/core/api/extensions"
+import { useRouter, useSearchParams } from "@/core/navigation/router"
+import type { EntryType } from "@/core/records/list-entry"
+import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { Select } from "@/ui/fields/select"
+import { TextInput } from "@/ui/fields/text-input"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { AppLink } from "@/ui/navigation/app-link"
+import { CustomSourceResults } from "./custom-source-results"
+import {
+    type CustomSourcesParams,
+    customSourcesParamsAtom,
+    customSourcesProviderAtom,
+    listSupportedTypes,
+} from "./custom-sources-params"
+
+const TYPE_LABELS = { anime: "Anime", manga: "Manga" }
+
+/** Browses the works that an extension brings beside those of AniList. */
+export function CustomSourcesPage() {
+    const { extensions, extension, provider, chooseProvider } = useProvider()
+    const [params, setParams] = useAtom(customSourcesParamsAtom)
+    const types = listSupportedTypes(extension)
+    // The one that was chosen for another source may be missing in this one.
+    const type = types.includes(params.type) ? params.type : (types[0] as EntryType)
+    const changeParams = (changes: Partial<CustomSourcesParams>) => setParams({ ...params, type, page: 1, ...changes })
+
+    const { search, page, perPage } = params
+    const request = { provider: provider ?? "", search, page, perPage }
+    const isOffered = (wanted: EntryType) => type === wanted && !!extension?.settings?.[SUPPORT_FLAGS[wanted]]
+    const anime = useCustomSourceListAnime(request, { enabled: isOffered("anime") })
+    const manga = useCustomSourceListManga(request, { enabled: isOffered("manga") })
+    const list = type === "anime" ? anime : manga
+
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper data-search-page-container className="space-y-stack px-gutter pt-4 pb-16">
+                <AppLink
+                    href="/search"
+                    className={BUTTON_STYLES.root({
+                        intent: "gray-outline",
+                        size: "sm",
+                        rounded: true,
+                        className: "gap-2",
+                    })}
+                >
+                    <ArrowLeft aria-hidden="true" className="size-4" />
+                    Search
+                </AppLink>
+                <h1 data-search-page-title className="font-bold text-2xl">
+                    {provider ? `Custom source: ${extension?.name ?? ""}` : "Custom sources"}
+                </h1>
+                <div className="grid gap-2 sm:grid-cols-2 lg:grid-cols-[14rem_10rem_1fr_auto]">
+                    <Select
+                        aria-label="Source"
+                        placeholder="Select a source"
+                        leftIcon={<LibraryBig className="size-4" />}
+                        options={extensions.map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))}
+                        value={provider ?? ""}
+                        onValueChange={(id) => {
+                            chooseProvider(id)
+                            changeParams({})
+                        }}
+                    />
+                    <Select
+                        aria-label="Type"
+                        options={types.map((value) => ({ value, label: TYPE_LABELS[value] }))}
+                        value={type}
+                        onValueChange={(value) => changeParams({ type: value as EntryType })}
+                    />
+                    <TitleSearch
+                        applied={search}
+                        isLoading={list.isLoading}
+                        onApply={(text) => changeParams({ search: text })}
+                    />
+                </div>
+                {provider ? (
+                    <CustomSourceResults
+                        sourceName={extension?.name ?? ""}
+                        result={list.data}
+                        isLoading={list.isLoading}
+                        hasFailed={list.isError}
+                        params={{ ...params, type }}
+                        onParamsChange={changeParams}
+                    />
+                ) : (
+                    <p className="rounded-xl border border-dashed px-4 py-12 text-center text-muted text-sm">
+                        Select a source to view its content
+                    </p>
+                )}
+            </PageWrapper>
+        </>
+    )
+}
+
+const SUPPORT_FLAGS = { anime: "supportsAnime", manga: "supportsManga" } as const
+
+/** The address chooses the source, then the user's last choice, else it is the first one. */
+function useProvider() {
+    const { data } = useListCustomSourceExtensions()
+    const extensions = data ?? []
+    const wanted = useSearchParams().get("provider")
+    const [stored, setStored] = useAtom(customSourcesProviderAtom)
+    const { replace } = useRouter()
+    const chosen = [wanted, stored].map((id) => extensions.find((each) => each.id === id))
+    const extension = chosen.find(Boolean) ?? extensions[0]
+    const provider = extension?.id ?? stored
+
+    useEffect(() => {
+        if (provider !== stored) setStored(provider)
+    }, [provider, stored, setStored])
+
+    function chooseProvider(id: string): void {
+        setStored(id)
+        replace(`?provider=${encodeURIComponent(id)}`, { scroll: false })
+    }
+    return { extensions, extension, provider, chooseProvider }
+}
+
+interface TitleSearchProps {
+    applied: string
+    isLoading: boolean
+    onApply: (text: string) => void
+}
+
+function TitleSearch({ applied, isLoading, onApply }: TitleSearchProps) {
+    const [text, setText] = useStatePer(applied, applied)
+    function submit(event: FormEvent): void {
+        event.preventDefault()
+        onApply(text)
+    }
+    return (
+        <form onSubmit={submit} className="contents">
+            <TextInput
+                aria-label="Search titles..."
+                placeholder="Search titles..."
+                leftIcon={<Search className="size-4" />}
+                value={text}
+                onValueChange={setText}
+            />
+            <Button type="submit" intent="white" leftIcon={<Search />} loading={isLoading} className="h-10">
+                Search
+            </Button>
+        </form>
+    )
+}

@@ -1,0 +1,15 @@
+import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
+import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { ExtensionPlaygroundEditor } from "./extension-playground-editor"
+
+/** Where authors of extensions run their code, method by method. */
+export function ExtensionPlaygroundPage() {
+    return (
+        <>
+            <CustomLibraryBanner discrete />
+            <PageWrapper className="px-gutter pt-4 pb-4">
+                <ExtensionPlaygroundEditor />
+            </PageWrapper>
+        </>
+    )
+}

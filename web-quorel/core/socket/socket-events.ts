@@ -3,6 +3,7 @@ import type { DebridDownloadProgress, DebridStreamState } from "../records/debri
 import type { ExtensionPrompt } from "../records/extension-prompt"
 import type { ExternalPlayerEpisode } from "../records/external-player-episode"
 import type { MangaSourceRefreshJob } from "../records/manga"
+import type { MpvCoreCommand, MpvCoreEvent } from "../records/mpv-core-messages"
 import type { LocalSyncQueueState } from "../records/offline-sync"
 import type { NativePlayerEvent } from "../records/playback-info"
 import type { PlaylistClientMessage, PlaylistServerMessage } from "../records/playlist"
@@ -95,6 +96,7 @@ export interface ServerEvents {
 
     "external-player-open-url": ExternalPlayerEpisode
     "native-player": NativePlayerEvent
+    mpvcore: MpvCoreCommand
     videocore: VideoCoreCommand
     playlist: PlaylistServerMessage
     /** The reason, if there is one. */
@@ -137,6 +139,7 @@ export interface ClientEvents {
     "extension-prompt-response": { id: string; allowed: boolean }
     playlist: PlaylistClientMessage
     videocore: VideoCoreEvent
+    mpvcore: MpvCoreEvent
     "covena-status-requested": { useQuorelPlayer: boolean; clientId: string }
     "covena-watch-party-enable-relay-mode": { peerId: string }
 }

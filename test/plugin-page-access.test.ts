@@ -1,14 +1,8 @@
 import { expect, test } from "vitest"
 import { until } from "../tools/running-application"
-import { startApplication } from "./start-application"
+import { startWithPlugin } from "./start-with-plugin"
 
 const PLUGIN = "harbour-bell"
-
-interface PluginEvent {
-    type: string
-    extensionId?: string
-    payload: { [name: string]: unknown; events?: PluginEvent[] }
-}
 
 interface Change {
     elementId: string
@@ -16,24 +10,9 @@ interface Change {
     params?: object
 }
 
-/** The application, and the part of a plugin in the talk with its page. */
-async function startWithPlugin() {
-    const application = await startApplication()
-    const { id } = await application.mainWindow()
-    const run = (code: string) => application.order("run", id, code)
-
-    const told = async (): Promise<PluginEvent[]> => {
-        const messages = (await application.server("GET", "/stand-in/messages")) as {
-            type: string
-            payload: PluginEvent
-        }[]
-        const events = messages.filter(({ type }) => type === "plugin").map(({ payload }) => payload)
-        return events
-            .flatMap((event) => event.payload.events ?? [event])
-            .filter((event) => event.extensionId === PLUGIN)
-    }
-    const push = (type: string, payload: unknown) =>
-        application.server("POST", "/stand-in/events", { type, payload, extensionId: PLUGIN })
+/** The plugin's requests to the page, which answers each of them that it grants. */
+async function startWithPageAccess() {
+    const { run, push, told } = await startWithPlugin(PLUGIN)
 
     let requestCount = 0
     /** All in one frame. A request that is refused stays without an answer. */
@@ -85,7 +64,7 @@ const MARKUP: [markup: string, safe?: string][] = [
 ]
 
 test("of what a plugin writes all stays but scripts, whichever way it comes", async () => {
-    const { run, change, create } = await startWithPlugin()
+    const { run, change, create } = await startWithPageAccess()
     const elementId = await create("div")
     expect(elementId).toMatch(/^pe-harb-/)
     const results = await change(
@@ -141,7 +120,7 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
 })
 
 test("whatever a plugin moves, replaces or removes, the client's screens come and go, and take it along", async () => {
-    const { run, push, ask, change, create } = await startWithPlugin()
+    const { run, push, ask, change, create } = await startWithPageAccess()
     const cards = "[data-media-entry-card-container]"
     await until("the library", () => run(`document.querySelectorAll("${cards}").length > 5`))
     const holder = await create("section")
@@ -166,7 +145,7 @@ test("whatever a plugin moves, replaces or removes, the client's screens come an
 })
 
 test("a plugin can neither reword nor cover the question what it may do", async () => {
-    const { run, push, ask, change, create } = await startWithPlugin()
+    const { run, push, ask, change, create } = await startWithPageAccess()
     const cover = await create("div")
     await change(
         {

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react"
+import { type ReactNode, useCallback, useEffect, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { WebviewIframePayload } from "@/core/records/plugin-webview"
 import { useIsMainTab } from "@/core/socket/socket-state"
@@ -25,10 +25,12 @@ export interface PluginWebviewSlotProps {
     slot: string
     /** The only plugin that may draw here. Without it, all may. */
     extensionId?: string
+    /** Stands there while no plugin shows anything. */
+    fallback?: ReactNode
 }
 
 /** Where plugins show documents of their own. They send them when they hear that the slot is there. */
-export function PluginWebviewSlot({ slot, extensionId }: PluginWebviewSlotProps) {
+export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
 
     const setUp = useCallback(
@@ -61,7 +63,7 @@ export function PluginWebviewSlot({ slot, extensionId }: PluginWebviewSlotProps)
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
     useSlotNotices(slot)
-    return webviews.length > 0 && <PluginWebviewFrames slot={slot} webviews={webviews} />
+    return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
 /** Tells the plugins that the slot is there, and again once this is the page they talk to. */

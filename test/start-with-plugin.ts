@@ -1,0 +1,29 @@
+import { startApplication } from "./start-application"
+
+interface PluginEvent {
+    type: string
+    extensionId?: string
+    payload: { [name: string]: unknown; events?: PluginEvent[] }
+}
+
+/** The application, and the part of a plugin in the talk with its page. */
+export async function startWithPlugin(extensionId: string) {
+    const application = await startApplication()
+    const { id } = await application.mainWindow()
+    return {
+        run: (code: string) => application.order("run", id, code),
+        push: (type: string, payload: unknown) =>
+            application.server("POST", "/stand-in/events", { type, payload, extensionId }),
+        /** What the page has said to this plugin alone. */
+        told: async (): Promise<PluginEvent[]> => {
+            const messages = (await application.server("GET", "/stand-in/messages")) as {
+                type: string
+                payload: PluginEvent
+            }[]
+            const events = messages.filter(({ type }) => type === "plugin").map(({ payload }) => payload)
+            return events
+                .flatMap((event) => event.payload.events ?? [event])
+                .filter((event) => event.extensionId === extensionId)
+        },
+    }
+}

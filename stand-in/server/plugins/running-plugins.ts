@@ -35,7 +35,12 @@ interface Batch {
 }
 
 function tell(answers: PluginAnswers, { type, payload }: PluginEventMessage) {
-    answers[type as keyof ClientPluginEvents]?.(payload as never)
+    try {
+        answers[type as keyof ClientPluginEvents]?.(payload as never)
+    } catch (error) {
+        // The other plugins go on.
+        console.error(`A plugin failed at ${type}`, error)
+    }
 }
 
 /** They run before a client is there, so no client hears of it. */

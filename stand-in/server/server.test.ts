@@ -195,8 +195,8 @@ test("operations remember what was saved; one that isn't there says so", async (
     expect(await (await ask("GET", "/api/v1/status")).json()).toMatchObject({
         data: { themeSettings: { id: 1, accentColor: "#ff8800" } },
     })
-    const missing = await ask("GET", "/api/v1/internal/docs")
-    expect([missing.status, await missing.text()]).toEqual([501, expect.stringContaining("GetDocs")])
+    const missing = await ask("POST", "/api/v1/test-dump")
+    expect([missing.status, await missing.text()]).toEqual([501, expect.stringContaining("TestDump")])
 })
 
 test("the library's pictures are where its records say, also for a page that is isolated", async () => {

@@ -95,6 +95,14 @@ export default defineConfig({
             "stand-in/native-player/bridge.ts",
             join(buildFolder, "stand-in/native-player/bridge.cjs"),
         ),
+        fakeNativePlayer: program(
+            "stand-in/native-player/main.ts",
+            join(buildFolder, "stand-in/fake-native-player/main.cjs"),
+        ),
+        fakeNativePlayerBridge: program(
+            "stand-in/native-player/page/fake/bridge.ts",
+            join(buildFolder, "stand-in/fake-native-player/bridge.cjs"),
+        ),
         start: program("tools/start.ts", join(buildFolder, "tools/start.mjs")),
         dev: program("tools/dev.ts", join(buildFolder, "tools/dev.mjs")),
         look: program("tools/look.ts", join(buildFolder, "tools/look.mjs")),

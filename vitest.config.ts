@@ -24,13 +24,18 @@ export default defineConfig({
                 test: {
                     name: "page",
                     environment: "happy-dom",
-                    include: ["web-quorel/**/*.test.{ts,tsx}"],
+                    include: ["{web-quorel,stand-in/native-player/page}/**/*.test.{ts,tsx}"],
                     setupFiles: ["test/page-setup.ts"],
                 },
             },
             {
                 extends: true,
-                test: { name: "node", environment: "node", include: ["{main,src,stand-in,tools}/**/*.test.ts"] },
+                test: {
+                    name: "node",
+                    environment: "node",
+                    include: ["{main,src,stand-in,tools}/**/*.test.ts"],
+                    exclude: ["stand-in/native-player/page/**"],
+                },
             },
             {
                 // Starts the built application.

@@ -1,0 +1,12 @@
+/** What a bridge script uses of the desktop runtime, whose own types would bring Node's to the page. */
+interface BridgeRuntime {
+    contextBridge: { exposeInMainWorld(name: string, api: unknown): void }
+    ipcRenderer: {
+        invoke(channel: string, ...args: unknown[]): Promise<unknown>
+        on(channel: string, listener: (event: object, ...args: unknown[]) => void): unknown
+    }
+}
+
+declare const require: (name: "electron") => BridgeRuntime
+
+export const { contextBridge, ipcRenderer } = require("electron")

@@ -1,0 +1,199 @@
+import {
+    MPV_VORTA_DEFAULT_OBSERVED,
+    MPV_VORTA_SOURCE,
+    type MpvVortaBridge,
+    type MpvVortaBridgeEvent,
+    type MpvVortaNativeEvent,
+    type MpvVortaPageMessage,
+} from "@/core/records/mpv-vorta"
+import { readDrawnTime } from "./drawn-time"
+import { FakeEngine } from "./fake-engine"
+import { FAKE_FILM, type FakeFilm } from "./fake-film"
+import { FakePictures, type PictureWay, post } from "./fake-pictures"
+
+export type BridgeOperation = Exclude<keyof MpvVortaBridge, "onEvent">
+
+interface Player {
+    ownerId: string
+    engine: FakeEngine
+    presenters: Map<string, FakePictures>
+}
+
+/**
+ * Takes the place of the native player in tests: `bridge` goes to the page as `window.mpvVorta`, `orders` are the
+ * test's. Its films run in real time, or in that of the test's own clock.
+ */
+export function createFakeMpvVorta() {
+    const listeners = new Set<(event: MpvVortaBridgeEvent) => void>()
+    const players = new Map<string, Player>()
+    const calls: [BridgeOperation, ...unknown[]][] = []
+    const delays = new Map<BridgeOperation, number>()
+    const refusals = new Map<BridgeOperation, string>()
+    const held = new Map<BridgeOperation, (() => void)[]>()
+    const answered: { presented: number[]; released: number[] } = { presented: [], released: [] }
+    let sent = 0
+    let film = FAKE_FILM
+    let way: PictureWay | undefined
+
+    const tell = (playerId: string, event: MpvVortaNativeEvent) => {
+        for (const listener of [...listeners]) listener({ playerId, event })
+    }
+    const find = (playerId: string) => {
+        const player = players.get(playerId)
+        if (!player) throw new Error(`mpv-vorta player is not registered for this renderer: ${playerId}`)
+        return player
+    }
+    const findPictures = (playerId: string, presenterId: string) => {
+        const pictures = find(playerId).presenters.get(presenterId)
+        if (!pictures) throw new Error(`mpv-vorta player has no presenter ${presenterId}`)
+        return pictures
+    }
+    const draw = ({ engine, presenters }: Player) => {
+        if (engine.time === undefined) return
+        for (const pictures of presenters.values()) if (pictures.isFlowing) pictures.send(++sent, engine.time)
+    }
+    const end = (playerId: string, ownerId: string) => {
+        const player = players.get(playerId)
+        if (player?.ownerId !== ownerId) return
+        player.engine.destroy()
+        players.delete(playerId)
+    }
+
+    /** Does as it was told before: waits, refuses or rests; then does what the operation is for. */
+    const obeying =
+        <Args extends unknown[], Result>(operation: BridgeOperation, act: (...args: Args) => Result) =>
+        async (...args: Args): Promise<Result> => {
+            calls.push([operation, ...args])
+            const delay = delays.get(operation)
+            if (delay !== undefined) await new Promise((resolve) => setTimeout(resolve, delay))
+            const waiting = held.get(operation)
+            if (waiting) await new Promise<void>((resolve) => waiting.push(resolve))
+            const refusal = refusals.get(operation)
+            if (refusal !== undefined) throw new Error(refusal)
+            return act(...args)
+        }
+
+    const bridge: Required<MpvVortaBridge> = {
+        onEvent(callback) {
+            listeners.add(callback)
+            return () => listeners.delete(callback)
+        },
+        create: obeying("create", (playerId, description, ownerId) => {
+            players.get(playerId)?.engine.destroy()
+            const player: Player = {
+                ownerId,
+                presenters: new Map(),
+                engine: new FakeEngine(
+                    description?.options ?? {},
+                    (event) => tell(playerId, event),
+                    () => draw(player),
+                ),
+            }
+            players.set(playerId, player)
+            for (const name of [...MPV_VORTA_DEFAULT_OBSERVED, ...(description?.observe ?? [])]) {
+                player.engine.observe(name)
+            }
+            return true
+        }),
+        cancelCreate: obeying("cancelCreate", end),
+        destroy: obeying("destroy", end),
+
+        load: obeying("load", (playerId, uri) => find(playerId).engine.load(uri, film)),
+        play: obeying("play", (playerId) => find(playerId).engine.set("pause", false)),
+        pause: obeying("pause", (playerId) => find(playerId).engine.set("pause", true)),
+        stop: obeying("stop", (playerId) => find(playerId).engine.stop()),
+        seek: obeying("seek", (playerId, seconds, mode) => find(playerId).engine.seek(seconds, mode)),
+        setSpeed: obeying("setSpeed", (playerId, speed) => find(playerId).engine.set("speed", speed)),
+        setProperty: obeying("setProperty", (playerId, name, value) => find(playerId).engine.set(name, value)),
+        getProperty: obeying("getProperty", (playerId, name) => find(playerId).engine.get(name)),
+        observeProperty: obeying("observeProperty", (playerId, name) => find(playerId).engine.observe(name)),
+        selectTrack: obeying("selectTrack", (playerId, kind, id) => find(playerId).engine.selectTrack(kind, id)),
+        command: obeying("command", (playerId, words) => find(playerId).engine.command(words)),
+        setShaders: obeying("setShaders", (playerId, paths) => find(playerId).engine.set("glsl-shaders", paths)),
+
+        isVideoFrameReceiverReady: obeying("isVideoFrameReceiverReady", () => true),
+        startVideoPresenter: obeying("startVideoPresenter", (playerId, presenterId, size, frameTransport) => {
+            const player = find(playerId)
+            const usualWay = frameTransport === "cpu" ? "ring" : "video-frame"
+            player.presenters.set(presenterId, new FakePictures({ playerId, presenterId }, size, way ?? usualWay))
+            draw(player)
+        }),
+        resizeVideoPresenter: obeying("resizeVideoPresenter", (playerId, presenterId, size) => {
+            findPictures(playerId, presenterId).resize(size)
+            draw(find(playerId))
+        }),
+        suspendVideoPresenter: obeying("suspendVideoPresenter", (playerId, presenterId) => {
+            findPictures(playerId, presenterId).isFlowing = false
+        }),
+        resumeVideoPresenter: obeying("resumeVideoPresenter", (playerId, presenterId) => {
+            findPictures(playerId, presenterId).isFlowing = true
+            draw(find(playerId))
+        }),
+        stopVideoPresenter: obeying("stopVideoPresenter", (playerId, presenterId) => {
+            players.get(playerId)?.presenters.delete(presenterId)
+        }),
+    }
+
+    const hear = ({ data }: MessageEvent<MpvVortaPageMessage & { source?: string }>) => {
+        if (data?.source !== MPV_VORTA_SOURCE) return
+        if (data.type === "presentation-ack") answered.presented.push(data.frameId)
+        else if (data.type === "release-video-frame") answered.released.push(data.frameId)
+    }
+    window.addEventListener("message", hear)
+
+    const orders = {
+        /** Calls of this operation are answered only after so many milliseconds. */
+        delay: (operation: BridgeOperation, milliseconds: number) => void delays.set(operation, milliseconds),
+        /** Calls of this operation fail with this text. */
+        refuse: (operation: BridgeOperation, message: string) => void refusals.set(operation, message),
+        /** Calls of this operation get no answer until it is obeyed again. */
+        hold: (operation: BridgeOperation) => void held.set(operation, held.get(operation) ?? []),
+        /** Takes back what was ordered for this operation. */
+        obey(operation: BridgeOperation) {
+            const waiting = held.get(operation) ?? []
+            for (const orders of [delays, refusals, held]) orders.delete(operation)
+            for (const go of waiting) go()
+        },
+        /** The way of every presenter started from now on, whatever it asks for. */
+        sendPicturesAs(wanted: PictureWay | undefined) {
+            way = wanted
+        },
+        /** What every file loaded from now on holds. */
+        setFilm(changes: Partial<FakeFilm>) {
+            film = { ...FAKE_FILM, ...changes }
+        },
+        /** No pictures come any more, and the page is told. */
+        stall: (playerId: string) => setStalled(playerId, true),
+        unstall: (playerId: string) => setStalled(playerId, false),
+        /** An event that the engine doesn't send by itself. */
+        tell,
+        calls: () => calls.map((call) => [...call] as const),
+        playerIds: () => [...players.keys()],
+        /** The pictures sent so far, and the numbers of those that the page has shown and given back. */
+        pictures: () => ({ sent, presented: [...answered.presented], released: [...answered.released] }),
+        /** What the canvas or film that this selector finds shows, as it is before any transform. */
+        readTime(selector: string) {
+            const picture = document.querySelector<HTMLCanvasElement | HTMLVideoElement>(selector)
+            return picture ? readDrawnTime(picture) : undefined
+        },
+        /** Ends every film and forgets every order. */
+        end() {
+            for (const { engine } of players.values()) engine.destroy()
+            players.clear()
+            listeners.clear()
+            window.removeEventListener("message", hear)
+        },
+    }
+
+    function setStalled(playerId: string, isStalled: boolean) {
+        const type = isStalled ? "video-presenter-stalled" : "video-presenter-resumed"
+        for (const [presenterId, pictures] of find(playerId).presenters) {
+            pictures.isFlowing = !isStalled
+            post({ type, playerId, presenterId })
+        }
+    }
+
+    return { bridge, orders }
+}
+
+export type FakeMpvVortaOrders = ReturnType<typeof createFakeMpvVorta>["orders"]

@@ -8,6 +8,7 @@ import type {
 import { useServerStatus } from "../state/server-status"
 import type { PathValue } from "./endpoint-path"
 import { query } from "./hook-factories"
+import { invalidate } from "./success-steps"
 
 const logger = createLogger("CONTINUITY")
 
@@ -25,6 +26,16 @@ const useGetContinuityWatchHistoryItem = query(
     "CONTINUITY",
     "GetContinuityWatchHistoryItem",
 ).returns<ContinuityWatchHistoryItemReply>()
+
+const refetchSteps = [
+    invalidate("CONTINUITY", "GetContinuityWatchHistory"),
+    invalidate("CONTINUITY", "GetContinuityWatchHistoryItem"),
+]
+
+/** Cards and the next start read the position, and each playback moves it. */
+export function refetchWatchHistory(): void {
+    for (const refetch of refetchSteps) void refetch(undefined, undefined)
+}
 
 type EpisodeInHistory = [
     history: ContinuityWatchHistory | null | undefined,

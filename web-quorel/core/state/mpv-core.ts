@@ -62,8 +62,7 @@ export const mpvCoreDurationAtom = atom(0)
 export const mpvCoreBufferedEndAtom = atom(0)
 export const mpvCoreBufferingAtom = atom(false)
 export const mpvCoreTracksAtom = atom<MpvTrack[]>([])
-/** A number is the `cache-buffering-state` alone. */
-export const mpvCoreCacheStateAtom = atom<MpvCacheState | number | null>(null)
+export const mpvCoreCacheStateAtom = atom<MpvCacheState | null>(null)
 /** Counters of dropped frames, by name. */
 export const mpvCoreFrameDropsAtom = atom<Record<string, number>>({})
 

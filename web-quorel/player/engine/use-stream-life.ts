@@ -1,5 +1,6 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef } from "react"
+import { refetchWatchHistory } from "@/core/api/continuity"
 import { useCancelDiscordActivity } from "@/core/api/discord"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createLogger } from "@/core/browser/logger"
@@ -13,7 +14,7 @@ import { endFullscreen, endStreamManagers } from "./stream-managers"
 
 const log = createLogger("VIDEO CORE")
 
-const { GetContinuityWatchHistory, GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
+const { GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
 
 /** The graphics device answers slowly, and the film's first picture needs it, too. */
 const CAPABILITIES_DELAY = 2000
@@ -68,11 +69,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
     }, [player, isActive, playbackId])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: each playback moves the history
-    useEffect(() => {
-        for (const { key } of [GetContinuityWatchHistory, GetContinuityWatchHistoryItem]) {
-            void queryClient.invalidateQueries({ queryKey: [key] })
-        }
-    }, [playbackId])
+    useEffect(refetchWatchHistory, [playbackId])
 
     useEffect(
         () => () => {

@@ -1,12 +1,11 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
-import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { refetchWatchHistory } from "@/core/api/continuity"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
-import { queryClient } from "@/core/state/query-client"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
@@ -154,9 +153,6 @@ function useFreshWatchHistory(): void {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // biome-ignore lint/correctness/useExhaustiveDependencies: every change counts
     useEffect(() => {
-        const { GetContinuityWatchHistory, GetContinuityWatchHistoryItem } = API_ENDPOINTS.CONTINUITY
-        for (const { key } of [GetContinuityWatchHistory, GetContinuityWatchHistoryItem]) {
-            void queryClient.invalidateQueries({ queryKey: [key] })
-        }
+        refetchWatchHistory()
     }, [state, isMiniPlayer])
 }

@@ -1,5 +1,6 @@
 import { useAtom, useSetAtom } from "jotai"
 import { useSaveMediaPlayerSettings } from "@/core/api/settings"
+import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import { useServerStatus } from "@/core/state/server-status"
@@ -32,7 +33,7 @@ export function VideoCoreScreenshotFolderModal() {
             return true
         } catch (error) {
             log.error("Failed to setup screenshot folder:", error)
-            toast.error((error instanceof Error && error.message) || "Failed to save screenshot folder")
+            toast.error(getErrorText(error, "Failed to save screenshot folder"))
             return false
         }
     }

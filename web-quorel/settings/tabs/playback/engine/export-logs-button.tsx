@@ -1,5 +1,6 @@
 import { FileArchive } from "lucide-react"
 import { useState } from "react"
+import { getErrorText } from "@/core/browser/error-text"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 
@@ -29,6 +30,6 @@ export function ExportLogsButton() {
 
 /** Without what the way from the main process puts before the reason. */
 function describeFailure(error: unknown): string {
-    const message = (error instanceof Error && error.message) || "Failed to export MpvCore logs"
+    const message = getErrorText(error, "Failed to export MpvCore logs")
     return message.replace(/^Error:\s*/i, "").replace(/Error invoking remote method '[^']*':\s*/i, "")
 }

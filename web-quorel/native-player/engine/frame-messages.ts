@@ -1,0 +1,55 @@
+import { MPV_VORTA_SOURCE, type MpvVortaPageMessage, type MpvVortaWindowMessage } from "@/core/records/mpv-vorta"
+
+type MessageOf<Type extends MpvVortaWindowMessage["type"]> = Extract<MpvVortaWindowMessage, { type: Type }>
+
+type Fields = { [name: string]: "string" | "number" | ((value: unknown) => boolean) }
+
+const OF_PRESENTER: Fields = { playerId: "string", presenterId: "string" }
+
+const isClosable = (value: unknown) => typeof (value as { close?: unknown } | null)?.close === "function"
+const isShared = (value: unknown) => typeof SharedArrayBuffer !== "undefined" && value instanceof SharedArrayBuffer
+
+/** What each kind of message must hold. */
+const MESSAGES: { [Type in MpvVortaWindowMessage["type"]]: Fields } = {
+    "video-frame": { ...OF_PRESENTER, frameId: "number", frame: isClosable },
+    "video-cpu-frame-setup": {
+        ...OF_PRESENTER,
+        buffer: isShared,
+        slotCount: "number",
+        frameBytes: "number",
+        width: "number",
+        height: "number",
+        stride: "number",
+    },
+    "video-cpu-frame": {
+        ...OF_PRESENTER,
+        frameId: "number",
+        bufferIndex: "number",
+        width: "number",
+        height: "number",
+        stride: "number",
+        byteLength: "number",
+    },
+    "video-presenter-stalled": OF_PRESENTER,
+    "video-presenter-resumed": OF_PRESENTER,
+    "devtools-opening": {},
+    "devtools-closed": {},
+}
+
+/** Embedded pages can send messages, too: only the window's own count. */
+export function readWindowMessage({ source, data }: MessageEvent): MpvVortaWindowMessage | undefined {
+    if (source !== window || data?.source !== MPV_VORTA_SOURCE || !Object.hasOwn(MESSAGES, data.type)) return undefined
+    const fields = MESSAGES[data.type as MpvVortaWindowMessage["type"]]
+    const isComplete = Object.entries(fields).every(([name, kind]) =>
+        typeof kind === "string" ? typeof data[name] === kind : kind(data[name]),
+    )
+    return isComplete ? data : undefined
+}
+
+export type VideoFrameMessage = MessageOf<"video-frame">
+export type CpuFrameSetup = MessageOf<"video-cpu-frame-setup">
+export type CpuFrameMessage = MessageOf<"video-cpu-frame">
+
+export function postToBridge(message: MpvVortaPageMessage): void {
+    window.postMessage({ source: MPV_VORTA_SOURCE, ...message }, "*")
+}

@@ -1,0 +1,220 @@
+import { type CpuFrameMessage, type CpuFrameSetup, postToBridge, type VideoFrameMessage } from "./frame-messages"
+import { FrameQueue, type QueuedFrame } from "./frame-queue"
+import { PictureCanvas } from "./picture-canvas"
+import type { PictureInPicture } from "./picture-in-picture"
+import { PictureTrack } from "./picture-track"
+import { isSampledFrame } from "./presenter-log"
+import { ShownFrames } from "./shown-frames"
+
+/** So long a picture stays with its element after that has let go of it. */
+const LATE_RELEASE = 500
+const RETIREMENT = 250
+
+export interface FramePipelineOptions {
+    ids: { playerId: string; presenterId: string }
+    isLowLatency: boolean
+    /** As many wait, and as many stay with the element. */
+    limit: number
+    fit: string
+    /** Whether pictures can be shown now. */
+    isActive: () => boolean
+    getPictureInPicture: () => PictureInPicture | undefined
+    onDrops: (drops: { queue: number; browser: number }) => void
+    log: (event: string, details?: object) => void
+}
+
+/** The way of the engine's pictures to the screen, and back to the engine. */
+export class FramePipeline {
+    private readonly queue: FrameQueue
+    private video: HTMLVideoElement | undefined
+    private canvas: PictureCanvas | undefined
+    private track: PictureTrack | undefined
+    private shown: ShownFrames | undefined
+    private ring: { setup: CpuFrameSetup; slots: Uint8ClampedArray[] } | undefined
+    /** Written to the track: the element may still show them. */
+    private retained: QueuedFrame[] = []
+    private isFlushing = false
+    private hasPicture = false
+    private readonly drops = { queue: 0, browser: 0 }
+
+    constructor(private readonly options: FramePipelineOptions) {
+        this.queue = new FrameQueue({
+            isLowLatency: options.isLowLatency,
+            limit: options.limit,
+            release: (frame) => this.release(frame),
+            onOverflow: () => this.countDrops("queue", 1),
+        })
+    }
+
+    get isOpen(): boolean {
+        return this.canvas !== undefined || this.track !== undefined
+    }
+
+    get counts() {
+        return { pendingFrames: this.queue.size, retainedFrames: this.retained.length }
+    }
+
+    /** Mirrored, like the element. */
+    get picture(): CanvasImageSource | undefined {
+        return this.canvas?.element ?? this.video
+    }
+
+    open(video: HTMLVideoElement, mode: "canvas" | "stream"): void {
+        this.video = video
+        this.options.log("presentation-render-mode", { mode })
+        if (mode === "canvas") this.canvas = new PictureCanvas(video, this.options.fit)
+        else this.openTrack(video)
+    }
+
+    close(): void {
+        this.clearPending()
+        this.releaseRetained()
+        this.shown?.clear()
+        this.canvas?.remove()
+        this.track?.close()
+        this.video = this.canvas = this.track = this.shown = this.ring = undefined
+        this.hasPicture = false
+    }
+
+    /** Another film comes, or none. */
+    reset(): void {
+        this.hasPicture = false
+        this.clearPending()
+        this.releaseRetained()
+        if (this.track) this.replaceTrack()
+    }
+
+    clearPending(): void {
+        this.queue.clear()
+    }
+
+    releaseRetained(): void {
+        const frames = this.retained.splice(0)
+        // The element may still draw them. Without their release, the engine would run out of pictures.
+        if (frames.length === 0) return
+        setTimeout(() => {
+            for (const frame of frames) this.release(frame)
+        }, LATE_RELEASE)
+    }
+
+    receiveFrame({ frameId, frame, timePos }: VideoFrameMessage): void {
+        const queued = { frameId, frame, timePos }
+        if (!this.options.isActive()) {
+            this.release(queued)
+            return
+        }
+        this.hasPicture = true
+        this.queue.add(queued)
+        void this.flush()
+    }
+
+    /** Not twice at once: what comes meanwhile is taken along. */
+    async flush(): Promise<void> {
+        if (this.isFlushing) return
+        this.isFlushing = true
+        while (this.options.isActive() && this.isOpen) {
+            const frame = this.queue.take()
+            if (!frame) break
+            const isRetained = await this.show(frame).catch((error: unknown) => {
+                this.options.log("frame-failed", { error: String(error) })
+                return false
+            })
+            if (!isRetained) this.release(frame)
+        }
+        this.isFlushing = false
+    }
+
+    setUpRing(setup: CpuFrameSetup): void {
+        const { buffer, slotCount, frameBytes, width, height } = setup
+        const slots = Array.from(
+            { length: slotCount },
+            (_, slot) => new Uint8ClampedArray(buffer, slot * frameBytes, width * height * 4),
+        )
+        this.ring = { setup, slots }
+    }
+
+    /** The acknowledgement is all that the engine wants back. */
+    drawRingFrame({ frameId, bufferIndex, width, height, byteLength }: CpuFrameMessage): void {
+        const { setup, slots } = this.ring ?? {}
+        const slot = slots?.[bufferIndex]
+        const fits = setup?.width === width && setup.height === height && byteLength <= setup.frameBytes
+        if (!slot || !fits || !this.video || !this.options.isActive()) {
+            this.options.log("cpu-frame-dropped", { frameId, bufferIndex })
+            return
+        }
+        this.hasPicture = true
+        this.canvas ??= new PictureCanvas(this.video, this.options.fit)
+        // Pixels can't be drawn from shared memory.
+        this.canvas.drawPixels(new Uint8ClampedArray(slot), width, height)
+        this.options.getPictureInPicture()?.draw(this.canvas.element)
+        this.acknowledge(frameId)
+    }
+
+    /** Answers whether the element keeps the picture. */
+    private async show(queued: QueuedFrame): Promise<boolean> {
+        const { frame, frameId } = queued
+        const pictureInPicture = this.options.getPictureInPicture()
+        pictureInPicture?.draw(frame)
+        if (this.canvas) {
+            this.canvas.drawFrame(frame)
+            if (!pictureInPicture?.isOpen) this.acknowledge(frameId)
+            return false
+        }
+        if (!this.track || pictureInPicture?.isOpen) return false
+
+        const { track } = this
+        const outcome = await track.write(frame)
+        if (track !== this.track) return false
+        if (outcome === "stuck" && this.options.isActive()) this.replaceTrack()
+        if (outcome !== "written" || !this.options.isActive()) return false
+        this.retained.push(queued)
+        this.shown?.add(queued)
+        this.scheduleRetirement()
+        return true
+    }
+
+    private openTrack(video: HTMLVideoElement): void {
+        this.track = new PictureTrack(video)
+        this.shown = new ShownFrames(
+            video,
+            (frameId) => this.acknowledge(frameId),
+            (count) => this.countDrops("browser", count),
+        )
+        if (!this.hasPicture) {
+            this.track
+                .writeBlack()
+                .catch((error: unknown) => this.options.log("write-dummy-frame-error", { error: String(error) }))
+        }
+    }
+
+    private replaceTrack(): void {
+        this.options.log("stream-backpressure-reset-start")
+        this.shown?.clear()
+        this.track?.abort()
+        this.clearPending()
+        this.releaseRetained()
+        if (this.video) this.openTrack(this.video)
+    }
+
+    /** The element shows a later picture by then. */
+    private scheduleRetirement(): void {
+        setTimeout(() => {
+            while (this.retained.length >= this.options.limit) this.release(this.retained.shift() as QueuedFrame)
+        }, RETIREMENT)
+    }
+
+    private acknowledge(frameId: number): void {
+        postToBridge({ type: "presentation-ack", ...this.options.ids, frameId })
+        if (isSampledFrame(frameId)) this.options.log("frame-presented-post", { frameId })
+    }
+
+    private release({ frame, frameId }: QueuedFrame): void {
+        frame.close()
+        postToBridge({ type: "release-video-frame", ...this.options.ids, frameId, releasePostTime: Date.now() })
+    }
+
+    private countDrops(by: "queue" | "browser", count: number): void {
+        this.drops[by] += count
+        this.options.onDrops({ ...this.drops })
+    }
+}

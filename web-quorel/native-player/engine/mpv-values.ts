@@ -1,0 +1,24 @@
+// What the engine reports may be missing, or be written as a text.
+
+export function toFiniteOrNull(value: unknown): number | null {
+    return typeof value === "number" && Number.isFinite(value) ? value : null
+}
+
+export function toMpvFlag(value: unknown): boolean {
+    if (typeof value === "string") return ["yes", "true", "1"].includes(value.toLowerCase())
+    return typeof value === "number" ? value !== 0 : value === true
+}
+
+export interface MpvVortaMediaSize {
+    width: number
+    height: number
+}
+
+/** From "video-params": as the picture is shown, else as it is stored. */
+export function readMediaSize(value: unknown): MpvVortaMediaSize | null {
+    if (typeof value !== "object" || value === null) return null
+    const { dw, dh, w, h } = value as { [name: string]: unknown }
+    const width = toFiniteOrNull(dw) ?? toFiniteOrNull(w) ?? 0
+    const height = toFiniteOrNull(dh) ?? toFiniteOrNull(h) ?? 0
+    return width > 0 && height > 0 ? { width, height } : null
+}

@@ -1,0 +1,402 @@
+import type { MpvVortaBridge, MpvVortaPresenterSize, MpvVortaWindowMessage } from "@/core/records/mpv-vorta"
+import { postToBridge, readWindowMessage } from "./frame-messages"
+import { FramePipeline } from "./frame-pipeline"
+import type { MpvVortaMediaSize } from "./mpv-values"
+import { createMpvVortaId } from "./mpv-vorta-id"
+import { PictureInPicture } from "./picture-in-picture"
+import { areTracksGenerated } from "./picture-track"
+import { logPresenter } from "./presenter-log"
+import { fitPresenterSize, growPresenterSize, measurePresenterSize } from "./presenter-size"
+
+export interface VideoPresenterOptions {
+    /** The newest picture counts, older ones are passed over; the default. */
+    lowLatency?: boolean
+    maxQueuedFrames?: number
+    /** Turns the element the right way up; the default. */
+    flipY?: boolean
+    fit?: string
+    /** "stream" plays a live track in the element, "canvas" draws over it. */
+    presentationMode?: "auto" | "stream" | "canvas"
+    /** "cpu" takes shared memory. */
+    frameTransport?: string
+    /** In place of the element's own size. */
+    textureSize?: MpvVortaMediaSize
+}
+
+export interface PresentedPlayer {
+    bridge: MpvVortaBridge
+    playerId: string
+    /** The engine is there. */
+    ready: Promise<unknown>
+    onStarted: () => void
+    onDestroy: () => void
+    onError: (error: unknown) => void
+    onPip: (isOpen: boolean) => void
+    onDrops: (drops: { queue: number; browser: number }) => void
+}
+
+/** About one presenter's pictures. */
+type PresenterMessage = Extract<MpvVortaWindowMessage, { presenterId: string }>
+
+type PauseReason = "page" | "stalled" | "devtools" | "visibility"
+
+const DESTROYED = "mpv-vorta video presenter has been destroyed"
+/** Whoever leaves gives the engine so long to get its pictures back. */
+const FAREWELL = 800
+const ELEMENT_PATIENCE = 500
+const TEARDOWN_ERRORS = ["No handler registered", "Render frame was disposed", "Object has been destroyed"]
+
+/** Shows the engine's pictures in a video element, and tells the engine how large, and when it need not draw any. */
+export class MpvVortaVideoPresenter {
+    readonly id = createMpvVortaId()
+    private readonly frames: FramePipeline
+    private element: HTMLVideoElement | undefined
+    /** Each attach or detach makes the work of earlier ones void. */
+    private generation = 0
+    private hasStarted = false
+    private isDestroyed = false
+    private isContextLost = false
+    private isPlaybackPaused = true
+    private readonly pauseReasons = new Set<PauseReason>()
+    private binding: AbortController | undefined
+    private pictureInPicture: PictureInPicture | undefined
+
+    private mediaSize: MpvVortaMediaSize | null = null
+    private targetSize: MpvVortaPresenterSize | undefined
+    private sentSize = ""
+    /** Sizes are told one after the other. */
+    private sizeWork: Promise<void> = Promise.resolve()
+
+    constructor(
+        private readonly options: VideoPresenterOptions,
+        private readonly player: PresentedPlayer,
+    ) {
+        const { lowLatency = true, maxQueuedFrames = lowLatency ? 2 : 4, fit = "contain" } = options
+        this.frames = new FramePipeline({
+            ids: { playerId: player.playerId, presenterId: this.id },
+            isLowLatency: lowLatency,
+            limit: Math.max(2, maxQueuedFrames),
+            fit,
+            isActive: () => !this.isDestroyed && !this.isContextLost && this.pauseReasons.size === 0,
+            getPictureInPicture: () => this.pictureInPicture,
+            onDrops: player.onDrops,
+            log: (event, details) => this.log(event, details),
+        })
+    }
+
+    get presentationReady(): boolean {
+        return this.hasStarted && !this.isDestroyed
+    }
+
+    async attach(element: HTMLVideoElement): Promise<void> {
+        if (this.isDestroyed) throw new Error(DESTROYED)
+        if (element === this.element && this.hasStarted) return
+        const generation = ++this.generation
+        await this.unbind()
+        if (!this.isCurrent(generation)) return
+
+        this.element = element
+        element.muted = true
+        element.playsInline = true
+        element.autoplay = true
+        const mirroring = this.options.flipY === false ? undefined : mirror(element)
+        this.openPictures(element)
+        this.binding = this.bind(element)
+        this.binding.signal.addEventListener("abort", () => mirroring?.())
+
+        await this.player.ready
+        if (!this.isCurrent(generation)) return
+        await this.syncSize()
+        if (this.isCurrent(generation)) this.followVisibility()
+    }
+
+    async detach(): Promise<void> {
+        this.generation++
+        await this.unbind()
+    }
+
+    async destroy(): Promise<void> {
+        if (this.isDestroyed) return
+        this.isDestroyed = true
+        await this.detach()
+        this.player.onDestroy()
+    }
+
+    /** Null before another film, and after the last one. */
+    updateMediaSize(size: MpvVortaMediaSize | null): void {
+        this.mediaSize = size
+        if (!size) {
+            this.frames.reset()
+            this.resume("stalled")
+        }
+        if (this.options.textureSize) return
+        this.targetSize = undefined
+        this.sentSize = ""
+        this.syncSize().catch((error: unknown) => this.report(error))
+    }
+
+    setPlaybackPaused(isPaused: boolean): void {
+        this.isPlaybackPaused = isPaused
+        this.pictureInPicture?.setPaused(isPaused)
+    }
+
+    async enterPip(): Promise<void> {
+        if (this.isDestroyed) throw new Error(DESTROYED)
+        const picture = this.frames.picture
+        if (!this.element || !picture) throw new Error("Cannot enter PiP: no video element is attached")
+        if (this.pictureInPicture?.isOpen) return
+        const { bridge, playerId, onPip } = this.player
+        const end = () => {
+            pictureInPicture.end()
+            if (this.pictureInPicture === pictureInPicture) this.pictureInPicture = undefined
+        }
+        const pictureInPicture = new PictureInPicture({
+            width: this.targetSize?.width ?? this.mediaSize?.width,
+            height: this.targetSize?.height ?? this.mediaSize?.height,
+            frameRate: await bridge.getProperty(playerId, "estimated-vf-fps").catch(() => undefined),
+            isPaused: this.isPlaybackPaused,
+            picture,
+            onEnter: () => {
+                onPip(true)
+                this.followVisibility()
+            },
+            onLeave: () => {
+                end()
+                onPip(false)
+                this.followVisibility()
+            },
+            onPausedChange: (isPaused) =>
+                void (isPaused ? bridge.pause(playerId) : bridge.play(playerId)).catch(() => {}),
+        })
+        this.pictureInPicture = pictureInPicture
+        await pictureInPicture.open().catch((error: unknown) => {
+            end()
+            throw error
+        })
+    }
+
+    async exitPip(): Promise<void> {
+        if (this.pictureInPicture?.isOpen) await document.exitPictureInPicture()
+    }
+
+    /** Without a place for its pictures, the engine is not to be waited for. */
+    private openPictures(element: HTMLVideoElement): void {
+        try {
+            this.frames.open(element, this.chooseMode())
+        } catch (error) {
+            this.player.onError(error)
+            throw error
+        }
+    }
+
+    private isCurrent(generation: number): boolean {
+        return generation === this.generation && !this.isDestroyed
+    }
+
+    private chooseMode(): "canvas" | "stream" {
+        const { frameTransport, presentationMode = "auto" } = this.options
+        if (frameTransport === "cpu") return "canvas"
+        if (presentationMode !== "auto") return presentationMode
+        const isLinux = /linux/i.test(`${navigator.platform} ${navigator.userAgent}`)
+        return isLinux || !areTracksGenerated() ? "canvas" : "stream"
+    }
+
+    /** Listens to all that concerns the element's pictures, until the returned signal. */
+    private bind(element: HTMLVideoElement): AbortController {
+        const binding = new AbortController()
+        const { signal } = binding
+        const sizeObserver = new ResizeObserver(() => {
+            this.syncSize().catch((error: unknown) => this.report(error))
+        })
+        sizeObserver.observe(element)
+        signal.addEventListener("abort", () => sizeObserver.disconnect())
+        window.addEventListener("message", (event) => this.receive(event), { signal })
+        document.addEventListener("visibilitychange", () => this.followVisibility(), { signal })
+        window.addEventListener("pagehide", () => this.leavePage(), { signal })
+        window.addEventListener("webglcontextlost", (event) => this.loseContext(event), { signal, capture: true })
+        window.addEventListener("webglcontextrestored", () => this.regainContext(), { signal, capture: true })
+        return binding
+    }
+
+    private async unbind(): Promise<void> {
+        if (!this.element) return
+        this.pictureInPicture?.end()
+        this.pictureInPicture = undefined
+        this.binding?.abort()
+        this.binding = undefined
+        await this.sizeWork.catch(() => {})
+        const isStopDue = this.hasStarted
+        this.hasStarted = false
+        if (isStopDue) await this.callBridge("suspendVideoPresenter")
+        this.frames.close()
+        this.pauseReasons.clear()
+        this.element = undefined
+        this.targetSize = undefined
+        this.sentSize = ""
+        this.isContextLost = false
+        await new Promise((resolve) => setTimeout(resolve, FAREWELL))
+        if (isStopDue) await this.callBridge("stopVideoPresenter")
+    }
+
+    private receive(event: MessageEvent): void {
+        const message = readWindowMessage(event)
+        if (!message) return
+        if (message.type === "devtools-opening") void this.pauseForTools(message.token)
+        else if (message.type === "devtools-closed") this.resume("devtools")
+        else if (message.presenterId === this.id && message.playerId === this.player.playerId) this.receiveOwn(message)
+    }
+
+    private receiveOwn(message: PresenterMessage): void {
+        if (message.type === "video-frame") this.frames.receiveFrame(message)
+        if (message.type === "video-cpu-frame-setup") this.frames.setUpRing(message)
+        if (message.type === "video-cpu-frame") this.frames.drawRingFrame(message)
+        if (message.type === "video-presenter-stalled") void this.suspend("stalled")
+        if (message.type === "video-presenter-resumed") this.resume("stalled")
+    }
+
+    private async syncSize(): Promise<void> {
+        const { element, generation } = this
+        if (!element) return
+        const { textureSize } = this.options
+        const measured = measurePresenterSize(element)
+        this.targetSize = textureSize
+            ? { ...textureSize, scaleFactor: this.targetSize?.scaleFactor ?? measured.scaleFactor }
+            : growPresenterSize(this.targetSize, fitPresenterSize(measured, this.mediaSize))
+        const size = this.targetSize
+        const key = `${size.width}:${size.height}:${size.scaleFactor}`
+        if (key === this.sentSize) return this.sizeWork
+        this.sentSize = key
+        this.sizeWork = this.sizeWork
+            .then(() => (this.isCurrent(generation) ? this.tellSize(element, generation, size) : undefined))
+            .catch((error: unknown) => this.report(error))
+        await this.sizeWork
+    }
+
+    private async tellSize(element: HTMLVideoElement, generation: number, size: MpvVortaPresenterSize): Promise<void> {
+        const { bridge, playerId, onStarted } = this.player
+        if (this.hasStarted) {
+            await bridge.resizeVideoPresenter(playerId, this.id, size)
+            this.resume("stalled")
+            return
+        }
+        const { frameTransport = "auto" } = this.options
+        if (frameTransport === "cpu") checkSharedMemory()
+        await bridge.isVideoFrameReceiverReady?.()
+        if (this.chooseMode() === "stream") await waitUntilPlaying(element)
+        if (!this.isCurrent(generation)) return
+        await bridge.startVideoPresenter(playerId, this.id, size, frameTransport)
+        if (!this.isCurrent(generation)) {
+            await this.callBridge("stopVideoPresenter")
+            return
+        }
+        this.hasStarted = true
+        this.log("presenter-started", size)
+        onStarted()
+    }
+
+    private async suspend(reason: PauseReason): Promise<void> {
+        if (this.pauseReasons.has(reason)) return
+        this.pauseReasons.add(reason)
+        this.log("pause-added", { reason })
+        if (this.hasStarted) await this.callBridge("suspendVideoPresenter")
+        this.frames.clearPending()
+    }
+
+    private resume(reason: PauseReason): void {
+        if (!this.pauseReasons.delete(reason)) return
+        this.log("pause-removed", { reason })
+        if (this.pauseReasons.size === 0) this.goOn()
+    }
+
+    private goOn(): void {
+        if (this.isDestroyed || !this.element) return
+        if (!this.frames.isOpen) this.frames.open(this.element, this.chooseMode())
+        if (this.hasStarted && !this.isContextLost) {
+            const { bridge, playerId } = this.player
+            bridge.resumeVideoPresenter(playerId, this.id).catch((error: unknown) => this.report(error))
+        }
+        void this.frames.flush()
+    }
+
+    /** Nobody sees a hidden page; a window of its own stays in sight. */
+    private followVisibility(): void {
+        if (document.hidden && !this.pictureInPicture?.isOpen) void this.suspend("visibility")
+        else this.resume("visibility")
+    }
+
+    /** The engine waits for the answer before it opens the tools. */
+    private async pauseForTools(token: unknown): Promise<void> {
+        await this.suspend("devtools")
+        postToBridge({ type: "devtools-ready", token })
+    }
+
+    private leavePage(): void {
+        this.pauseReasons.add("page")
+        if (this.hasStarted) void this.callBridge("stopVideoPresenter")
+        this.hasStarted = false
+        this.frames.clearPending()
+        this.frames.releaseRetained()
+    }
+
+    private loseContext(event: Event): void {
+        event.preventDefault()
+        if (this.isContextLost) return
+        this.isContextLost = true
+        if (this.hasStarted) void this.callBridge("suspendVideoPresenter")
+        this.frames.clearPending()
+        this.frames.releaseRetained()
+    }
+
+    private regainContext(): void {
+        if (!this.isContextLost) return
+        this.isContextLost = false
+        if (this.pauseReasons.size === 0) this.goOn()
+    }
+
+    /** Its failure would change nothing. */
+    private async callBridge(operation: "suspendVideoPresenter" | "stopVideoPresenter"): Promise<void> {
+        const { bridge, playerId } = this.player
+        await bridge[operation](playerId, this.id).catch(() => {})
+    }
+
+    private report(error: unknown): void {
+        const text = error instanceof Error ? error.message : String(error)
+        if (TEARDOWN_ERRORS.some((known) => text.includes(known))) return
+        console.error(error)
+        this.player.onError(error)
+    }
+
+    private log(event: string, details: object = {}): void {
+        logPresenter(event, {
+            playerId: this.player.playerId,
+            presenterId: this.id,
+            started: this.hasStarted,
+            contextLost: this.isContextLost,
+            pauseReasons: [...this.pauseReasons],
+            ...this.frames?.counts,
+            ...details,
+        })
+    }
+}
+
+/** Pictures come with their bottom row first. Returns what undoes it. */
+function mirror({ style }: HTMLVideoElement): () => void {
+    const { transform, transformOrigin } = style
+    style.transform = `${transform} scaleY(-1)`.trim()
+    style.transformOrigin = transformOrigin || "center"
+    return () => Object.assign(style, { transform, transformOrigin })
+}
+
+function checkSharedMemory(): void {
+    if (typeof SharedArrayBuffer !== "undefined") return
+    const reason = crossOriginIsolated ? "shared-array-buffer-unavailable" : "cross-origin-isolation-disabled"
+    throw new Error(`The mpv-vorta CPU frame transport requires shared memory (${reason})`)
+}
+
+async function waitUntilPlaying(element: HTMLVideoElement): Promise<void> {
+    if (!element.paused && element.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) return
+    await new Promise((resolve) => {
+        element.addEventListener("playing", resolve, { once: true })
+        setTimeout(resolve, ELEMENT_PATIENCE)
+    })
+}

@@ -1,0 +1,55 @@
+import { mpvCoreDurationAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
+import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
+import { getChapterDisplayName } from "@/player/logic/chapter-labels"
+import type { SkippableChapter } from "./engine-chapters"
+import type { Film } from "./film"
+import type { NativePlayback } from "./native-playback"
+import { skippableChaptersAtom, skipTargetAtom } from "./playback-values"
+import type { Store } from "./watch-atoms"
+
+/** From there on an episode counts as watched. */
+const COMPLETED = 0.8
+
+/** Passes over what the user doesn't want to see, or offers to. */
+export function followPosition(playback: NativePlayback, position: number): void {
+    const { film, store } = playback
+    // What a film that is over still reports is nobody's position.
+    if (!film) return
+    store.set(mpvCorePositionAtom, position)
+    const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
+    if (store.get(mpvCoreAutoSkipAtom)) {
+        store.set(skipTargetAtom, null)
+        if (chapter && !isSkipped(film, chapter)) {
+            film.skipped = chapter
+            playback.tell((engine) => engine.seek(chapter.end))
+            playback.showMessage(`Skipped ${getChapterDisplayName(chapter.label)}`)
+            return
+        }
+    } else {
+        offerToSkip(store, chapter)
+    }
+    if (!chapter) film.skipped = undefined
+
+    const duration = store.get(mpvCoreDurationAtom)
+    if (film.isCompleted || duration <= 0 || position / duration < COMPLETED) return
+    film.isCompleted = true
+    playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
+}
+
+/** A seek can land just before the chapter's end, and positions from before the seek still arrive. */
+function isSkipped({ skipped }: Film, { start, end }: SkippableChapter): boolean {
+    return skipped?.start === start && skipped.end === end
+}
+
+function offerToSkip(store: Store, chapter: SkippableChapter | undefined): void {
+    if (!chapter) {
+        store.set(skipTargetAtom, null)
+        return
+    }
+    const { start, end } = chapter
+    const label = getChapterDisplayName(chapter.label)
+    const side = start < store.get(mpvCoreDurationAtom) / 2 ? "left" : "right"
+    store.set(skipTargetAtom, (target) =>
+        target?.end === end && target.label === label ? target : { end, label, side },
+    )
+}

@@ -1,0 +1,105 @@
+import type { MpvCoreCommand, MpvCoreExternalSubtitle } from "@/core/records/mpv-core-messages"
+import { mpvCoreSkipDataAtom, mpvCoreTracksAtom } from "@/core/state/mpv-core"
+import { detectSubtitleFormat, isSubtitleFileName } from "@/player/logic/subtitle-format"
+import { inSightDataAtom } from "@/player/state/in-sight"
+import { resolveStreamAddress } from "@/player/stream/stream-address"
+import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
+import type { NativePlayback } from "./native-playback"
+import { togglePip } from "./picture-in-picture"
+import type { Store } from "./watch-atoms"
+import { toggleFullscreen } from "./window-fullscreen"
+
+/** Messages from the server are to be read, not only noticed. */
+const MESSAGE_TIME = 2200
+
+type Commands = {
+    [Command in MpvCoreCommand as Command["type"]]: (playback: NativePlayback, payload: Command["payload"]) => void
+}
+
+const COMMANDS: Commands = {
+    "open-and-await": (playback, text) => playback.open(text || "Preparing stream..."),
+    "abort-open": (playback, reason) => {
+        if (reason) playback.showError(reason)
+        else playback.terminate("open aborted")
+    },
+    watch: (playback, info) => {
+        if (info) playback.watch(info)
+    },
+    "stream-error": (playback, payload) => playback.showError(payload?.error || "Stream error"),
+    pause: (playback) => tellFilm(playback, (engine) => engine.pause()),
+    resume: (playback) => tellFilm(playback, (engine) => engine.play()),
+    seek: (playback, seconds) => seek(playback, seconds, "relative+exact"),
+    "seek-to": (playback, seconds) => seek(playback, seconds, "absolute+exact"),
+    terminate: (playback) => playback.terminate("server termination"),
+    "set-fullscreen": (playback, isFullscreen) => toggleFullscreen(playback, !!isFullscreen),
+    "set-pip": (playback, isPip) => void togglePip(playback, !!isPip),
+    "set-audio-track": (playback, id) => {
+        if (id !== undefined) tellFilm(playback, (engine) => engine.selectTrack("audio", id))
+    },
+    "set-subtitle-track": (playback, id) => {
+        if (id !== undefined) tellFilm(playback, (engine) => engine.selectTrack("subtitle", id))
+    },
+    "add-subtitle-track": (playback, subtitle) => {
+        if (subtitle) tellFilm(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
+    },
+    "show-message": (playback, payload) =>
+        playback.showMessage(payload?.message ?? "", "message", payload?.duration ?? MESSAGE_TIME),
+    "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
+    // The server's playlist is the only one.
+    "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),
+    "get-skip-data": (playback) =>
+        playback.sendEvent("skip-data", { skipData: playback.store.get(mpvCoreSkipDataAtom) }),
+    "set-skip-data": (playback, skipData) => playback.store.set(mpvCoreSkipDataAtom, skipData ?? null),
+    "play-playlist-episode": (playback, episode) => {
+        if (episode) playback.navigation?.playEpisode(episode)
+    },
+    "in-sight-data": (playback, data) => playback.store.set(inSightDataAtom, data ?? null),
+}
+
+/** Does what the server says. Only a stream opens the player; to a closed one nothing else means anything. */
+export function obeyCommand(playback: NativePlayback, { type, payload }: MpvCoreCommand): void {
+    const isOpening = type === "open-and-await" || type === "watch"
+    if (!Object.hasOwn(COMMANDS, type) || !(isOpening || playback.isOpen)) return
+    const obey = COMMANDS[type] as (playback: NativePlayback, payload: unknown) => void
+    obey(playback, payload)
+}
+
+/** A film that still loads is told once it has loaded. */
+function tellFilm(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
+    const { film } = playback
+    void film?.settled.then(() => {
+        if (!film.signal.aborted) playback.tell(ask)
+    })
+}
+
+function seek(
+    playback: NativePlayback,
+    seconds: number | string | undefined,
+    mode: "relative+exact" | "absolute+exact",
+) {
+    const time = Number(seconds ?? Number.NaN)
+    if (Number.isFinite(time)) tellFilm(playback, (engine) => engine.seek(time, mode))
+}
+
+/** Adds a subtitle track without selecting it. */
+async function addExternalSubtitle(
+    engine: MpvVortaPlayer,
+    store: Store,
+    subtitle: MpvCoreExternalSubtitle,
+): Promise<void> {
+    const address = resolveStreamAddress(subtitle.uri || subtitle.sourceUrl || "")
+    const source = address || (await storeSubtitles(subtitle))
+    if (!source) return
+    const title = subtitle.label || "External subtitle"
+    await engine.runCommand("sub-add", source, "auto", title, subtitle.language || "und")
+    store.set(mpvCoreTracksAtom, await engine.getTracks())
+}
+
+async function storeSubtitles({ content, label, index }: MpvCoreExternalSubtitle): Promise<string | undefined> {
+    if (!content) return undefined
+    const name = label || `subtitle-${index ?? 0}.srt`
+    const format = detectSubtitleFormat(content)
+    // The engine goes by the file's name, and a label is often just a language.
+    const fileName = isSubtitleFileName(name) ? name : `${name}.${format === "unknown" ? "srt" : format}`
+    return window.desktopBridge?.mpvCore?.createTempSubtitle(fileName, content)
+}

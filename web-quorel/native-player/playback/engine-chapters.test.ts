@@ -1,0 +1,54 @@
+import { expect, test } from "vitest"
+import { buildFilmCues, listSkippableChapters, normalizeChapterList } from "./engine-chapters"
+
+const describeCues = (cues: ReturnType<typeof buildFilmCues>) =>
+    cues.map(({ startTime, endTime, text }) => `${startTime}-${endTime} ${text}`.trim())
+
+const skipData = {
+    op: { interval: { startTime: 10, endTime: 20 } },
+    ed: { interval: { startTime: 80, endTime: 90 } },
+}
+
+test("the engine's chapters come in order, and one just before the film begins with it", () => {
+    const list = [{ time: 50, title: "B" }, { time: -0.04, title: "A" }, { time: "70" }, { time: Number.NaN }, null, 3]
+    expect(normalizeChapterList(list)).toEqual([
+        { time: 0, title: "A" },
+        { time: 50, title: "B" },
+        { time: 70, title: "" },
+    ])
+    expect(normalizeChapterList("none")).toEqual([])
+})
+
+test("cues cover the whole film", () => {
+    const chapters = normalizeChapterList([
+        { time: 10, title: "Opening" },
+        { time: 50, title: "Part A" },
+        { time: 50, title: "Part B" },
+        { time: 120, title: "Late" },
+    ])
+    expect(describeCues(buildFilmCues(chapters, skipData, 100))).toEqual(["0-10", "10-50 Opening", "50-100 Part B"])
+    expect(describeCues(buildFilmCues([], skipData, 100))).toEqual([
+        "0-10",
+        "10-20 Opening",
+        "20-80",
+        "80-90 Ending",
+        "90-100",
+    ])
+    expect(buildFilmCues([], null, 100)).toEqual([])
+    expect(buildFilmCues(chapters, skipData, 1)).toEqual([])
+})
+
+test("openings and endings are skippable once, and what the user's patterns name", () => {
+    const list = (chapters: { time: number; title: string }[], patterns = "") =>
+        listSkippableChapters(buildFilmCues(chapters, skipData, 100), skipData, patterns).map(
+            ({ label, start, end }) => `${label} ${start}-${end}`,
+        )
+    expect(list([])).toEqual(["Opening 10-20", "Ending 80-90"])
+    const chapters = [
+        { time: 0, title: "Recap" },
+        { time: 12, title: "OP" },
+        { time: 25, title: "Part A" },
+    ]
+    expect(list(chapters)).toEqual(["OP 12-25", "Ending 80-90"])
+    expect(list(chapters, "recap")).toEqual(["Recap 0-12", "OP 12-25", "Ending 80-90"])
+})

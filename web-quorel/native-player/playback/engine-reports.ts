@@ -1,0 +1,176 @@
+import type { WritableAtom } from "jotai"
+import { createLogger } from "@/core/browser/logger"
+import type { MpvVortaTrackKind } from "@/core/records/mpv-vorta"
+import {
+    type MpvCacheState,
+    mpvCoreBufferedEndAtom,
+    mpvCoreBufferingAtom,
+    mpvCoreCacheStateAtom,
+    mpvCoreDurationAtom,
+    mpvCoreFrameDropsAtom,
+    mpvCorePausedAtom,
+    mpvCorePipAtom,
+    mpvCorePositionAtom,
+    mpvCoreTracksAtom,
+} from "@/core/state/mpv-core"
+import {
+    mpvCoreAutoNextAtom,
+    mpvCoreMutedAtom,
+    mpvCorePlaybackRateAtom,
+    mpvCoreVolumeAtom,
+} from "@/core/state/mpv-core-settings"
+import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
+import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
+import { followPosition } from "./chapter-skipping"
+import { normalizeChapterList } from "./engine-chapters"
+import type { NativePlayback } from "./native-playback"
+import { engineChaptersAtom, engineDiagnosticsAtom } from "./playback-values"
+import { choosePreferredTracks } from "./track-choice"
+import type { Store } from "./watch-atoms"
+
+const log = createLogger("MPV CORE")
+
+const DIAGNOSTICS = new Set([
+    "video-params",
+    "audio-params",
+    "estimated-vf-fps",
+    "display-fps",
+    "video-bitrate",
+    "audio-bitrate",
+    "file-format",
+    "hwdec-current",
+    "avsync",
+    "vo-passes",
+])
+
+/** While the user drags, the engine seeks many times a second. */
+const SEEK_REPORT_INTERVAL = 250
+
+/** Keeps the page and the server told of what the engine does, for as long as the engine lives. */
+export function followEngine(engine: MpvVortaPlayer, playback: NativePlayback): void {
+    followValues(engine, playback.store)
+    followPreferences(engine, playback)
+    followFilm(engine, playback)
+}
+
+function followValues(engine: MpvVortaPlayer, store: Store): void {
+    engine.on("duration", ({ duration }) => store.set(mpvCoreDurationAtom, duration ?? 0))
+    engine.on("cache", createCacheFollower(store))
+    engine.on("frameDrops", ({ name, value }) =>
+        store.set(mpvCoreFrameDropsAtom, (drops) => ({ ...drops, [name]: value ?? 0 })),
+    )
+    engine.on("property", ({ name, value }) => {
+        if (name === "chapter-list") store.set(engineChaptersAtom, normalizeChapterList(value))
+        if (DIAGNOSTICS.has(name)) store.set(engineDiagnosticsAtom, (known) => ({ ...known, [name]: value }))
+    })
+}
+
+function createCacheFollower(store: Store) {
+    /** How full the buffer is that playback waits for, in percent. */
+    let fill = 100
+    return ({ state }: { state: unknown }) => {
+        const cache = typeof state === "object" && state !== null ? (state as MpvCacheState) : null
+        fill = cache ? (cache["cache-buffering-state"] ?? fill) : (toFiniteOrNull(state) ?? 100)
+        store.set(mpvCoreBufferingAtom, !!cache?.underrun || fill < 100)
+        if (!cache) return
+        store.set(mpvCoreCacheStateAtom, cache)
+        store.set(mpvCoreBufferedEndAtom, readBufferedEnd(cache, store))
+    }
+}
+
+function readBufferedEnd(cache: MpvCacheState, store: Store): number {
+    const position = store.get(mpvCorePositionAtom)
+    const ahead = toFiniteOrNull(cache["cache-duration"]) ?? 0
+    const end = toFiniteOrNull(cache["seekable-ranges"]?.at(-1)?.end) ?? position + ahead
+    return Math.min(end, store.get(mpvCoreDurationAtom))
+}
+
+/** While a film starts, the engine reports values of its own, which nobody has chosen. */
+function followPreferences(engine: MpvVortaPlayer, playback: NativePlayback): void {
+    const { store } = playback
+    const keep = <Value>(preference: WritableAtom<Value, [Value], void>, value: Value | null) => {
+        if (playback.film?.isSettled && value !== null) store.set(preference, value)
+    }
+    engine.on("speed", ({ speed }) => keep(mpvCorePlaybackRateAtom, speed))
+    engine.on("mute", ({ muted }) => keep(mpvCoreMutedAtom, muted))
+    engine.on("volume", ({ volume }) =>
+        keep(mpvCoreVolumeAtom, volume === null ? null : Math.min(Math.max(volume / 100, 0), 1)),
+    )
+}
+
+function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
+    const { store } = playback
+    engine.on("position", ({ position }) => followPosition(playback, position ?? 0))
+    engine.on("paused", ({ paused }) => {
+        store.set(mpvCorePausedAtom, paused)
+        if (playback.film?.isSettled) playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
+    })
+    engine.on("tracks", ({ tracks }) => {
+        log.info("Received 'tracks' list update. Length:", tracks.length)
+        store.set(mpvCoreTracksAtom, tracks)
+        if (playback.film?.isSettled) void choosePreferredTracks(engine, playback.film, store)
+    })
+    engine.on("trackSelection", ({ kind, id }) => {
+        log.info("Track selection changed by player:", kind, id)
+        const event = SELECTION_EVENTS[kind]
+        if (event) playback.sendEvent(event, { trackId: id })
+    })
+    engine.on("state", ({ state }) => {
+        log.info("State event fired:", state)
+        if (state === "file-loaded") void playback.settle(engine)
+        if (state === "playback-restart") reportRestart(playback)
+    })
+    engine.on("property", ({ name, value }) => {
+        if (name === "eof-reached" && toMpvFlag(value)) endFilm(playback, "property")
+    })
+    engine.on("ended", ({ reason, error }) => {
+        log.info("Playback ended event received. Reason:", reason, error)
+        if (!playback.film?.isRunning) return
+        if (error) {
+            store.set(mpvCoreBufferingAtom, false)
+            playback.sendEvent("player-error", { error })
+        }
+        if (reason?.toLowerCase() === "eof") endFilm(playback, "end-file")
+    })
+    engine.on("error", ({ message }) => {
+        log.error("Player error event received:", message)
+        if (!playback.film) return
+        playback.showError(message)
+        playback.sendEvent("player-error", { error: message })
+    })
+    engine.on("pip", ({ enabled }) => {
+        store.set(mpvCorePipAtom, enabled)
+        playback.sendEvent("pip-changed", { pip: enabled })
+    })
+}
+
+const SELECTION_EVENTS: { [Kind in MpvVortaTrackKind]?: "audio-track-changed" | "subtitle-track-changed" } = {
+    audio: "audio-track-changed",
+    subtitle: "subtitle-track-changed",
+}
+
+/** Playback goes on after a load or a seek. */
+function reportRestart(playback: NativePlayback): void {
+    const { film, store } = playback
+    store.set(mpvCoreBufferingAtom, false)
+    if (!film) return
+    if (!film.hasPlayed) playback.sendEvent("can-play", playback.getStatus())
+    film.hasPlayed = true
+    const now = performance.now()
+    if (!film.isSettled || now - film.lastSeekReport <= SEEK_REPORT_INTERVAL) return
+    film.lastSeekReport = now
+    playback.sendEvent("seeked", playback.getStatus())
+}
+
+/** The engine says in two ways that a film is over. */
+function endFilm(playback: NativePlayback, source: string): void {
+    const { film, navigation, store } = playback
+    if (!film?.isRunning || film.hasEnded) return
+    film.hasEnded = true
+    const autoNext = store.get(mpvCoreAutoNextAtom)
+    log.info("Playback reached EOF. Source =", source, autoNext)
+    playback.sendEvent("ended", { autoNext })
+    if (autoNext && !navigation?.isGlobalPlaylistActive && !film.info.isCovenaWatchParty) {
+        navigation?.playEpisode("next")
+    }
+}

@@ -1,0 +1,57 @@
+/** The application sets these, or the engine couldn't draw into its page. */
+const MPV_CONFIG_BLOCKED_KEYS = [
+    "vo",
+    "wid",
+    "osc",
+    "osd",
+    "input-ipc-server",
+    "input-unix-socket",
+    "idle",
+    "keep-open",
+    "log-file",
+]
+
+export interface MpvConfig {
+    parsed: { [key: string]: string }
+    ignored: string[]
+}
+
+/**
+ * What an `mpv.conf` sets outside of its profiles. The engine reads the file itself: this tells which of the application's
+ * own choices the user has made there.
+ */
+export function parseMpvConfig(text: string | null | undefined): MpvConfig {
+    const parsed = new Map<string, string>()
+    const ignored: string[] = []
+    for (const line of (text ?? "").split(/\r?\n/)) {
+        const setting = stripComments(line.trim())
+        if (!setting) continue
+        // Everything below belongs to a profile.
+        if (/^\[.*\]$/.test(setting)) break
+
+        const [, name = "", value = "yes"] = setting.match(/^([^=]*)(?:=(.*))?$/) ?? []
+        const key = normalizeKey(name)
+        if (!key) continue
+        if (/[^\w\-./:@+]/.test(key) || MPV_CONFIG_BLOCKED_KEYS.includes(key)) ignored.push(key)
+        else parsed.set(key, unquote(value))
+    }
+    return { parsed: Object.fromEntries(parsed), ignored }
+}
+
+function stripComments(line: string): string {
+    if (/^(#|\/\/)/.test(line)) return ""
+    // A colour also begins with a "#".
+    const uncommented = line.replace(/(?<=\s)#(?![\da-f]{3,8}(?:\b|["']|$)).*/i, "")
+    const slashes = uncommented.indexOf("//")
+    const isComment = slashes >= 0 && !/https?:$/i.test(uncommented.slice(0, slashes))
+    return (isComment ? uncommented.slice(0, slashes) : uncommented).trim()
+}
+
+function normalizeKey(name: string): string {
+    return name.trim().replace(/^--/, "").toLowerCase().replaceAll("_", "-")
+}
+
+function unquote(value: string): string {
+    const [, , quoted] = value.trim().match(/^(["'])(.*)\1$/) ?? []
+    return (quoted ?? value).trim()
+}

@@ -1,0 +1,72 @@
+import type { MpvTrack } from "@/core/state/mpv-core"
+import type { TrackOption } from "@/player/interface/track-options"
+import { splitList } from "@/player/logic/split-list"
+import { trackMatchesLanguage } from "@/player/logic/track-language"
+
+type TrackKind = "audio" | "subtitle" | "video"
+
+/** What a codec's name contains, and what it is called then. The first that fits counts. */
+const CODEC_LABELS: { [Kind in TrackKind]?: [RegExp, string][] } = {
+    subtitle: [
+        [/ass/, "ASS"],
+        [/ssa/, "SSA"],
+        [/pgs|hdmv/, "PGS"],
+        [/srt|subrip/, "SRT"],
+        [/vtt/, "VTT"],
+    ],
+    audio: [
+        [/aac/, "AAC"],
+        [/ac-?3/, "AC3"],
+        [/dts/, "DTS"],
+        [/flac/, "FLAC"],
+        [/opus/, "OPUS"],
+        [/truehd/, "TRUEHD"],
+    ],
+}
+
+export function normalizeTrackType({ type }: Pick<MpvTrack, "type">): TrackKind | undefined {
+    if (type === "sub" || type === "subtitle") return "subtitle"
+    return type === "audio" || type === "video" ? type : undefined
+}
+
+export function listTracks(tracks: MpvTrack[], kind: TrackKind): MpvTrack[] {
+    return tracks.filter((track) => normalizeTrackType(track) === kind)
+}
+
+/** The track that the user's languages ask for. The id "no" turns subtitles off. */
+export function pickPreferredTrack(
+    tracks: MpvTrack[],
+    kind: "audio" | "subtitle",
+    preference: string,
+    blacklist = "",
+): { id: number | "no" } | undefined {
+    const ignored = splitList(blacklist.toLowerCase())
+    const candidates = listTracks(tracks, kind).filter(
+        ({ title }) => !ignored.some((name) => title?.toLowerCase().includes(name)),
+    )
+    for (const wanted of splitList(preference.toLowerCase())) {
+        if (wanted === "none") return kind === "subtitle" ? { id: "no" } : undefined
+        const match = candidates.find(({ lang, title }) =>
+            trackMatchesLanguage({ language: lang, label: title }, wanted),
+        )
+        if (match) return match
+    }
+    return undefined
+}
+
+export function toTrackOption(track: MpvTrack): TrackOption {
+    const { id, title, lang } = track
+    const language = lang?.toUpperCase()
+    const label = title || language || `Track ${id}`
+    const codec = getCodecLabel(track)
+    const isShown = language === title?.toUpperCase() || language === label
+    const details = [language && !isShown && language, codec].filter(Boolean).join("/")
+    return { label, value: id, moreInfo: details || undefined }
+}
+
+function getCodecLabel(track: MpvTrack): string | undefined {
+    const codec = track.codec?.toLowerCase()
+    if (!codec) return undefined
+    const rules = CODEC_LABELS[normalizeTrackType(track) ?? "video"]
+    return rules?.find(([pattern]) => pattern.test(codec))?.[1] ?? codec.toUpperCase()
+}

@@ -1,0 +1,256 @@
+import { createStore } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messages"
+import { clientIdAtom } from "@/core/socket/socket-state"
+import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
+import { obeyCommand } from "./commands"
+import { NativePlayback } from "./native-playback"
+import { nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
+import { tiePlayback } from "./while-open"
+
+let fake: ReturnType<typeof createFakeMpvVorta>
+let store: ReturnType<typeof createStore>
+let playback: NativePlayback
+let sent: MpvCoreEvent[]
+let untie: () => void
+const playEpisode = vi.fn()
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    localStorage.clear()
+    for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+    const context = { drawImage: () => {} } as never
+    vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue(context)
+    fake = createFakeMpvVorta()
+    vi.stubGlobal("mpvVorta", fake.bridge)
+    store = createStore()
+    store.set(clientIdAtom, "me")
+    // The page shows each engine's picture as soon as there is one.
+    store.sub(nativeEngineAtom, () => {
+        const video = document.createElement("video")
+        document.body.append(video)
+        store
+            .get(nativeEngineAtom)
+            ?.createVideoPresenter()
+            .attach(video)
+            .catch(() => {})
+    })
+    sent = []
+    playback = new NativePlayback(store, (event) => sent.push(event))
+    playback.navigation = { playEpisode, isGlobalPlaylistActive: false }
+    untie = tiePlayback(playback)
+})
+
+afterEach(() => {
+    untie()
+    playback.close()
+    fake.orders.end()
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+    playEpisode.mockReset()
+})
+
+function stubDesktop(operations: object) {
+    const getAnime4KDirectory = async () => ({ directory: "/shaders", shaders: [] })
+    vi.stubGlobal("desktopBridge", {
+        window: { isFullscreen: async () => false },
+        powerSaveBlocker: { start: async () => 1, stop: async () => {} },
+        on: () => undefined,
+        mpvCore: { getAnime4KDirectory, ...operations },
+    })
+}
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+const tell = (...commands: MpvCoreCommand[]) => {
+    for (const command of commands) obeyCommand(playback, command)
+}
+const open: MpvCoreCommand = { type: "open-and-await" }
+const watch = (id: string, more: object = {}): MpvCoreCommand => ({
+    type: "watch",
+    payload: { id, playbackUri: `/films/${id}.mkv`, playbackType: "localfile", ...more },
+})
+const getState = () => store.get(mpvCoreStateAtom)
+const sentTypes = () => sent.map(({ type }) => type).filter((type) => type !== "status")
+const loads = () => fake.orders.calls().flatMap(([operation, , uri]) => (operation === "load" ? uri : []))
+
+test("a film opens where it was left, as the user wants it, and the server hears of it", async () => {
+    store.set(mpvCoreVolumeAtom, 0.3)
+    tell(open)
+    expect(getState()).toMatchObject({ active: true, loadingState: "Preparing stream..." })
+    tell(watch("a", { initialState: { currentTime: 200 } }))
+    expect(getState().loadingState).toBe("Loading...")
+    await pass(1000)
+
+    expect(getState()).toMatchObject({ loadingState: null, playbackError: null })
+    expect(store.get(mpvCorePositionAtom)).toBeCloseTo(201, 0)
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
+    expect(store.get(mpvCoreVolumeAtom)).toBe(0.3)
+    expect(sentTypes()).toEqual(expect.arrayContaining(["playback-loaded", "can-play", "loaded-metadata"]))
+    const loaded = sent.find(({ type }) => type === "loaded-metadata")
+    expect(loaded).toMatchObject({ clientId: "me", payload: { id: "a", currentTime: 200, duration: 1440 } })
+})
+
+test("only the film that was asked for last plays", async () => {
+    tell(open, watch("a"))
+    await pass(500)
+    tell(open)
+    await pass(3000)
+    expect(store.get(mpvCorePositionAtom)).toBe(0)
+    tell(watch("b"), watch("c"))
+    await pass(500)
+    expect(loads()).toEqual(["/films/a.mkv", "/films/c.mkv"])
+    expect(sent.at(-1)?.payload).toMatchObject({ id: "c" })
+
+    // Told once more of what plays, it goes on.
+    tell(watch("c"))
+    expect(getState()).toMatchObject({ loadingState: null, playbackInfo: { id: "c" } })
+    await pass(500)
+    expect(loads()).toHaveLength(2)
+})
+
+test("the end is told with the last position, and nothing of the player is left", async () => {
+    tell(open, watch("a"))
+    await pass(500)
+    sent = []
+    tell({ type: "terminate" }, { type: "terminate" })
+    expect(sent).toMatchObject([
+        { type: "status", payload: { id: "a", duration: 1440 } },
+        { type: "terminated", payload: { id: "a", playbackType: "localfile", reason: "server termination" } },
+    ])
+    expect(getState()).toMatchObject({ miniPlayer: true, loadingState: "Ending stream...", playbackInfo: null })
+    await pass(700)
+    expect(getState().active).toBe(false)
+    await pass(2000)
+    expect(fake.orders.playerIds()).toEqual([])
+})
+
+test("a player that is opened again while it closes stays open", async () => {
+    tell(open, watch("a"))
+    await pass(500)
+    store.get(endNativePlaybackAtom)?.end()
+    expect(sent.at(-1)?.payload).toEqual({ id: "a", clientId: "me", playbackType: "localfile" })
+    await pass(600)
+    tell(open, watch("a"))
+    await pass(5000)
+    expect(getState()).toMatchObject({ active: true, miniPlayer: false, loadingState: null })
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
+})
+
+test("opened and closed many times, no engine is left", async () => {
+    for (let turn = 0; turn < 10; turn++) {
+        tell(open, watch("a"))
+        await pass(30)
+        playback.close()
+    }
+    await pass(5000)
+    expect(fake.orders.playerIds()).toEqual([])
+    expect(getState().active).toBe(false)
+})
+
+test.each([
+    ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
+    ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
+    ["can't load the film", () => fake.orders.refuse("load", "No such film"), /No such film/],
+])("an engine that %s says so at once, and the next try has a new one", async (_, spoil, message) => {
+    spoil()
+    tell(open, watch("a"))
+    await pass(100)
+    expect(getState()).toMatchObject({
+        active: true,
+        loadingState: null,
+        playbackError: expect.stringMatching(message),
+    })
+    expect(sentTypes()).toEqual(["player-error"])
+
+    vi.stubGlobal("mpvVorta", fake.bridge)
+    fake.orders.obey("create")
+    fake.orders.obey("load")
+    tell(watch("a"))
+    await pass(1000)
+    expect(getState()).toMatchObject({ loadingState: null, playbackError: null })
+})
+
+test("an engine that misses its place in the page is replaced twice", async () => {
+    fake.orders.refuse("load", "mpv-vorta player is not registered for this renderer: x")
+    tell(watch("a"))
+    await pass(5000)
+    const ids = fake.orders.calls().flatMap(([operation, id]) => (operation === "load" ? id : []))
+    expect(ids).toEqual([0, 1, 2].map((generation) => `tovarin-mpv-core-active-${generation}`))
+    expect(getState().playbackError).toMatch("not registered")
+})
+
+test("an opening is skipped once, however long the seek takes, and again when the user goes back to it", async () => {
+    store.set(mpvCoreAutoSkipAtom, true)
+    tell(watch("a", { initialState: { currentTime: 90 } }))
+    await pass(1000)
+    const seeks = () => fake.orders.calls().flatMap(([operation, , to]) => (operation === "seek" ? [to] : []))
+    expect(seeks()).toEqual([90, 174])
+
+    fake.orders.delay("seek", 800)
+    playback.tell((engine) => engine.seek(100))
+    await pass(3000)
+    expect(seeks()).toEqual([90, 174, 100, 174])
+})
+
+test("an episode is watched near its end, ends once, and the next one is asked for", async () => {
+    fake.orders.setFilm({ duration: 10, chapters: [] })
+    tell(watch("a"))
+    await pass(12_000)
+    const { id } = getState().playbackInfo ?? {}
+    fake.orders.tell("tovarin-mpv-core-active-0", { type: "end-file", reason: "eof" })
+    expect(sentTypes().filter((type) => type === "completed" || type === "ended")).toEqual(["completed", "ended"])
+    expect(playEpisode).toHaveBeenCalledExactlyOnceWith("next")
+    expect(id).toBe("a")
+})
+
+test("another quality goes on from the same moment, paused as before", async () => {
+    const videoSources = [
+        { index: 0, url: "/films/small.mkv" },
+        { index: 1, url: "/films/large.mkv" },
+    ]
+    tell(watch("a", { videoSources, selectedVideoSource: 0, initialState: { currentTime: 300 } }))
+    await pass(500)
+    tell({ type: "pause" })
+    await pass(100)
+    void playback.switchVideoSource(1)
+    await pass(1000)
+    expect(loads()).toEqual(["/films/a.mkv", "/films/large.mkv"])
+    expect(store.get(selectedVideoSourceAtom)).toBe(1)
+    expect(store.get(mpvCorePositionAtom)).toBeCloseTo(300, 0)
+    expect(store.get(mpvCorePausedAtom)).toBe(true)
+    expect(sentTypes()).not.toContain("ended")
+})
+
+test("subtitles of the server wait for the film, and have a name that the engine reads", async () => {
+    const createTempSubtitle = vi.fn(async (name: string) => `/tmp/${name}`)
+    stubDesktop({ createTempSubtitle })
+    const content = "[Script Info]\nTitle: x"
+    tell(watch("a"), { type: "add-subtitle-track", payload: { label: "English", language: "en", content } })
+    expect(createTempSubtitle).not.toHaveBeenCalled()
+    await pass(1000)
+    expect(createTempSubtitle).toHaveBeenCalledWith("English.ass", content)
+    const words = fake.orders.calls().flatMap(([operation, , command]) => (operation === "command" ? [command] : []))
+    expect(words).toContainEqual(["sub-add", "/tmp/English.ass", "auto", "English", "en"])
+})
+
+test("a closed player heeds nothing but a new stream", () => {
+    tell({ type: "abort-open", payload: "no" }, { type: "get-status" }, { type: "seek", payload: 10 })
+    expect(getState()).toMatchObject({ active: false, playbackError: null })
+    expect(sent).toEqual([])
+})
+
+test("the user's own configuration counts before the application's", async () => {
+    const writeConfigFile = vi.fn(async () => "/user/mpv.conf")
+    stubDesktop({ writeConfigFile })
+    store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, customMpvConfig: "hwdec=no" }))
+    tell(open)
+    await pass(10)
+    const [, , description] = fake.orders.calls().find(([operation]) => operation === "create") ?? []
+    expect(description).toMatchObject({
+        options: { "keep-open": "yes", deband: "no" },
+        config: { files: ["/user/mpv.conf"] },
+    })
+})

@@ -1,0 +1,46 @@
+import type { MpvCoreSettings, MpvCoreSubtitleCustomization } from "@/core/state/mpv-core-settings"
+import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
+
+const PLAIN_FONT = "sans-serif"
+
+/** Sets how subtitles look and how late they come. */
+export async function applyMpvSubtitleSettings(
+    engine: Pick<MpvVortaPlayer, "setProperty">,
+    { subtitleCustomization, subtitleDelay }: MpvCoreSettings,
+): Promise<void> {
+    const style = subtitleCustomization.enabled ? describeStyle(subtitleCustomization) : PLAIN_STYLE
+    const properties = Object.entries({ ...style, "sub-delay": subtitleDelay })
+    await Promise.all(properties.map(([name, value]) => engine.setProperty(name, value)))
+}
+
+const PLAIN_STYLE = {
+    "sub-ass-override": "no",
+    "sub-font": PLAIN_FONT,
+    "sub-font-size": 38,
+    "sub-color": "#FFFFFFFF",
+    "sub-outline-color": "#FF000000",
+    "sub-back-color": "#00000000",
+    "sub-outline-size": 1.65,
+    "sub-shadow-offset": 0,
+}
+
+function describeStyle(style: MpvCoreSubtitleCustomization): { [property: string]: string | number } {
+    return {
+        "sub-ass-override": "force",
+        "sub-font": style.fontName.trim().replace(/\.(woff2?|ttf|otf)$/i, "") || PLAIN_FONT,
+        "sub-font-size": style.fontSize,
+        "sub-color": toMpvColor(style.primaryColor),
+        "sub-outline-color": toMpvColor(style.outlineColor),
+        "sub-back-color": toMpvColor(style.backColor, style.backColorOpacity),
+        "sub-outline-size": style.outline,
+        "sub-shadow-offset": style.shadow,
+        "sub-border-style": "outline-and-shadow",
+    }
+}
+
+/** With the opacity first. What is no colour is white. */
+export function toMpvColor(color: string, opacity = 1): string {
+    const alpha = Math.round(Math.min(Math.max(opacity, 0), 1) * 255)
+    const digits = /^#([\da-f]{6})$/i.exec(color)?.[1] ?? "FFFFFF"
+    return `#${alpha.toString(16).padStart(2, "0")}${digits}`.toUpperCase()
+}

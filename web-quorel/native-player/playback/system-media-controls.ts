@@ -1,0 +1,85 @@
+import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
+import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { mpvCorePlaybackRateAtom } from "@/core/state/mpv-core-settings"
+import type { NativePlayback } from "./native-playback"
+import { watchAtoms } from "./watch-atoms"
+
+/** Seconds. */
+const STEP = 10
+
+/** Shows in the system's media controls what plays, and does what is pressed there. */
+export function keepSystemMediaControls(playback: NativePlayback): () => void {
+    if (!("mediaSession" in navigator)) return () => {}
+    const { mediaSession } = navigator
+    const ends = [handleActions(playback), publishFilm(playback), publishPosition(playback)]
+    return () => {
+        for (const end of ends) end()
+        mediaSession.playbackState = "none"
+        mediaSession.setPositionState?.()
+    }
+}
+
+function handleActions(playback: NativePlayback): () => void {
+    const actions: { [Action in MediaSessionAction]?: MediaSessionActionHandler } = {
+        play: () => playback.tell((engine) => engine.play()),
+        pause: () => playback.tell((engine) => engine.pause()),
+        seekforward: () => playback.tell((engine) => engine.seek(STEP, "relative+exact")),
+        seekbackward: () => playback.tell((engine) => engine.seek(-STEP, "relative+exact")),
+        seekto: ({ seekTime }) => {
+            if (seekTime != null) playback.tell((engine) => engine.seek(seekTime))
+        },
+    }
+    const set = (isHandled: boolean) => {
+        for (const [action, handler] of Object.entries(actions)) {
+            navigator.mediaSession.setActionHandler(action as MediaSessionAction, isHandled ? handler : null)
+        }
+    }
+    set(true)
+    return () => set(false)
+}
+
+function publishFilm({ store }: NativePlayback): () => void {
+    return watchAtoms(
+        store,
+        (get) => [get(mpvCoreStateAtom).playbackInfo],
+        ([info]) => {
+            if (!info) return
+            navigator.mediaSession.metadata = new MediaMetadata(describeFilm(info))
+            return () => {
+                navigator.mediaSession.metadata = null
+            }
+        },
+    )
+}
+
+function publishPosition({ store }: NativePlayback): () => void {
+    return watchAtoms(
+        store,
+        (get) => [
+            get(mpvCorePausedAtom),
+            get(mpvCoreDurationAtom),
+            get(mpvCorePlaybackRateAtom),
+            // The system counts on from there by itself.
+            Math.floor(get(mpvCorePositionAtom)),
+        ],
+        ([isPaused, duration, playbackRate, position]) => {
+            navigator.mediaSession.playbackState = isPaused ? "paused" : "playing"
+            // The system refuses a position beyond the end.
+            navigator.mediaSession.setPositionState?.({
+                duration,
+                playbackRate: playbackRate || 1,
+                position: Math.min(position, duration),
+            })
+        },
+    )
+}
+
+function describeFilm({ episode, media, localFile }: MpvCorePlaybackInfo): MediaMetadataInit {
+    const { userPreferred, romaji, english } = media?.title ?? {}
+    const picture = episode?.episodeMetadata?.image || media?.coverImage?.large || media?.coverImage?.medium
+    return {
+        title: episode?.displayTitle || localFile?.name || "Tovarin",
+        artist: userPreferred || romaji || english || "Anime",
+        artwork: picture ? [{ src: picture, sizes: "512x512", type: "image/webp" }] : [],
+    }
+}

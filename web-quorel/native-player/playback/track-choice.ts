@@ -1,0 +1,32 @@
+import { createLogger } from "@/core/browser/logger"
+import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
+import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
+import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
+import type { Film } from "./film"
+import { pickPreferredTrack } from "./mpv-tracks"
+import type { Store } from "./watch-atoms"
+
+const log = createLogger("MPV CORE")
+
+/** Once for each film, as soon as its tracks are known. */
+export async function choosePreferredTracks(engine: MpvVortaPlayer, film: Film, store: Store): Promise<void> {
+    const tracks = store.get(mpvCoreTracksAtom)
+    if (film.hasChosenTracks || tracks.length === 0) return
+    film.hasChosenTracks = true
+    const settings = store.get(mpvCoreSettingsAtom)
+    const select = async (kind: "audio" | "subtitle", track: { id: number | "no" } | undefined) => {
+        try {
+            if (track) await engine.selectTrack(kind, track.id)
+        } catch (error) {
+            log.error(`Failed to select preferred ${kind} track:`, error)
+        }
+    }
+    const { preferredAudioLanguage, preferredSubtitleLanguage, preferredSubtitleBlacklist } = settings
+    await Promise.all([
+        select("audio", pickPreferredTrack(tracks, "audio", preferredAudioLanguage)),
+        select(
+            "subtitle",
+            pickPreferredTrack(tracks, "subtitle", preferredSubtitleLanguage, preferredSubtitleBlacklist),
+        ),
+    ])
+}

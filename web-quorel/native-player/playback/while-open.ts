@@ -1,0 +1,98 @@
+import { refetchWatchHistory } from "@/core/api/continuity"
+import { createLogger } from "@/core/browser/logger"
+import { mpvCorePausedAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { inSightOpenAtom } from "@/player/state/in-sight"
+import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { keepDebanding, keepShaders, keepSubtitleStyle, keepVolumeBoost } from "./engine-preferences"
+import type { NativePlayback } from "./native-playback"
+import { nativeEngineAtom } from "./playback-values"
+import { keepSystemMediaControls } from "./system-media-controls"
+import { watchAtoms } from "./watch-atoms"
+import { followWindowFullscreen } from "./window-fullscreen"
+
+const log = createLogger("MPV CORE")
+
+const STATUS_INTERVAL = 1000
+
+/** What goes on for as long as the player is open. */
+const TIES = [
+    tellStatus,
+    offerEnding,
+    keepVolumeBoost,
+    keepSubtitleStyle,
+    keepDebanding,
+    keepShaders,
+    followWindowFullscreen,
+    pauseForInSight,
+    keepSystemMediaControls,
+    keepDisplayAwake,
+]
+
+/** Ties the player to everything around it, each time that it opens. */
+export function tiePlayback(playback: NativePlayback): () => void {
+    return watchAtoms(
+        playback.store,
+        (get) => [get(mpvCoreStateAtom).active],
+        ([isOpen]) => {
+            if (!isOpen) return
+            const ends = TIES.map((tie) => tie(playback))
+            return () => {
+                for (const end of ends) end()
+            }
+        },
+    )
+}
+
+function tellStatus(playback: NativePlayback): () => void {
+    return watchAtoms(
+        playback.store,
+        (get) => [get(mpvCoreStateAtom).playbackInfo?.id],
+        ([id]) => {
+            refetchWatchHistory()
+            if (id === undefined) return
+            const timer = setInterval(() => playback.sendEvent("status", playback.getStatus()), STATUS_INTERVAL)
+            return () => clearInterval(timer)
+        },
+    )
+}
+
+/** Whoever stops the stream elsewhere also ends it here. */
+function offerEnding(playback: NativePlayback): () => void {
+    playback.store.set(endNativePlaybackAtom, { end: () => playback.terminate() })
+    return () => playback.store.set(endNativePlaybackAtom, null)
+}
+
+function pauseForInSight(playback: NativePlayback): () => void {
+    const { store } = playback
+    return watchAtoms(
+        store,
+        (get) => [get(inSightOpenAtom)],
+        ([isOpen]) => {
+            if (!isOpen || store.get(mpvCorePausedAtom)) return
+            const { film } = playback
+            playback.tell((engine) => engine.pause())
+            return () => {
+                // Another film plays as it began.
+                if (playback.film === film) playback.tell((engine) => engine.play())
+            }
+        },
+    )
+}
+
+function keepDisplayAwake({ store }: NativePlayback): () => void {
+    const blocker = window.desktopBridge?.powerSaveBlocker
+    return watchAtoms(
+        store,
+        (get) => [get(nativeEngineAtom) !== null && !get(mpvCorePausedAtom)],
+        ([isPlaying]) => {
+            if (!isPlaying || !blocker) return
+            const started = blocker.start()
+            started.catch((error: unknown) => log.error("Failed to start power save blocker", error))
+            return () => {
+                started
+                    .then((id) => blocker.stop(id))
+                    .catch((error: unknown) => log.error("Failed to stop power save blocker", error))
+            }
+        },
+    )
+}

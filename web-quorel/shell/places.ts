@@ -3,6 +3,7 @@ import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { issueRecorderOpenAtom } from "@/diagnostics/recorder/issue-recorder-state"
 import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { pluginTrayDueAtom } from "@/extensions/plugins/tray/plugin-tray-due"
 import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
 import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
 import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
@@ -104,7 +105,9 @@ export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean 
 export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>(() =>
     import("@/playback/tracking/progress-tracking-button").then((module) => module.ManualProgressTrackingButton),
 )
-export const PluginTrayManager = place<{ place: "top" | "sidebar" }>()
+export const PluginTrayManager = dialogPlace<{ place: "top" | "sidebar" }>(pluginTrayDueAtom, () =>
+    import("@/extensions/plugins/tray/plugin-tray-manager").then((module) => module.PluginTrayManager),
+)
 /** In browsers. The desktop application updates itself. */
 export const UpdateModal = place<{ collapsed: boolean }>(() =>
     import("./update/update-modal").then((module) => module.UpdateModal),

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react"
 
-const MOBILE_BELOW_WIDTH = 1024
+export const MOBILE_BELOW_WIDTH = 1024
 
 function subscribeToResize(listener: () => void): () => void {
     window.addEventListener("resize", listener)

@@ -69,10 +69,16 @@ export function useWebsocketPluginMessageListener<Type extends keyof ServerPlugi
     )
 }
 
-type PluginMessageHandlers = { [Type in keyof ServerPluginEvents]?: (payload: ServerPluginEvents[Type]) => void }
+export type PluginMessageHandlers = {
+    [Type in keyof ServerPluginEvents]?: (payload: ServerPluginEvents[Type], extensionId: string) => void
+}
 
-/** For types that build on each other: one extension's events are handled in their order, also those of one frame. */
-export function useWebsocketPluginMessageHandlers(extensionId: string, handlers: PluginMessageHandlers): void {
+/** For types that build on each other: they are handled in their order, also those of one frame. */
+export function useWebsocketPluginMessageHandlers(
+    /** Empty for the events of every extension. */
+    extensionId: string,
+    handlers: PluginMessageHandlers,
+): void {
     const socket = useContext(WebsocketContext)
 
     useLayoutEffect(
@@ -81,7 +87,7 @@ export function useWebsocketPluginMessageHandlers(extensionId: string, handlers:
                 try {
                     for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
                         const handle = handlers[event.type as keyof ServerPluginEvents]
-                        handle?.(event.payload as never)
+                        handle?.(event.payload as never, event.extensionId ?? "")
                     }
                 } catch (error) {
                     log.error("Error parsing plugin message", error)

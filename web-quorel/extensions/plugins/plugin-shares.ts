@@ -2,7 +2,7 @@ interface OfPlugin {
     extensionId: string
 }
 
-const idOrder = new Intl.Collator(undefined, { numeric: true })
+export const idOrder = new Intl.Collator(undefined, { numeric: true })
 
 /** A list to which every plugin contributes: what this one has in it is exchanged, and the plugins keep their order. */
 export function exchangeShare<Item extends OfPlugin>(items: Item[], extensionId: string, share: Item[]): Item[] {

@@ -41,7 +41,8 @@ export function useMenuOverflow({ panel, openGroup, pages, webviews }: Overflowi
             clearTimeout(timer)
             timer = setTimeout(measure, SETTLING_TIME)
         })
-        observer.observe(panel.current)
+        // What stands beside the menu can grow, too.
+        for (const element of [panel.current, ...panel.current.children]) observer.observe(element)
         return () => {
             clearTimeout(timer)
             observer.disconnect()

@@ -1,4 +1,4 @@
-import { useState } from "react"
+import { type PointerEvent, useState } from "react"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
@@ -18,7 +18,9 @@ export function useSidebarExpansion() {
         /** With an opaque sidebar, a shade runs ahead of its growing edge. */
         hasEdgeShade: canExpand && disableSidebarTransparency,
         panel: {
-            onPointerEnter: () => setIsHovered(canExpand),
+            // Also hears of the panels that open from it, which lie beside it.
+            onPointerOver: ({ currentTarget, target }: PointerEvent) =>
+                setIsHovered(canExpand && currentTarget.contains(target as Node)),
             onPointerLeave: () => setIsHovered(false),
             className: cn(
                 "w-full justify-between gap-3 px-4 pt-5 pb-4 transition-[width] duration-300 [scrollbar-width:none]",

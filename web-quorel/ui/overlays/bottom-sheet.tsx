@@ -48,6 +48,8 @@ export function BottomSheet({
 
 export type BottomSheetContentProps = Omit<ComponentProps<typeof Sheet.Content>, "title"> & {
     title?: ReactNode
+    /** The accessible name of a panel without a title. */
+    fallbackName?: string
     overlayClass?: string
 }
 
@@ -69,7 +71,14 @@ export function BottomSheetContent({ overlayClass, ...panel }: BottomSheetConten
 
 type SheetPanelProps = Omit<BottomSheetContentProps, "overlayClass">
 
-function SheetPanel({ title, className, children, onCloseAutoFocus, ...rest }: SheetPanelProps) {
+function SheetPanel({
+    title,
+    fallbackName = "Drawer",
+    className,
+    children,
+    onCloseAutoFocus,
+    ...rest
+}: SheetPanelProps) {
     return (
         <Sheet.Content
             onPointerDownOutside={keepOpenForWindowParts}
@@ -86,7 +95,7 @@ function SheetPanel({ title, className, children, onCloseAutoFocus, ...rest }: S
                 <Sheet.Title className="px-6 pt-6 font-semibold text-xl">{title}</Sheet.Title>
             ) : (
                 <VisuallyHidden.Root asChild>
-                    <Sheet.Title>Drawer</Sheet.Title>
+                    <Sheet.Title>{fallbackName}</Sheet.Title>
                 </VisuallyHidden.Root>
             )}
             {children}

@@ -1,6 +1,8 @@
-import { useCallback, useState } from "react"
+import { useSetAtom } from "jotai"
+import { useCallback, useEffect, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
@@ -11,6 +13,12 @@ export function PluginScreenBridge() {
     useRouteNotices()
     usePluginScreenRequests()
     const { pluginIds, leaveOut } = useLoadedPlugins()
+    const hasPlugins = pluginIds.length > 0
+    const setTrayDue = useSetAtom(pluginTrayDueAtom)
+
+    useEffect(() => {
+        if (hasPlugins) setTrayDue(true)
+    }, [hasPlugins, setTrayDue])
 
     return (
         <>
@@ -18,7 +26,7 @@ export function PluginScreenBridge() {
             {pluginIds.map((id) => (
                 <DOMManager key={id} extensionId={id} onUnloaded={() => leaveOut(id)} />
             ))}
-            {pluginIds.length > 0 && <PluginCommandPalettes />}
+            {hasPlugins && <PluginCommandPalettes />}
         </>
     )
 }

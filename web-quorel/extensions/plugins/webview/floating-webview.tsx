@@ -1,7 +1,8 @@
-import { type PointerEvent, useRef, useState } from "react"
+import { useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { useElementSize } from "@/ui/foundation/use-element-size"
 import { useViewport } from "@/ui/foundation/use-viewport"
+import { useDrag } from "../use-drag"
 import { getDefaultPosition, keepOnPage, type Point } from "./floating-position"
 import { getStackingOrder, WebviewDocument, type WebviewDocumentProps } from "./webview-document"
 
@@ -14,7 +15,7 @@ export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumen
     const page = useViewport()
     const [dragged, setDragged] = useState<Point>()
     const position = dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
-    const { isDragging, ...drag } = useDrag(position, (to) => setDragged(keepOnPage(to, size, page)))
+    const { isDragging, handle } = useDrag(position, (to) => setDragged(keepOnPage(to, size, page)))
 
     const { x, y } = draggable ? position : { x: defaultX ?? 0, y: defaultY ?? 0 }
     return (
@@ -36,31 +37,9 @@ export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumen
                     data-plugin-webview-el="drag-handle"
                     className="absolute top-0 left-0 h-8 cursor-move touch-none select-none"
                     style={{ width: size.width, zIndex: getStackingOrder(webview) }}
-                    {...drag}
+                    {...handle}
                 />
             )}
         </div>
     )
-}
-
-/** The handle keeps the pointer until it is released, wherever that is. */
-function useDrag(position: Point, onMove: (to: Point) => void) {
-    const grip = useRef<Point>(undefined)
-    const [isDragging, setDragging] = useState(false)
-
-    function start(event: PointerEvent<HTMLElement>) {
-        if (event.button !== 0) return
-        event.preventDefault()
-        event.currentTarget.setPointerCapture(event.pointerId)
-        grip.current = { x: event.clientX - position.x, y: event.clientY - position.y }
-        setDragging(true)
-    }
-    function move({ clientX, clientY }: PointerEvent) {
-        if (grip.current) onMove({ x: clientX - grip.current.x, y: clientY - grip.current.y })
-    }
-    function end() {
-        grip.current = undefined
-        setDragging(false)
-    }
-    return { isDragging, onPointerDown: start, onPointerMove: move, onLostPointerCapture: end }
 }

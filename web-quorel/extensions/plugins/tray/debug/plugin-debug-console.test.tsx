@@ -1,0 +1,71 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { PluginDebugLine } from "@/core/records/plugin-debug-log"
+import { renderWithPlugins } from "../../render-with-plugins"
+import { PluginTrayManager } from "../plugin-tray-manager"
+import { getFirstFrame, keepInViewport, moveFrame, resizeFrame } from "./console-frame"
+
+const user = userEvent.setup()
+const server = createFakeServer()
+const at = "2024-03-01T12:00:00.000Z"
+
+beforeEach(() => {
+    server.replies["GET /extensions/list/development"] = [{ id: "tailor", name: "The Tailor" }]
+    server.replies["GET /extensions/plugin-settings"] = {}
+})
+
+async function draw() {
+    const plugins = renderWithPlugins(<PluginTrayManager place="sidebar" />)
+    await user.click(await screen.findByRole("button", { name: "Debug" }))
+    const log = (line: PluginDebugLine) => plugins.say("tailor", "debug:log", { at, ...line })
+    await log({ level: "info", message: "Measured", values: [{ sleeve: 60 }] })
+    await log({ level: "odd", message: "Hm" })
+    await user.click(await screen.findByRole("button", { name: "Debug logs" }))
+    await screen.findByText("Measured")
+    return { ...plugins, log }
+}
+
+const countRows = () => screen.queryAllByRole("listitem").length
+
+test("a console shows what was logged before it was opened, by level and by what is searched for", async () => {
+    await draw()
+    expect(countRows()).toBe(2)
+    await user.click(screen.getByRole("button", { name: "info" }))
+    expect(screen.getByText("1/2")).toBeTruthy()
+    await user.click(screen.getByRole("button", { name: "all" }))
+    await user.type(screen.getByPlaceholderText("Search logs..."), " SLEEVE ")
+    await waitFor(() => expect(countRows()).toBe(1))
+    expect(screen.getByRole("listitem").textContent).toContain('"sleeve": 60')
+
+    const copied = vi.spyOn(navigator.clipboard, "writeText")
+    vi.stubGlobal("isSecureContext", true)
+    await user.click(screen.getByRole("button", { name: "Copy" }))
+    expect(copied).toHaveBeenCalledWith(`[${at}] [info] Measured\n[${at}] [odd] Hm`)
+})
+
+test("500 lines are kept, until they are cleared or the plugin goes", async () => {
+    const { push, say, log } = await draw()
+    const event = { type: "debug:log", extensionId: "tailor", payload: { level: "log", message: "Stitch", at } }
+    await push("plugin", { type: "plugin:batch-events", extensionId: "", payload: { events: Array(499).fill(event) } })
+    expect(screen.getByText("500/500")).toBeTruthy()
+    expect(screen.queryByText("Measured")).toBeNull()
+    await say("tailor", "debug:clear", {})
+    expect(screen.getByText("No logs")).toBeTruthy()
+    await log({ level: "log", message: "Again" })
+    await push("plugin-unloaded", "tailor")
+    expect(screen.queryByPlaceholderText("Search logs...")).toBeNull()
+})
+
+test("a console stays within the window", () => {
+    const window = { width: 1280, height: 800 }
+    expect(getFirstFrame(0, window)).toEqual({ left: 88, top: 84, height: 520 })
+    const second = getFirstFrame(1, window)
+    expect(second).toEqual({ left: 116, top: 112, height: 520 })
+    expect(moveFrame(second, { x: -50, y: 900 }, window)).toEqual({ left: 12, top: 268, height: 520 })
+    expect(resizeFrame(second, 900, window).height).toBe(676)
+    expect(resizeFrame(second, 10, window).height).toBe(280)
+    expect(getFirstFrame(0, { width: 390, height: 600 })).toEqual({ left: 12, top: 68, height: 520 })
+    expect(keepInViewport(second, { width: 700, height: 400 })).toEqual({ left: 12, top: 108, height: 280 })
+})

@@ -1,0 +1,66 @@
+import { Bug, RefreshCw, ScrollText } from "lucide-react"
+import type { Extension, ReloadExternalExtensionRequest } from "@/core/records/extension"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { Popover } from "@/ui/overlays/popover"
+import { idOrder } from "../../plugin-shares"
+import type { PluginTray } from "../plugin-tray-context"
+
+export interface PluginDebugLauncherProps extends Pick<PluginTray, "place"> {
+    developmentModeExtensions: Extension[]
+    /** By extension id. */
+    debugCounts: ReadonlyMap<string, number>
+    isReloadingExtension: boolean
+    openDebugWindow: (extensionId: string) => void
+    reloadExternalExtension: (request: ReloadExternalExtensionRequest) => void
+}
+
+/** For those who write a plugin: what it logs, and loading it anew. */
+export function PluginDebugLauncher({
+    place,
+    developmentModeExtensions,
+    debugCounts,
+    isReloadingExtension,
+    openDebugWindow,
+    reloadExternalExtension,
+}: PluginDebugLauncherProps) {
+    const ids = developmentModeExtensions.flatMap(({ id }) => id ?? []).sort(idOrder.compare)
+    return (
+        <Popover
+            modal={false}
+            trigger={
+                <NamedIconButton label="Debug" side="right" icon={<Bug />} intent="warning-basic" size="sm" rounded />
+            }
+            data-plugin-sidebar-debug-popover
+            side={place === "top" ? "bottom" : "right"}
+        >
+            <div data-plugin-sidebar-debug-popover-content className="flex flex-col gap-3">
+                <div>
+                    <p className="font-bold">Debug</p>
+                    <p className="text-muted text-sm">These extensions are loaded in development mode.</p>
+                </div>
+                {ids.map((id) => (
+                    <div key={id} className="flex items-center gap-1">
+                        <span className="min-w-0 flex-1 truncate text-sm">{id}</span>
+                        <NamedIconButton
+                            label="Debug logs"
+                            icon={<ScrollText />}
+                            intent={debugCounts.get(id) ? "primary-basic" : "gray-basic"}
+                            size="sm"
+                            rounded
+                            onClick={() => openDebugWindow(id)}
+                        />
+                        <NamedIconButton
+                            label="Reload"
+                            icon={<RefreshCw />}
+                            intent="warning-basic"
+                            size="sm"
+                            rounded
+                            loading={isReloadingExtension}
+                            onClick={() => reloadExternalExtension({ id })}
+                        />
+                    </div>
+                ))}
+            </div>
+        </Popover>
+    )
+}

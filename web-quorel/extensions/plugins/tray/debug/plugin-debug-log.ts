@@ -1,0 +1,45 @@
+import type { PluginDebugLine } from "@/core/records/plugin-debug-log"
+
+export interface PluginDebugLogEntry extends PluginDebugLine {
+    /** From 1 upwards. */
+    id: number
+    extensionId: string
+}
+
+export const DEBUG_LOG_LEVELS = ["all", "log", "info", "warn", "error", "debug"] as const
+export type DebugLogLevel = (typeof DEBUG_LOG_LEVELS)[number]
+
+export function formatDebugValue(value: unknown): string {
+    if (typeof value === "string") return value
+    return JSON.stringify(value, null, 2) ?? String(value)
+}
+
+/** A single value stands for itself, several are a list. */
+export function formatDebugValues(values: unknown[] | null | undefined): string {
+    if (!Array.isArray(values) || !values.length) return ""
+    return formatDebugValue(values.length === 1 ? values[0] : values)
+}
+
+export function formatDebugLogLine({ at, level, message }: PluginDebugLogEntry): string {
+    return `[${formatMoment(at)}] [${level}] ${message}`
+}
+
+function formatMoment(at: string | null | undefined): string {
+    const moment = new Date(at ?? "")
+    return Number.isNaN(moment.getTime()) ? String(at) : moment.toISOString()
+}
+
+export function selectDebugLogs(
+    logs: PluginDebugLogEntry[],
+    level: DebugLogLevel,
+    search: string,
+): PluginDebugLogEntry[] {
+    const wanted = search.trim().toLowerCase()
+    return logs.filter((entry) => {
+        if (level !== "all" && entry.level !== level) return false
+        if (!wanted) return true
+        const { message, extensionId, at, values } = entry
+        const text = [entry.level, message, extensionId, at, formatDebugValues(values)].join("\n")
+        return text.toLowerCase().includes(wanted)
+    })
+}

@@ -1,0 +1,24 @@
+import { useCallback } from "react"
+import { useListDevelopmentModeExtensions, useReloadExternalExtension } from "@/core/api/extensions"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { usePluginDebugLogs } from "./use-plugin-debug-logs"
+
+/** So long the server takes to notice which extensions are left. */
+const UNLOADING_TIME = 1000
+
+export function usePluginDebugging() {
+    const { data: extensions, refetch } = useListDevelopmentModeExtensions()
+    const { mutate: reloadExternalExtension, isPending: isReloadingExtension } = useReloadExternalExtension()
+
+    const refetchLater = useCallback(() => {
+        setTimeout(refetch, UNLOADING_TIME)
+    }, [refetch])
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: refetchLater })
+
+    return {
+        ...usePluginDebugLogs(),
+        developmentModeExtensions: extensions ?? [],
+        reloadExternalExtension,
+        isReloadingExtension,
+    }
+}

@@ -1,0 +1,31 @@
+import { useCallback, useEffect, useState } from "react"
+import type { PluginComponents } from "@/core/records/plugin-component"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { PluginTree } from "../components/places"
+import { usePluginRenderTrayEvent, usePluginTrayUpdatedListener } from "../events/tray-events"
+import { type PluginTray, PluginTrayProvider } from "./plugin-tray-context"
+
+/** The panel's inside, which the plugin is asked for at each opening. */
+export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolean }) {
+    const { extensionId } = tray.trayIcon
+    const [components, setComponents] = useState<PluginComponents>()
+    const { sendRenderTrayEvent } = usePluginRenderTrayEvent()
+
+    const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => {
+        if (sent.components) setComponents(sent.components)
+    }, [])
+    usePluginTrayUpdatedListener(keepTree, extensionId)
+
+    useEffect(() => {
+        if (open) sendRenderTrayEvent({}, extensionId)
+    }, [open, extensionId, sendRenderTrayEvent])
+
+    return (
+        <PluginTrayProvider props={tray}>
+            <div className="max-h-[min(35rem,calc(var(--radix-popper-available-height,100vh)-2px))] select-text overflow-y-auto p-3">
+                {components ? <PluginTree data={components} extensionId={extensionId} /> : <LoadingSpinner />}
+            </div>
+        </PluginTrayProvider>
+    )
+}

@@ -1,0 +1,127 @@
+import { useAtom } from "jotai"
+import type { ComponentProps } from "react"
+import { MOBILE_BELOW_WIDTH } from "@/core/browser/window-width"
+import { cn } from "@/ui/foundation/class-names"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { promptPlace } from "@/ui/layout/place"
+import { Popover } from "@/ui/overlays/popover"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import { usePluginTrayClickedEvent } from "../events/tray-events"
+import { getPanelWidth } from "./panel-width"
+import { PluginTrayContent } from "./plugin-tray-content"
+import type { PluginTray } from "./plugin-tray-context"
+import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
+import type { PluginTraySheetProps } from "./plugin-tray-sheet"
+import { pluginTrayActiveIdAtom } from "./plugin-tray-state"
+
+const PluginTraySheet = promptPlace<PluginTraySheetProps>(() =>
+    import("./plugin-tray-sheet").then((module) => module.PluginTraySheet),
+)
+
+/** The holder of the face opens the panel, but only the face is a button. */
+const SAID_BY_FACE = { type: undefined, "aria-haspopup": undefined, "aria-expanded": undefined }
+
+/** A plugin's button in the tray and, if the plugin has one, the panel that opens from it. */
+export function PluginTrayIcon(tray: PluginTray) {
+    const { withContent, isDrawer } = tray.trayIcon
+    if (!withContent) return <TrayFace {...tray} />
+    return isDrawer ? <SheetIcon {...tray} /> : <PopoverIcon {...tray} />
+}
+
+function PopoverIcon(tray: PluginTray) {
+    const { trayIcon, place, width = 0 } = tray
+    const { isOpen, setOpen } = useTrayPanel(trayIcon.extensionId)
+    const isNarrow = width > 0 && width < MOBILE_BELOW_WIDTH
+    return (
+        <Popover
+            open={isOpen}
+            onOpenChange={setOpen}
+            modal={false}
+            trigger={
+                <div data-plugin-tray-icon-trigger={trayIcon.extensionId}>
+                    <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
+                </div>
+            }
+            triggerProps={SAID_BY_FACE}
+            data-plugin-tray-popover-content={trayIcon.extensionId}
+            aria-label={trayIcon.extensionName || "Plugin"}
+            side={place === "sidebar" ? "right" : "bottom"}
+            sideOffset={10}
+            // Only a press outside closes it: the list from which it was chosen still gives back the focus.
+            onFocusOutside={(event) => event.preventDefault()}
+            className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}
+            style={{
+                width: getPanelWidth(trayIcon.width, width),
+                minHeight: trayIcon.minHeight || "auto",
+            }}
+        >
+            <PluginTrayContent {...tray} open={isOpen} />
+        </Popover>
+    )
+}
+
+function SheetIcon(tray: PluginTray) {
+    const { extensionId } = tray.trayIcon
+    const { isOpen, setOpen } = useTrayPanel(extensionId)
+    return (
+        <>
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard presses the button inside */}
+            {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above */}
+            <div
+                data-plugin-tray-icon-trigger={extensionId}
+                data-plugin-tray-icon-trigger-drawer
+                onClick={() => setOpen(true)}
+            >
+                <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
+            </div>
+            {useHasBeen(isOpen) && <PluginTraySheet {...tray} open={isOpen} setOpen={setOpen} />}
+        </>
+    )
+}
+
+/** One panel is open at a time. */
+function useTrayPanel(extensionId: string) {
+    const [openId, setOpenId] = useAtom(pluginTrayActiveIdAtom)
+    return {
+        isOpen: openId === extensionId,
+        setOpen: (isOpen: boolean) =>
+            setOpenId((id) => {
+                if (isOpen) return extensionId
+                return id === extensionId ? null : id
+            }),
+    }
+}
+
+type TrayFaceProps = PluginTray & Pick<ComponentProps<"button">, "aria-haspopup" | "aria-expanded">
+
+function TrayFace({ trayIcon, place, isPinned: _isPinned, width: _width, ...aria }: TrayFaceProps) {
+    const { sendTrayClickedEvent } = usePluginTrayClickedEvent()
+    const { extensionId, extensionName, withContent } = trayIcon
+    const face = (
+        <button
+            type="button"
+            data-plugin-tray-icon
+            data-plugin-tray-icon-tooltip-trigger
+            aria-label={extensionName || "Plugin"}
+            {...aria}
+            onClick={() => sendTrayClickedEvent({}, extensionId)}
+            className="relative block size-8 cursor-pointer rounded-full text-muted-highlight transition-colors duration-150 focus-ring hover:bg-subtle-highlight hover:text-foreground aria-expanded:bg-subtle-highlight"
+        >
+            <span data-plugin-tray-icon-inner-container className="absolute inset-0">
+                <PluginTrayPicture {...trayIcon} />
+            </span>
+            <PluginTrayBadge trayIcon={trayIcon} data-plugin-tray-icon-badge className="absolute -top-1.5 -right-1.5" />
+        </button>
+    )
+    if (!extensionName) return face
+    return (
+        <Tooltip
+            trigger={face}
+            data-plugin-tray-icon-tooltip
+            side={withContent && place === "top" ? "bottom" : "right"}
+            sideOffset={6}
+        >
+            {extensionName}
+        </Tooltip>
+    )
+}

@@ -1,0 +1,54 @@
+import { useSetAtom } from "jotai"
+import { Pin, PinOff } from "lucide-react"
+import { useSetPluginSettingsPinnedTrays } from "@/core/api/extensions"
+import type { PluginTrayIconData } from "@/core/records/plugin-tray"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
+import { pluginTrayRequestedAtom } from "./plugin-tray-state"
+
+interface PluginTrayListProps {
+    trayIcons: PluginTrayIconData[]
+    pinnedIds: string[]
+    onPick: () => void
+}
+
+/** All trays, to open or to pin. */
+export function PluginTrayList({ trayIcons, pinnedIds, onPick }: PluginTrayListProps) {
+    const request = useSetAtom(pluginTrayRequestedAtom)
+    const { mutate: setPinned, isPending } = useSetPluginSettingsPinnedTrays()
+
+    if (trayIcons.length === 0) return <p className="py-6 text-center text-muted text-sm">No tray plugins</p>
+    return trayIcons.map((trayIcon) => {
+        const { extensionId, extensionName } = trayIcon
+        const isPinned = pinnedIds.includes(extensionId)
+        const others = pinnedIds.filter((id) => id !== extensionId)
+        return (
+            <div key={extensionId} className="flex items-center gap-1">
+                <button
+                    type="button"
+                    className="flex min-w-0 flex-1 cursor-pointer items-center gap-2 rounded-lg p-1.5 text-left text-sm focus-ring hover:bg-subtle"
+                    onClick={() => {
+                        // A copy, so that it counts as a request even when the tray was the last one to be asked for.
+                        request({ ...trayIcon })
+                        onPick()
+                    }}
+                >
+                    <span className="relative size-8 shrink-0 text-muted-highlight">
+                        <PluginTrayPicture {...trayIcon} />
+                    </span>
+                    <span className="min-w-0 flex-1 truncate">{extensionName || extensionId}</span>
+                    <PluginTrayBadge trayIcon={trayIcon} data-plugin-tray-list-badge />
+                </button>
+                <NamedIconButton
+                    label={isPinned ? "Unpin" : "Pin"}
+                    icon={isPinned ? <PinOff /> : <Pin />}
+                    intent={isPinned ? "primary-basic" : "gray-basic"}
+                    size="sm"
+                    rounded
+                    disabled={isPending}
+                    onClick={() => setPinned({ pinnedTrayPluginIds: isPinned ? others : [...pinnedIds, extensionId] })}
+                />
+            </div>
+        )
+    })
+}

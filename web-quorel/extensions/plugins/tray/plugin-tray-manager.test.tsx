@@ -1,0 +1,168 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import type { PluginTrayIconData } from "@/core/records/plugin-tray"
+import { isMainTabAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { renderWithPlugins } from "../render-with-plugins"
+import { PluginTrayManager } from "./plugin-tray-manager"
+import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
+
+const user = userEvent.setup()
+const server = createFakeServer()
+const EVENTS = ["clicked", "opened", "render", "closed"] as const
+const WHOLE_VISIT = ["opened", "render", "closed"]
+
+beforeEach(() => {
+    appStore.set(pluginTrayIconsAtom, [])
+    appStore.set(pluginTrayRequestedAtom, null)
+    appStore.set(pluginTrayActiveIdAtom, null)
+    appStore.set(isMainTabAtom, true)
+    appStore.set(serverStatusAtom, {})
+    vi.stubGlobal("scrollTo", () => {})
+})
+
+async function draw({ pinned = [] as string[], width = 1024 } = {}) {
+    vi.stubGlobal("innerWidth", width)
+    server.replies["GET /extensions/plugin-settings"] = { pinnedTrayPluginIds: pinned }
+    server.replies["GET /extensions/list/development"] = []
+    const plugins = renderWithPlugins(
+        <>
+            <PluginTrayManager place="sidebar" />
+            <PluginTrayManager place="top" />
+        </>,
+    )
+    await waitFor(() =>
+        expect(plugins.told("tray:list-icons")).toEqual([
+            ["", {}],
+            ["", {}],
+        ]),
+    )
+    const show = (extensionId: string, tray: Partial<PluginTrayIconData> = {}) =>
+        plugins.say(extensionId, "tray:icon", { extensionId, extensionName: extensionId, withContent: true, ...tray })
+    return {
+        ...plugins,
+        show,
+        /** What one plugin heard of its tray. */
+        heard: (id: string) =>
+            EVENTS.flatMap((name) => plugins.told(`tray:${name}`).flatMap(([to]) => (to === id ? name : []))),
+    }
+}
+
+const openList = () => user.click(screen.getByRole("button", { name: /^Tray Plugins/ }))
+const drawnText = { components: { type: "", id: "1", props: { item: "All quiet" } } }
+
+test.each([
+    ["a popover", false],
+    ["a sheet", true],
+])("chosen from the list, a tray opens as %s and leaves the bar when it is closed", async (_, isDrawer) => {
+    const { show, say, heard } = await draw()
+    await show("bell", { isDrawer })
+    await openList()
+    await user.click(screen.getByRole("button", { name: "bell" }))
+    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
+    await say("clock", "tray:updated", drawnText)
+    expect(screen.queryByText("All quiet")).toBeNull()
+    await say("bell", "tray:updated", drawnText)
+    await screen.findByText("All quiet")
+
+    await user.keyboard("{Escape}")
+    await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
+    expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
+})
+
+test("one panel is open at a time", async () => {
+    const { show, heard } = await draw({ pinned: ["bell", "clock"] })
+    await show("bell")
+    await show("clock", { isDrawer: true })
+    await user.click(await screen.findByRole("button", { name: "bell" }))
+    await waitFor(() => expect(heard("bell")).toContain("render"))
+    await user.click(screen.getByRole("button", { name: "clock" }))
+    await waitFor(() => expect(heard("clock")).toEqual(["clicked", "opened", "render"]))
+    expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT])
+    await user.click(screen.getByRole("button", { name: "bell" }))
+    await waitFor(() => expect(heard("clock")).toEqual(["clicked", ...WHOLE_VISIT]))
+})
+
+test("a plugin opens and closes its own tray, but no other one", async () => {
+    const { show, say, heard } = await draw()
+    await show("bell")
+    await say("gull", "tray:open", { extensionId: "bell" })
+    await say("bell", "tray:open", { extensionId: "bell" })
+    await say("bell", "tray:open", { extensionId: "bell" })
+    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
+    await say("gull", "tray:close", { extensionId: "bell" })
+    expect(screen.getByRole("dialog", { name: "bell" })).toBeTruthy()
+    await say("bell", "tray:close", { extensionId: "bell" })
+    await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
+})
+
+test("another tab than the main one opens only trays that aren't pinned", async () => {
+    appStore.set(isMainTabAtom, false)
+    const { show, say, heard } = await draw({ pinned: ["bell"] })
+    await show("bell")
+    await show("clock")
+    await screen.findByRole("button", { name: "bell" })
+    await say("bell", "tray:open", {})
+    await say("clock", "tray:open", {})
+    await waitFor(() => expect(heard("clock")).toEqual(["clicked", "opened", "render"]))
+    expect(heard("bell")).toEqual([])
+})
+
+test("a tray without a panel hears each click, also those in the list", async () => {
+    const { show, heard } = await draw()
+    await show("lamp", { withContent: false })
+    for (const clicks of [1, 2]) {
+        await openList()
+        const [choice] = screen.getAllByRole("button", { name: "lamp" }).slice(-1)
+        await user.click(choice as HTMLElement)
+        await waitFor(() => expect(heard("lamp")).toEqual(Array(clicks).fill("clicked")))
+    }
+})
+
+test("badges of unpinned trays are counted, and the list is in the order of the ids", async () => {
+    const { show, say, push } = await draw({ pinned: ["ext1"] })
+    for (let number = 12; number > 0; number--) await show(`ext${number}`, { badgeNumber: 1 })
+    await show("ext2", { badgeNumber: 12 })
+    const launcher = await screen.findByRole("button", { name: "Tray Plugins (11)" })
+    expect(launcher.parentElement?.textContent).toBe("9+")
+    await openList()
+    const names = screen.getAllByRole("button", { name: /^ext/ }).map(({ textContent }) => textContent)
+    expect(names.slice(-12, -9)).toEqual(["ext11", "ext212", "ext31"])
+
+    await say("ext2", "tray:badge-updated", { badgeNumber: 0, badgeIntent: "info" })
+    await push("plugin-unloaded", "ext3")
+    expect(screen.getByRole("button", { name: "Tray Plugins (9)" }).parentElement?.textContent).toBe("9")
+})
+
+test("pins are kept by the server", async () => {
+    const { show } = await draw({ pinned: ["gone", "bell", "gone"] })
+    await show("bell")
+    await show("clock")
+    await openList()
+    await user.click(await screen.findByRole("button", { name: "Unpin" }))
+    const sent = () => server.events.filter((event) => event.startsWith("POST"))
+    await waitFor(() => expect(sent()[0]).toContain('{"pinnedTrayPluginIds":["gone","gone"]}'))
+    await user.click(screen.getAllByRole("button", { name: "Pin" })[0] as HTMLElement)
+    await waitFor(() => expect(sent()[1]).toContain('["gone","bell","gone","clock"]'))
+})
+
+test("in a narrow window a plugin's request opens the popover that holds the trays", async () => {
+    const { show, say, heard } = await draw({ width: 390 })
+    await show("bell")
+    expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull()
+    await say("bell", "tray:open", { extensionId: "bell" })
+    await waitFor(() => expect(heard("bell")).toEqual(["clicked", "opened", "render"]))
+    await say("bell", "tray:close", { extensionId: "bell" })
+    await waitFor(() => expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeNull())
+    expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT])
+})
+
+test("a disabled tray shows nothing", async () => {
+    appStore.set(serverStatusAtom, { disabledFeatures: ["PluginTray"] })
+    const { show } = await draw()
+    await show("bell")
+    expect(screen.queryByRole("button")).toBeNull()
+})

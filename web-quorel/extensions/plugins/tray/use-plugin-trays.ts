@@ -1,0 +1,105 @@
+import { useStore } from "jotai"
+import { useCallback, useEffect, useMemo } from "react"
+import type { PluginSettings } from "@/core/records/extension"
+import { useIsMainTabRef } from "@/core/socket/socket-state"
+import {
+    type PluginMessageHandlers,
+    useWebsocketMessageListener,
+    useWebsocketPluginMessageHandlers,
+} from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { usePluginListTrayIconsEvent } from "../events/tray-events"
+import { exchangeShare, withoutShare } from "../plugin-shares"
+import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
+import { readTrayBadge, readTrayIcon } from "./read-tray-icon"
+
+interface TrayRequests {
+    onOpenRequest: (extensionId: string) => void
+    onCloseRequest: () => void
+}
+
+/**
+ * Follows what plugins say of their trays. Several managers do so at a time, and what the second one hears changes
+ * nothing more.
+ */
+export function usePluginTrays(
+    settings: PluginSettings | null | undefined,
+    { onOpenRequest, onCloseRequest }: TrayRequests,
+) {
+    const store = useStore()
+    const isMainTab = useIsMainTabRef()
+
+    /** A pinned tray opens in the main tab alone. The icon of any other one appears in every tab, and opens there. */
+    const showTray = useLatestCallback((extensionId: string) => {
+        const trayIcon = store.get(pluginTrayIconsAtom).find((each) => each.extensionId === extensionId)
+        if (!trayIcon) return
+        if (!settings?.pinnedTrayPluginIds?.includes(extensionId)) {
+            store.set(pluginTrayRequestedAtom, (requested) =>
+                requested?.extensionId === extensionId ? requested : trayIcon,
+            )
+        } else if (isMainTab.current && trayIcon.withContent) store.set(pluginTrayActiveIdAtom, extensionId)
+    })
+
+    const hideTray = useCallback(
+        (extensionId: string) => {
+            store.set(pluginTrayActiveIdAtom, (id) => (id === extensionId ? null : id))
+            store.set(pluginTrayRequestedAtom, (requested) =>
+                requested?.extensionId === extensionId ? null : requested,
+            )
+        },
+        [store],
+    )
+
+    const noteOpenRequest = useLatestCallback(onOpenRequest)
+    const noteCloseRequest = useLatestCallback(onCloseRequest)
+    const handlers = useMemo<PluginMessageHandlers>(
+        () => ({
+            "tray:icon": (sent, extensionId) =>
+                store.set(pluginTrayIconsAtom, (trayIcons) =>
+                    exchangeShare(trayIcons, extensionId, [readTrayIcon(sent, extensionId)]),
+                ),
+            "tray:badge-updated": (sent, extensionId) => {
+                const badge = readTrayBadge(sent)
+                const isNew = (trayIcon: typeof badge) =>
+                    trayIcon.badgeNumber !== badge.badgeNumber || trayIcon.badgeIntent !== badge.badgeIntent
+                store.set(pluginTrayIconsAtom, (trayIcons) => {
+                    const trayIcon = trayIcons.find((each) => each.extensionId === extensionId)
+                    if (!trayIcon || !isNew(trayIcon)) return trayIcons
+                    return trayIcons.map((each) => (each === trayIcon ? { ...each, ...badge } : each))
+                })
+            },
+            "tray:open": (request, extensionId) => {
+                if (isForAnother(request, extensionId)) return
+                showTray(extensionId)
+                noteOpenRequest(extensionId)
+            },
+            "tray:close": (request, extensionId) => {
+                if (isForAnother(request, extensionId)) return
+                hideTray(extensionId)
+                noteCloseRequest()
+            },
+        }),
+        [store, showTray, hideTray, noteOpenRequest, noteCloseRequest],
+    )
+    useWebsocketPluginMessageHandlers("", handlers)
+
+    const forgetPlugin = useCallback(
+        (extensionId: string | null | undefined) => {
+            if (!extensionId) return
+            store.set(pluginTrayIconsAtom, (trayIcons) => withoutShare(trayIcons, extensionId))
+            hideTray(extensionId)
+        },
+        [store, hideTray],
+    )
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
+
+    const { sendListTrayIconsEvent } = usePluginListTrayIconsEvent()
+    useEffect(() => sendListTrayIconsEvent({}, ""), [sendListTrayIconsEvent])
+
+    return { showTray }
+}
+
+/** No plugin opens or closes the tray of another one. */
+function isForAnother(request: { extensionId?: string | null }, sender: string): boolean {
+    return !!request.extensionId && request.extensionId !== sender
+}

@@ -4,7 +4,8 @@ import mainLog from "electron-log/node"
 
 export { mainLog }
 
-type LogScope = "App" | "Startup" | "Protocol" | "Updater" | "Server" | "Window" | "IPC" | "Settings" | "Power" | "Cast"
+type LogScope =
+    "App" | "Startup" | "Protocol" | "Updater" | "Server" | "Window" | "IPC" | "Settings" | "Power" | "Cast" | "MpvCore"
 
 const ESCAPE_CHARACTERS = "\u001B\u009B"
 const ESCAPE_SEQUENCE = new RegExp(

@@ -4,14 +4,14 @@ import { app } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
 import { showCrashScreen } from "./crash-window"
 import { saveMainWindowState } from "./main-window-display"
-import { disposeMpvCore } from "./native-player"
+import { disposeMpvCore } from "./native-player/player-package"
 import { state } from "./process-state"
 import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
 
 vi.mock("electron", () => ({ app: { exit: vi.fn() } }))
 vi.mock("./crash-window", () => ({ showCrashScreen: vi.fn() }))
 vi.mock("./main-window-display", () => ({ saveMainWindowState: vi.fn() }))
-vi.mock("./native-player", () => ({ disposeMpvCore: vi.fn() }))
+vi.mock("./native-player/player-package", () => ({ disposeMpvCore: vi.fn() }))
 
 /** A running server that ends only with this signal. */
 function runServer(lastSignal: string) {

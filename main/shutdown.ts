@@ -2,7 +2,7 @@ import { app } from "electron"
 import { showCrashScreen } from "./crash-window"
 import { createScopedLogger, formatError } from "./log"
 import { saveMainWindowState } from "./main-window-display"
-import { disposeMpvCore } from "./native-player"
+import { disposeMpvCore } from "./native-player/player-package"
 import { state } from "./process-state"
 import { stopServer } from "./stop-server"
 

@@ -8,9 +8,11 @@ import { registerIpcHandlers } from "./ipc-handlers"
 import { createScopedLogger, formatError, logStartupEvent, messageOf } from "./log"
 import { applyLoginItem } from "./login-item"
 import { createMainWindow } from "./main-window"
-import { initializeMpvCore } from "./native-player"
+import { registerMpvCoreIpc } from "./native-player/player-channels"
+import { type MpvCoreSettingsAccess, prepareMpvCore } from "./native-player/player-logging"
+import { initializeMpvCore } from "./native-player/player-package"
 import { guardPermissions } from "./permission-guard"
-import { state } from "./process-state"
+import { state, updateQuorelSettings } from "./process-state"
 import { isDevelopment, RUN_MODE_VARIABLE, resourcesFolder } from "./run-mode"
 import { launchTovarinServer } from "./server-process"
 import { loadQuorelSettings } from "./settings-file"
@@ -23,10 +25,16 @@ const appLog = createScopedLogger("App")
 const startupLog = createScopedLogger("Startup")
 const settingsLog = createScopedLogger("Settings")
 
+const mpvCoreSettings: MpvCoreSettingsAccess = {
+    get: () => state.quorelSettings,
+    updateLogging: (mpvVortaLogging) => updateQuorelSettings({ mpvVortaLogging }),
+}
+
 /** Everything from the platform's ready event to a running server. */
 export async function startUp() {
     logStartupEvent("App ready")
     state.quorelSettings = loadQuorelSettings()
+    prepareMpvCore(mpvCoreSettings)
     try {
         await initializeMpvCore()
     } catch (error) {
@@ -42,6 +50,7 @@ export async function startUp() {
     applyLoginItem()
     logEnvironmentInfo()
 
+    registerMpvCoreIpc(mpvCoreSettings)
     registerIpcHandlers()
     setupAppProtocol()
     guardPermissions()

@@ -104,7 +104,7 @@ export interface DesktopChannels {
     "power-save-blocker:stop": (id: number) => void
 }
 
-interface NativePlayerChannels {
+export interface NativePlayerChannels {
     "mpvcore:create-temp-subtitle": (fileName: string, content: string) => string
     "mpvcore:write-config-file": (content: string) => string | null
     "mpvcore:create-screenshot-path": () => string

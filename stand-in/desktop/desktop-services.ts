@@ -1,5 +1,6 @@
 import { spawn } from "node:child_process"
-import type { Clipboard } from "electron"
+import { dirname } from "node:path"
+import type { Clipboard, MessageBoxOptions, MessageBoxReturnValue } from "electron"
 import { BrowserWindow } from "./browser-window"
 import { hasScreen } from "./find-web-engine"
 
@@ -12,20 +13,31 @@ export const requests = {
 
 const OPENERS: Partial<Record<NodeJS.Platform, string>> = { darwin: "open", win32: "explorer" }
 
+async function open(address: string) {
+    requests.opened.push(address)
+    if (!hasScreen()) return
+    const opener = spawn(OPENERS[process.platform] ?? "xdg-open", [address], { stdio: "ignore", detached: true })
+    await new Promise((resolve, reject) => opener.once("spawn", resolve).once("error", reject))
+    opener.unref()
+}
+
 export const shell = {
-    async openExternal(address: string) {
-        requests.opened.push(address)
-        if (!hasScreen()) return
-        const opener = spawn(OPENERS[process.platform] ?? "xdg-open", [address], { stdio: "ignore", detached: true })
-        await new Promise((resolve, reject) => opener.once("spawn", resolve).once("error", reject))
-        opener.unref()
-    },
+    openExternal: open,
+    /** Gives what went wrong, or nothing. */
+    openPath: (path: string) => open(path).then(() => "", String),
+    showItemInFolder: (path: string) => void shell.openPath(dirname(path)),
 }
 
 export const dialog = {
     showErrorBox(title: string, content: string) {
         requests.boxes.push({ title, content })
         console.error(`${title}\n${content}`)
+    },
+    /** Nobody answers, as if the box had been closed. */
+    async showMessageBox({ title = "", message, cancelId = 0 }: MessageBoxOptions): Promise<MessageBoxReturnValue> {
+        requests.boxes.push({ title, content: message })
+        console.log(`${title}\n${message}`)
+        return { response: cancelId, checkboxChecked: false }
     },
 }
 

@@ -1,7 +1,7 @@
 import { homedir, tmpdir } from "node:os"
 import { join } from "node:path"
 
-type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "exe"
+type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "exe" | "pictures" | "downloads"
 
 /** Where an application of this name keeps its files; `--user-data-dir=` moves its own folder. */
 export function getUserFolder(
@@ -26,6 +26,8 @@ export function getUserFolder(
         logs: () => join(userData(), "logs"),
         temp: tmpdir,
         exe: () => process.execPath,
+        pictures: () => join(home, "Pictures"),
+        downloads: () => join(home, "Downloads"),
     }
     return folders[folder]()
 }

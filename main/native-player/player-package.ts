@@ -1,7 +1,6 @@
-import { rmSync } from "node:fs"
 import { isAbsolute, join } from "node:path"
 import { app } from "electron"
-import { mainLog } from "./log"
+import { clearTemporarySubtitles } from "./temporary-subtitles"
 
 /** What the package's main entry offers. */
 interface NativePlayer {
@@ -35,12 +34,4 @@ export function disposeMpvCore() {
     handle?.dispose()
     handle = undefined
     clearTemporarySubtitles()
-}
-
-function clearTemporarySubtitles() {
-    try {
-        rmSync(join(app.getPath("temp"), "tovarin-mpvcore"), { recursive: true, force: true })
-    } catch (error) {
-        mainLog.warn("[MpvCore] Failed to clean temporary subtitle directory:", error)
-    }
 }

@@ -1,0 +1,68 @@
+import { isIPv4, isIPv6 } from "node:net"
+import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-redactions"
+
+const SECRET_PARAMETERS =
+    "access_token|refresh_token|token|api_key|apikey|client_secret|password|passwd|session|sessionid|auth|proof"
+
+const SECRET_FIELDS = [
+    "access[_-]?token",
+    "refresh[_-]?token",
+    "api[_-]?key",
+    "client[_-]?secret",
+    "session[_-]?id",
+    "password",
+    "passwd",
+    "x-tovarin-token",
+    "x-tovarin-client-id-proof",
+].join("|")
+
+/** White space within a line: how a log is cut into chunks of lines must not matter. */
+const GAP = String.raw`[^\S\n]*`
+/** In JSON text that stands in JSON text, quotes are escaped. */
+const SEPARATOR = String.raw`\\*["']?${GAP}[:=]${GAP}`
+const WORD = String.raw`[^"'\s,;]+`
+const REST_OF_LINE = String.raw`\S.*`
+
+/** A quoted value goes up to its closing quote, or to the end of a line that was cut. */
+const secretField = (names: string, unquotedValue: string) =>
+    new RegExp(String.raw`((?:${names})${SEPARATOR})(?:(\\*["'])(?:(?!\2)(?:\\.|.))+|${unquotedValue})`, "gi")
+
+const namedField = (names: string) => new RegExp(String.raw`(\b(?:${names})\b${SEPARATOR}\\*["']?)${WORD}`, "gi")
+
+// Each begins to match only where a value can begin: a log may have lines of many thousand characters.
+const SECRETS: [RegExp, string][] = [
+    [/(?<=[a-z][a-z\d+.-]*:\/\/)[^\s/:@]+:[^\s/@]+@/gi, "<USER>:<REDACTED>@"],
+    // Also in an address within another one.
+    [new RegExp(String.raw`((?:[?&]|%3F|%26)(?:${SECRET_PARAMETERS})(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
+    [secretField(SECRET_FIELDS, WORD), "$1$2<REDACTED>"],
+    // Some schemes and most cookies consist of several parts.
+    [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],
+    [/\beyJ[\w-]{10,}\.[\w-]{10,}\.[\w-]{5,}\b/g, "<JWT>"],
+    [/(?<![\w.%+-])([.%+-]*)\w[\w.%+-]*@[a-z\d.-]+\.[a-z]{2,}\b/gi, "$1<EMAIL>"],
+]
+
+const NAMES: [RegExp, string][] = [
+    [/([a-z]:[\\/]{1,2}(?:Users|Documents and Settings)[\\/]{1,2})[^\\/\s"'<>]+/gi, "$1<USER>"],
+    [/(\/(?:home|Users)\/)[^/\s"'<>]+/g, "$1<USER>"],
+    [namedField("username|user|login|account"), "$1<USER>"],
+    [namedField("hostname|computer|computername|machine|machinename|device|devicename"), "$1<HOST>"],
+    [/\b(?:[\da-f]{2}[:-]){5}[\da-f]{2}\b/gi, "<MAC>"],
+]
+
+const IPV4 = /\b(?:\d{1,3}\.){3}\d{1,3}\b/g
+/** Not a part of "std::map". */
+const IPV6 = /(?<![\w:])(?:[\da-f]{0,4}:){2,7}[\da-f]{0,4}(?![\w:])/gi
+
+const isForeignIpv4 = (address: string) => isIPv4(address) && address !== "0.0.0.0" && !address.startsWith("127.")
+const isForeignIpv6 = (address: string) => isIPv6(address) && address !== "::" && address !== "::1"
+
+const replaceAll = (text: string, replacements: [RegExp, string][]) =>
+    replacements.reduce((replaced, [pattern, replacement]) => replaced.replace(pattern, replacement), text)
+
+/** Takes out of lines of a log what tells of the user, the machine or a secret. */
+export function toAnonymizedText(text: string, literalRules: LiteralLogRedaction[]): string {
+    const withoutKnownValues = literalRules.reduce(replaceLiteralLogValue, replaceAll(text, SECRETS))
+    return replaceAll(withoutKnownValues, NAMES)
+        .replace(IPV4, (address) => (isForeignIpv4(address) ? "<IPV4>" : address))
+        .replace(IPV6, (address) => (isForeignIpv6(address) ? "<IPV6>" : address))
+}

@@ -1,0 +1,77 @@
+import { homedir, hostname, userInfo } from "node:os"
+import { app } from "electron"
+
+/** One rule for a value that is known on this machine. */
+export interface LiteralLogRedaction {
+    value: string
+    replacement: "<HOME>" | "<USER>" | "<HOST>"
+    caseInsensitive: boolean
+    /** The value counts only between separators. */
+    wholeToken: boolean
+    /** The value is a path, and more of it may follow. */
+    pathPrefix: boolean
+}
+
+const SHORTEST_NAME = 3
+
+/** Longest first, so that a home folder goes before the user's name in it. */
+export function getLiteralLogRedactions(): LiteralLogRedaction[] {
+    const { HOME, USERPROFILE, USER, USERNAME, LOGNAME } = process.env
+    const isWindows = process.platform === "win32"
+    const homes = [app.getPath("home"), homedir(), HOME, USERPROFILE].flatMap((folder) => getPathVariants(folder ?? ""))
+    const names = [USER, USERNAME, LOGNAME, readAccountName()]
+    const rules: LiteralLogRedaction[] = [
+        ...distinct(homes).map((value) => ({
+            value,
+            replacement: "<HOME>" as const,
+            caseInsensitive: isWindows,
+            wholeToken: false,
+            pathPrefix: true,
+        })),
+        ...distinct(names, SHORTEST_NAME).map((value) => ({
+            value,
+            replacement: "<USER>" as const,
+            caseInsensitive: isWindows,
+            wholeToken: true,
+            pathPrefix: false,
+        })),
+        ...distinct([hostname()], SHORTEST_NAME).map((value) => ({
+            value,
+            replacement: "<HOST>" as const,
+            caseInsensitive: true,
+            wholeToken: true,
+            pathPrefix: false,
+        })),
+    ]
+    return rules.sort((one, other) => other.value.length - one.value.length)
+}
+
+function distinct(values: (string | undefined)[], shortest = 1): string[] {
+    const texts = values.map((value) => value?.trim() ?? "")
+    return [...new Set(texts)].filter(({ length }) => length >= shortest)
+}
+
+function readAccountName() {
+    try {
+        return userInfo().username
+    } catch {
+        // The system has no account for this process's user.
+    }
+}
+
+/** As the platform, addresses and JSON write the path of a folder. */
+export function getPathVariants(value: string): string[] {
+    const path = value.trim().replace(/[/\\]+$/, "")
+    if (!path) return []
+    return [...new Set([path, path.replaceAll("\\", "/"), path.replaceAll("/", "\\"), path.replaceAll("\\", "\\\\")])]
+}
+
+const NOT_IN_WORD_BEFORE = "(?<![A-Za-z0-9._-])"
+const NOT_IN_WORD_AFTER = "(?![A-Za-z0-9._-])"
+
+export function replaceLiteralLogValue(text: string, rule: LiteralLogRedaction): string {
+    const value = rule.value.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")
+    const before = rule.wholeToken ? NOT_IN_WORD_BEFORE : ""
+    const after = rule.wholeToken || rule.pathPrefix ? NOT_IN_WORD_AFTER : ""
+    return text.replace(new RegExp(before + value + after, rule.caseInsensitive ? "gi" : "g"), rule.replacement)
+}

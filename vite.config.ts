@@ -61,6 +61,7 @@ export default defineConfig({
             "rvfc-polyfill": resolve(root, "tools/empty-module.ts"),
         },
     },
+    define: { __CAST_ENABLED__: false },
     worker: {
         rolldownOptions: {
             output: {

@@ -13,6 +13,7 @@ export default defineConfig({
             electron: resolve(root, "stand-in/desktop/api.ts"),
         },
     },
+    define: { __CAST_ENABLED__: false },
     test: {
         reporters: ["default", "./test/count-reporter.ts"],
         // Limits are for what hangs: on a busy machine everything takes many times as long.

@@ -1,6 +1,6 @@
 import type { ChildProcess } from "node:child_process"
-import { app, clipboard, powerSaveBlocker } from "electron"
-import { beforeEach, expect, test, vi } from "vitest"
+import { app, type BrowserWindow, clipboard, powerSaveBlocker } from "electron"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { registerIpcHandlers } from "./ipc-handlers"
 import { state } from "./process-state"
 import { restartTovarinServer } from "./server-process"
@@ -83,4 +83,26 @@ test("only a text reaches the clipboard, and a failed copy doesn't count as done
 test("only a running blocker is stopped", () => {
     for (const id of ["1", 2, undefined, 1]) expect(ask("power-save-blocker:stop", id)).toBeUndefined()
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[1]])
+})
+
+test("casting has handlers only in an application that is built with it", async () => {
+    const isAnswered = () => handlers.has("cast:getDevices")
+    await vi.dynamicImportSettled()
+    expect(isAnswered()).toBe(false)
+
+    vi.stubGlobal("__CAST_ENABLED__", true)
+    onTestFinished(() => void vi.unstubAllGlobals())
+    registerIpcHandlers()
+    await vi.waitUntil(isAnswered)
+    expect(ask("cast:getDevices")).toEqual([])
+    expect(ask("cast:getStatus")).toEqual({ connected: false, device: null, sessionId: null, mediaStatus: null })
+    expect(ask("cast:play")).toBeUndefined()
+    expect(() => ask("cast:loadMedia", {})).toThrow("Cast sender not initialized")
+    expect(state.castSender).toBeUndefined()
+
+    const tellPage = vi.fn()
+    state.mainWindow = { isDestroyed: () => false, webContents: { send: tellPage } } as unknown as BrowserWindow
+    await expect(ask("cast:connect", "attic")).rejects.toThrow("Device not found: attic")
+    state.castSender?.emit("error", { type: "receiver", message: "No renderer" })
+    expect(tellPage).toHaveBeenCalledWith("cast:error", { type: "receiver", message: "No renderer" })
 })

@@ -28,6 +28,7 @@ export function registerIpcHandlers() {
         ...settingsAnswers,
         ...powerAnswers,
     })
+    if (__CAST_ENABLED__) void import("./cast/cast-handlers").then((cast) => cast.registerCastHandlers())
 }
 
 const windowListeners = {

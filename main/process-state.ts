@@ -1,6 +1,7 @@
 import type { ChildProcess } from "node:child_process"
 import type { BrowserWindow, Tray } from "electron"
 import type { QuorelSettings } from "../src/channels"
+import type { CastSender } from "./cast/cast-sender"
 import { QUOREL_SETTINGS_DEFAULTS, saveQuorelSettings } from "./settings-file"
 
 interface Windows {
@@ -13,6 +14,7 @@ interface ProcessState extends Windows {
     /** Held here, or the garbage collector takes the icon away. */
     tray?: Tray
     serverProcess?: ChildProcess
+    castSender?: CastSender
     isShutdown: boolean
     /** The server's first start-up has completed. Stays true. */
     serverStarted: boolean

@@ -2,6 +2,7 @@ import type { ChildProcess } from "node:child_process"
 import { EventEmitter } from "node:events"
 import { app } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
+import type { CastSender } from "./cast/cast-sender"
 import { showCrashScreen } from "./crash-window"
 import { saveMainWindowState } from "./main-window-display"
 import { disposeMpvCore } from "./native-player/player-package"
@@ -38,8 +39,11 @@ test("the shutdown runs once, stops the server whatever fails before, and exits 
             throw new Error("out of order")
         })
     }
+    const castSender = { destroy: vi.fn() }
+    state.castSender = castSender as Partial<CastSender> as CastSender
     cleanupAndExit()
     cleanupAndExit()
+    expect(castSender.destroy).toHaveBeenCalledOnce()
     expect(server.kill).toHaveBeenCalledOnce()
     expect(disposeMpvCore).toHaveBeenCalledOnce()
     await vi.advanceTimersByTimeAsync(499)

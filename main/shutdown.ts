@@ -18,7 +18,7 @@ export function cleanupAndExit() {
     if (state.isShutdown) return
     state.isShutdown = true
     log.info("Shutdown started")
-    for (const step of [saveMainWindowState, disposeMpvCore]) {
+    for (const step of [saveMainWindowState, disposeMpvCore, endCasting]) {
         try {
             step()
         } catch (error) {
@@ -27,6 +27,11 @@ export function cleanupAndExit() {
     }
     const serverEnd = stopServer("shutdown")
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
+}
+
+function endCasting() {
+    state.castSender?.destroy()
+    state.castSender = undefined
 }
 
 /** Tells the user why there is no server, and ends the application once they could read it. */

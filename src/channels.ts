@@ -116,7 +116,7 @@ export interface NativePlayerChannels {
     "mpvcore:open-anime4k-directory": (directory?: string) => true
 }
 
-interface CastChannels {
+export interface CastChannels {
     "cast:discover": () => void
     "cast:stopDiscovery": () => void
     "cast:getDevices": () => CastDevice[]

@@ -68,3 +68,18 @@ export interface CastSenderStatus extends CastSessionState {
     /** The last media status entry exactly as the receiver reported it. */
     mediaStatus: unknown
 }
+
+/** To the receiver page, on a namespace of our own. */
+export type CastSenderMessage =
+    | { type: "subtitleEvents"; payload: CastSubtitleEvent[] }
+    | { type: "setTracks"; payload: CastTrackInfo[] }
+    | { type: "switchTrack"; payload: { trackNumber: number } }
+    | { type: "fonts"; payload: string[] }
+    | { type: "subtitleHeader"; payload: string }
+    | { type: "disableSubtitles" }
+
+/** From the receiver page. */
+export type CastReceiverMessage =
+    | { type: "receiverReady" }
+    | { type: "subtitleTrackChanged"; payload: { trackNumber: number } }
+    | { type: "error"; payload: string }

@@ -1,0 +1,28 @@
+import Bonjour, { type Service } from "bonjour-service"
+import type { CastDevice } from "../../src/cast/cast-types"
+
+const DEFAULT_PORT = 8009
+
+interface Listeners {
+    found(device: CastDevice): void
+    failed(error: Error): void
+}
+
+/** Asks the local network for cast devices. Returns what ends it. */
+export function discoverCastDevices({ found, failed }: Listeners): () => void {
+    const bonjour = new Bonjour({}, failed)
+    // The library leaves this event without a listener, and Node takes that for an uncaught exception.
+    Reflect.get(bonjour, "server").mdns.on("error", failed)
+    bonjour.find({ type: "googlecast" }, (service) => {
+        const device = describe(service)
+        if (device) found(device)
+    })
+    return () => bonjour.destroy()
+}
+
+function describe({ addresses, fqdn, host, port, txt }: Service): CastDevice | undefined {
+    const address = addresses?.[0]
+    if (!address) return
+    const id = fqdn || host
+    return { id, name: txt?.fn || id, host: address, port: port || DEFAULT_PORT }
+}

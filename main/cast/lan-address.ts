@@ -1,0 +1,18 @@
+import { networkInterfaces } from "node:os"
+
+const DEFAULT_SERVER_PORT = 43211
+
+/** Where other devices of the network find this machine. */
+export function getLanAddress(): string {
+    const addresses = Object.values(networkInterfaces()).flatMap((entries) => entries ?? [])
+    return addresses.find(({ family, internal }) => family === "IPv4" && !internal)?.address ?? "127.0.0.1"
+}
+
+/** The address of something on this machine, as another device has to call it. */
+export function rewriteUrlForLan(url: string, serverPort = DEFAULT_SERVER_PORT): string {
+    const address = getLanAddress()
+    return url
+        .replaceAll("127.0.0.1", address)
+        .replaceAll("localhost", address)
+        .replaceAll("{{SERVER_URL}}", `http://${address}:${serverPort}`)
+}

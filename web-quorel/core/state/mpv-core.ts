@@ -68,12 +68,7 @@ export const mpvCoreFrameDropsAtom = atom<Record<string, number>>({})
 
 /** Where the opening and the ending are. */
 export const mpvCoreSkipDataAtom = atom<SkipData | null>(null)
-export const mpvCoreOsdMessageAtom = atom<{ message: string; type: "message" | "icon" } | null>(null)
 
 /** The window is in full screen for the native player. */
 export const mpvCoreFullscreenAtom = atom(false)
 export const mpvCorePipAtom = atom(false)
-
-export const mpvCoreScreenshotFolderModalOpenAtom = atom(false)
-/** Kept until the user has chosen a folder for it. */
-export const mpvCorePendingScreenshotAtom = atom<{ base64Data: string } | null>(null)

@@ -1,10 +1,11 @@
 import { mpvCoreDurationAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
+import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
 import type { SkippableChapter } from "./engine-chapters"
 import type { Film } from "./film"
 import type { NativePlayback } from "./native-playback"
-import { skippableChaptersAtom, skipTargetAtom } from "./playback-values"
+import { skippableChaptersAtom } from "./playback-values"
 import type { Store } from "./watch-atoms"
 
 /** From there on an episode counts as watched. */
@@ -13,15 +14,15 @@ const COMPLETED = 0.8
 /** Passes over what the user doesn't want to see, or offers to. */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { film, store } = playback
-    // What a film that is over still reports is nobody's position.
-    if (!film) return
+    // A film that is over still tells where it was, and so does one that seeks.
+    if (!film || playback.isSeeking) return
     store.set(mpvCorePositionAtom, position)
     const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {
-        store.set(skipTargetAtom, null)
+        store.set(videoCoreSkipTargetAtom, null)
         if (chapter && !isSkipped(film, chapter)) {
             film.skipped = chapter
-            playback.tell((engine) => engine.seek(chapter.end))
+            playback.seekTo(chapter.end)
             playback.showMessage(`Skipped ${getChapterDisplayName(chapter.label)}`)
             return
         }
@@ -43,13 +44,13 @@ function isSkipped({ skipped }: Film, { start, end }: SkippableChapter): boolean
 
 function offerToSkip(store: Store, chapter: SkippableChapter | undefined): void {
     if (!chapter) {
-        store.set(skipTargetAtom, null)
+        store.set(videoCoreSkipTargetAtom, null)
         return
     }
     const { start, end } = chapter
     const label = getChapterDisplayName(chapter.label)
     const side = start < store.get(mpvCoreDurationAtom) / 2 ? "left" : "right"
-    store.set(skipTargetAtom, (target) =>
+    store.set(videoCoreSkipTargetAtom, (target) =>
         target?.end === end && target.label === label ? target : { end, label, side },
     )
 }

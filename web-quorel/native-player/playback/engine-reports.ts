@@ -23,6 +23,7 @@ import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { followPosition } from "./chapter-skipping"
 import { normalizeChapterList } from "./engine-chapters"
+import { normalizeTrackType } from "./mpv-tracks"
 import type { NativePlayback } from "./native-playback"
 import { engineChaptersAtom, engineDiagnosticsAtom } from "./playback-values"
 import { choosePreferredTracks } from "./track-choice"
@@ -112,6 +113,11 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     })
     engine.on("trackSelection", ({ kind, id }) => {
         log.info("Track selection changed by player:", kind, id)
+        store.set(mpvCoreTracksAtom, (tracks) =>
+            tracks.map((track) =>
+                normalizeTrackType(track) === kind ? { ...track, selected: track.id === id } : track,
+            ),
+        )
         const event = SELECTION_EVENTS[kind]
         if (event) playback.sendEvent(event, { trackId: id })
     })

@@ -17,7 +17,6 @@ import {
     mpvCoreCacheStateAtom,
     mpvCoreDurationAtom,
     mpvCoreFrameDropsAtom,
-    mpvCoreOsdMessageAtom,
     mpvCorePausedAtom,
     mpvCorePipAtom,
     mpvCorePositionAtom,
@@ -32,23 +31,17 @@ import {
     mpvCoreSettingsAtom,
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
+import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
-import { runMiniPlayerViewTransition } from "@/player/engine/mini-player-view-transition"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
+import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
 import { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { normalizeChapterList } from "./engine-chapters"
 import { followEngine } from "./engine-reports"
 import { prepareEngine } from "./engine-setup"
 import { Film } from "./film"
-import {
-    endingConfirmationOpenAtom,
-    engineChaptersAtom,
-    engineDiagnosticsAtom,
-    nativeEngineAtom,
-    selectedVideoSourceAtom,
-    skipTargetAtom,
-} from "./playback-values"
+import { engineChaptersAtom, engineDiagnosticsAtom, nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
 import { applyShaderSettings } from "./shaders"
 import { applyMpvSubtitleSettings } from "./subtitle-style"
 import { choosePreferredTracks } from "./track-choice"
@@ -79,18 +72,20 @@ export class NativePlayback {
     film: Film | null = null
     /** The episodes around the one that plays. */
     navigation: EpisodeNavigation | undefined
-    /** As `performance.now()` tells time. */
-    enteredMiniPlayerAt = Number.NEGATIVE_INFINITY
 
     private engine: Promise<MpvVortaPlayer> | undefined
     private generation = 0
+    private seeks = 0
     private closingTimer: ReturnType<typeof setTimeout> | undefined
-    private messageTimer: ReturnType<typeof setTimeout> | undefined
 
     constructor(
         readonly store: Store,
         private readonly sendToServer: (event: MpvCoreEvent) => void,
     ) {}
+
+    get isSeeking(): boolean {
+        return this.seeks > 0
+    }
 
     get isOpen(): boolean {
         return this.store.get(mpvCoreStateAtom).active
@@ -122,7 +117,6 @@ export class NativePlayback {
         const { id = "", playbackType } = this.store.get(mpvCoreStateAtom).playbackInfo ?? {}
         const status = this.getStatus()
         this.leaveFilm()
-        this.store.set(endingConfirmationOpenAtom, false)
         void this.leavePip()
         void this.stopEngine()
         this.sendEvent("status", status)
@@ -143,8 +137,6 @@ export class NativePlayback {
         this.leaveFilm()
         this.dropEngine()
         this.generation = 0
-        clearTimeout(this.messageTimer)
-        this.store.set(mpvCoreOsdMessageAtom, null)
         this.updateState({ active: false, loadingState: null })
     }
 
@@ -178,16 +170,28 @@ export class NativePlayback {
 
     /** An icon's message is its name, "PLAY" or "PAUSE". Without a duration it stays for the usual time. */
     showMessage(message: string, type: "message" | "icon" = "message", duration?: number): void {
-        clearTimeout(this.messageTimer)
-        this.store.set(mpvCoreOsdMessageAtom, { message, type })
-        const usualDuration = type === "icon" ? 200 : this.store.get(mpvCorePausedAtom) ? 1000 : 500
-        this.messageTimer = setTimeout(() => this.store.set(mpvCoreOsdMessageAtom, null), duration ?? usualDuration)
+        this.store.set(showOverlayFeedbackAtom, { message, type, duration })
     }
 
-    setMiniPlayer(miniPlayer: boolean): void {
-        if (miniPlayer) this.enteredMiniPlayerAt = performance.now()
-        this.store.set(endingConfirmationOpenAtom, false)
-        runMiniPlayerViewTransition(() => this.updateState({ miniPlayer }))
+    /** Where the film goes next counts as where it is: the next step starts there. */
+    seekTo(seconds: number): void {
+        const target = Math.max(seconds, 0)
+        this.store.set(mpvCorePositionAtom, target)
+        this.tell((engine) => {
+            this.seeks++
+            return engine.seek(target).finally(() => this.seeks--)
+        })
+    }
+
+    setVolume(volume: number): void {
+        this.store.set(mpvCoreVolumeAtom, volume)
+        this.tell((engine) => engine.setVolume(volume * 100))
+        if (volume > 0 && this.store.get(mpvCoreMutedAtom)) this.setMuted(false)
+    }
+
+    setMuted(isMuted: boolean): void {
+        this.store.set(mpvCoreMutedAtom, isMuted)
+        this.tell((engine) => engine.setMute(isMuted))
     }
 
     changeSpeed(rate: number): void {
@@ -367,7 +371,7 @@ export class NativePlayback {
         store.set(mpvCoreBufferedEndAtom, 0)
         store.set(mpvCoreTracksAtom, [])
         store.set(engineChaptersAtom, [])
-        store.set(skipTargetAtom, null)
+        store.set(videoCoreSkipTargetAtom, null)
         store.set(engineDiagnosticsAtom, {})
         store.set(mpvCoreFrameDropsAtom, {})
         store.set(mpvCoreCacheStateAtom, null)

@@ -1,7 +1,6 @@
 import { atom } from "jotai"
 import { mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
 import { mpvCoreDurationAtom, mpvCoreSkipDataAtom } from "@/core/state/mpv-core"
-import type { VideoCoreSkipTarget } from "@/core/state/video-core-ui"
 import type { ShaderList } from "../../../src/channels"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { buildFilmCues, type EngineChapter, listSkippableChapters } from "./engine-chapters"
@@ -23,8 +22,6 @@ export const skippableChaptersAtom = atom((get) =>
     listSkippableChapters(get(filmCuesAtom), get(mpvCoreSkipDataAtom), get(skipPatternsAtom)),
 )
 
-export const skipTargetAtom = atom<VideoCoreSkipTarget | null>(null)
-
 /** What the engine said last of the properties that the statistics show. */
 export const engineDiagnosticsAtom = atom<{ [property: string]: unknown }>({})
 
@@ -35,6 +32,3 @@ export const shaderProblemAtom = atom<string | null>(null)
 
 /** The quality that plays: the `index` of one of the playback's `videoSources`. */
 export const selectedVideoSourceAtom = atom<number | null>(null)
-
-/** The user is asked whether the stream is to end. */
-export const endingConfirmationOpenAtom = atom(false)

@@ -1,7 +1,7 @@
 import { refetchWatchHistory } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
 import { mpvCorePausedAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
-import { inSightOpenAtom } from "@/player/state/in-sight"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { keepDebanding, keepShaders, keepSubtitleStyle, keepVolumeBoost } from "./engine-preferences"
 import type { NativePlayback } from "./native-playback"
@@ -23,7 +23,7 @@ const TIES = [
     keepDebanding,
     keepShaders,
     followWindowFullscreen,
-    pauseForInSight,
+    stepBack,
     keepSystemMediaControls,
     keepDisplayAwake,
 ]
@@ -62,19 +62,14 @@ function offerEnding(playback: NativePlayback): () => void {
     return () => playback.store.set(endNativePlaybackAtom, null)
 }
 
-function pauseForInSight(playback: NativePlayback): () => void {
-    const { store } = playback
+/** A film that the user starts in a page takes this one's place. */
+function stepBack(playback: NativePlayback): () => void {
+    const inPage = playback.store.get(videoCoreActivePlayerIdAtom)
     return watchAtoms(
-        store,
-        (get) => [get(inSightOpenAtom)],
-        ([isOpen]) => {
-            if (!isOpen || store.get(mpvCorePausedAtom)) return
-            const { film } = playback
-            playback.tell((engine) => engine.pause())
-            return () => {
-                // Another film plays as it began.
-                if (playback.film === film) playback.tell((engine) => engine.play())
-            }
+        playback.store,
+        (get) => [get(videoCoreActivePlayerIdAtom)],
+        ([id]) => {
+            if (id !== null && id !== inPage) playback.terminate("user terminated player")
         },
     )
 }

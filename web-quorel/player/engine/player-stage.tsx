@@ -1,4 +1,4 @@
-import { useAtomValue } from "jotai"
+import { useAtomValue, useStore } from "jotai"
 import type { MouseEventHandler } from "react"
 import { videoCoreShowStatsAtom } from "@/core/state/video-core-settings"
 import {
@@ -9,6 +9,7 @@ import {
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
+import { PictureInPictureCover } from "../controls/picture-in-picture-cover"
 import { PlayerBufferingIndicator } from "../controls/player-buffering-indicator"
 import { CastMiniControls } from "../interface/cast-mini-controls"
 import { InSightOverlay } from "../interface/in-sight/in-sight-overlay"
@@ -19,7 +20,7 @@ import { VideoCoreTopPlaybackInfo } from "../interface/video-core-top-playback-i
 import { VideoCoreTopSection } from "../interface/video-core-top-section"
 import { VideoCoreStatsForNerds } from "../places"
 import { castActiveAtom } from "../state/cast"
-import { PictureInPictureCover } from "./picture-in-picture-cover"
+import { isPipAtom, pipManagerAtom } from "../state/player-managers"
 import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
 import { PlayerVideo } from "./player-video"
@@ -35,11 +36,13 @@ interface PlayerStageProps extends PlayerContentProps {
 export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
     const { inline, state, aniSkipData, onTerminateStream } = props
     const { active, playbackInfo } = state
+    const player = useStore()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(videoCoreShowStatsAtom)
     const chapterCues = useChapterCues(playbackInfo, aniSkipData)
     const { op, ed } = aniSkipData ?? {}
+    const { baseAnime, displayTitle, episodeTitle } = playbackInfo?.episode ?? {}
 
     return (
         <>
@@ -68,7 +71,11 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
                 <>
                     <InSightOverlay />
                     <VideoCoreTopSection inline={inline}>
-                        <VideoCoreTopPlaybackInfo state={state} />
+                        <VideoCoreTopPlaybackInfo
+                            anime={baseAnime}
+                            displayTitle={displayTitle}
+                            episodeTitle={episodeTitle}
+                        />
                         {!inline && <FloatingButtons onTerminateStream={onTerminateStream} />}
                     </VideoCoreTopSection>
                 </>
@@ -79,7 +86,10 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
                     <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
                 </div>
             )}
-            <PictureInPictureCover />
+            <PictureInPictureCover
+                isPip={useAtomValue(isPipAtom)}
+                onExit={() => void player.get(pipManagerAtom)?.togglePip()}
+            />
             {useAtomValue(castActiveAtom) && (
                 <div data-vc-element="cast-overlay" className="absolute inset-x-4 bottom-20 z-40">
                     <CastMiniControls />

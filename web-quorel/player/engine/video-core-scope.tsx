@@ -22,8 +22,6 @@ export interface VideoCoreScopeProps {
 export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     const page = useStore()
     const activePlayerId = useAtomValue(videoCoreActivePlayerIdAtom)
-    // The list is complete once every player's code is there.
-    const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])
 
     useLayoutEffect(() => {
         if (id === NATIVE_PLAYER_ID) return
@@ -33,5 +31,12 @@ export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
     }, [page, id])
 
     if (activePlayerId && activePlayerId !== id) return null
+    return <PlayerAtomsScope>{children}</PlayerAtomsScope>
+}
+
+/** Whatever else plays in the page has other values. */
+export function PlayerAtomsScope({ children }: { children: ReactNode }) {
+    // The list is complete once every player's code is there.
+    const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])
     return <ScopeProvider atoms={atoms}>{children}</ScopeProvider>
 }

@@ -5,6 +5,7 @@ import { videoCoreContainerElementAtom, videoCoreFullscreenAtom } from "@/core/s
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
+import { describeSaved } from "../interface/screenshots/use-video-core-screenshot"
 import { VideoCoreScreenshotFolderModal } from "../interface/screenshots/video-core-screenshot-folder-modal"
 import { VideoCoreAnime4KSync } from "../interface/video-core-anime4k-sync"
 import { VideoCorePreferencesModal } from "../places"
@@ -43,7 +44,7 @@ export function VideoCore(props: VideoCoreProps) {
             <VideoCoreAnime4KSync />
             <PanelsInPlayer>
                 {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
-                <VideoCoreScreenshotFolderModal />
+                <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
             {inline ? (
                 <div className={cn("relative size-full", isFullscreen && "fixed inset-0 z-[99999]", inlineClassName)}>
@@ -60,7 +61,7 @@ export function VideoCore(props: VideoCoreProps) {
 }
 
 /** In full screen nothing is to be seen but the player. The drawer that holds it can't be placed inside it, though. */
-function PanelsInPlayer({ children }: { children: ReactNode }) {
+export function PanelsInPlayer({ children }: { children: ReactNode }) {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)
     return <PortalContainerContext value={isFullscreen ? container : undefined}>{children}</PortalContainerContext>

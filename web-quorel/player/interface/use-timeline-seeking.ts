@@ -5,11 +5,11 @@ import {
     videoCorePausedBeforeSeekAtom,
     videoCoreSeekBarHoverPercentAtom,
     videoCoreSeekingAtom,
-    videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreActionAtom } from "../state/player-actions"
+import { playerTransportAtom } from "../state/player-transport"
 
 /** Percentage points; smaller moves can't be seen. */
 const SMALLEST_MOVE = 0.1
@@ -35,7 +35,7 @@ export function useTimelineSeeking() {
         if (event.pointerType !== "touch" && event.button !== 0) return false
         event.stopPropagation()
         if (event.pointerType === "touch") event.preventDefault()
-        return player.get(videoCoreVideoElementAtom) !== null
+        return player.get(playerTransportAtom) !== null
     }
 
     const finish = (event: PointerEvent) => {
@@ -48,29 +48,23 @@ export function useTimelineSeeking() {
         if (isPeer) return
         const percentage = player.get(videoCoreSeekBarHoverPercentAtom)
         act({ type: "seekTo", payload: { time: (player.get(videoCoreDurationAtom) * percentage) / 100 } })
-        if (!player.get(videoCorePausedBeforeSeekAtom)) {
-            player
-                .get(videoCoreVideoElementAtom)
-                ?.play()
-                .catch(() => {})
-        }
+        if (!player.get(videoCorePausedBeforeSeekAtom)) player.get(playerTransportAtom)?.play()
     }
 
     const handlers = {
         onPointerDown: useLatestCallback((event: PointerEvent<HTMLDivElement>) => {
-            const video = player.get(videoCoreVideoElementAtom)
-            if (!isForTimeline(event) || !video) return
+            const transport = player.get(playerTransportAtom)
+            if (!isForTimeline(event) || !transport) return
             event.currentTarget.setPointerCapture(event.pointerId)
             box.current = null
             const percentage = measure(event)
             setDraggedPercentage(percentage)
             setSeeking(true)
             if (isPeer) return
-            player.set(videoCorePausedBeforeSeekAtom, video.paused)
-            video.pause()
+            player.set(videoCorePausedBeforeSeekAtom, transport.isPaused)
+            transport.pause()
             setHoverPercentage(percentage)
-            // Who listens learns of it when the drag begins, and not only when it ends.
-            video.dispatchEvent(new Event("seeking"))
+            transport.beginSeeking()
         }),
         onPointerMove: useLatestCallback((event: PointerEvent<HTMLDivElement>) => {
             const percentage = measure(event)

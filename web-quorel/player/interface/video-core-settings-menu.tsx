@@ -42,7 +42,8 @@ import { OnOffSection } from "./settings-menu/on-off-section"
 import { PlaybackSpeedSection } from "./settings-menu/playback-speed-section"
 import { PlayerAppearanceSection } from "./settings-menu/player-appearance-section"
 import { formatDelay, SubtitleDelaySection } from "./settings-menu/subtitle-delay-section"
-import { SUBTITLE_STYLES, SubtitleStyleOptions, SubtitleStylesSection } from "./settings-menu/subtitle-styles-section"
+import { SUBTITLE_STYLES } from "./settings-menu/subtitle-style-menu"
+import { SubtitleStyleOptions, SubtitleStylesSection } from "./settings-menu/subtitle-styles-section"
 import { useSubtitleSettings } from "./settings-menu/use-subtitle-settings"
 import { VideoCoreControlButton } from "./video-core-control-button"
 import {
@@ -106,7 +107,8 @@ function SettingsOptions() {
     const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
     const [volumeBoost, setVolumeBoost] = useAtom(videoCoreVolumeBoostAtom)
     const [anime4k, setAnime4k] = useAtom(videoCoreAnime4kOptionAtom)
-    const { subtitleDelay, subtitleCustomization } = useSubtitleSettings().settings
+    const { settings, change: changeSettings } = useSubtitleSettings()
+    const { subtitleDelay, subtitleCustomization } = settings
     const hasSubtitles = useAtomValue(subtitleManagerAtom) !== null
     const hasCaptions = useAtomValue(mediaCaptionsManagerAtom) !== null
     const isStylesOpen = useAtomValue(videoCoreOpenMenuSectionAtom) === SUBTITLE_STYLES
@@ -138,7 +140,11 @@ function SettingsOptions() {
             </VideoCoreMenuOption>
             {(hasSubtitles || hasCaptions) && (
                 <VideoCoreMenuOption title="Subtitle Delay" icon={Timer} value={formatDelay(subtitleDelay)}>
-                    <SubtitleDelaySection />
+                    <SubtitleDelaySection
+                        delay={subtitleDelay}
+                        onDelayChange={(delay) => changeSettings({ subtitleDelay: delay })}
+                        note="Positive values delay subtitles, negative values advance them."
+                    />
                 </VideoCoreMenuOption>
             )}
             {/* The subtitles menu opens the section also where it has no row. */}
@@ -164,7 +170,7 @@ function SettingsOptions() {
     )
 }
 
-function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
+export function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
     if (!enabled) return "Off"
     return fontName ? "On, Font" : "On"
 }

@@ -10,19 +10,23 @@ import {
 import { PlayerTopPlaybackInfo } from "../controls/player-top-playback-info"
 import { runMiniPlayerViewTransition } from "../engine/mini-player-view-transition"
 import { fullscreenManagerAtom } from "../state/player-managers"
-import type { VideoCoreState } from "../state/video-core-state"
+
+interface VideoCoreTopPlaybackInfoProps {
+    anime: { id?: number | null; title?: { userPreferred?: string | null } | null } | null | undefined
+    displayTitle: string | null | undefined
+    episodeTitle: string | null | undefined
+}
 
 /** What plays. The anime's title leads to its page, and the player goes on in a corner. */
-export function VideoCoreTopPlaybackInfo({ state }: { state: VideoCoreState }) {
+export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
     const player = useStore()
     const router = useRouter()
     const { hideAnimeSpoilers, hideAnimeSpoilerTitles } = useThemeSettings()
-    const { baseAnime, displayTitle, episodeTitle } = state.playbackInfo?.episode ?? {}
     const isTitleHidden = (hideAnimeSpoilers && hideAnimeSpoilerTitles) || episodeTitle === displayTitle
 
     const openAnime = async () => {
-        if (!baseAnime?.id) return
-        router.push(getEntryAddress("anime", baseAnime.id))
+        if (!anime?.id) return
+        router.push(getEntryAddress("anime", anime.id))
         const manager = player.get(fullscreenManagerAtom)
         if (!manager) return
         await manager.exitFullscreen()
@@ -30,7 +34,7 @@ export function VideoCoreTopPlaybackInfo({ state }: { state: VideoCoreState }) {
     }
     return (
         <PlayerTopPlaybackInfo
-            animeTitle={baseAnime?.title?.userPreferred ?? ""}
+            animeTitle={anime?.title?.userPreferred ?? ""}
             episodeDisplayTitle={displayTitle ?? ""}
             episodeTitle={isTitleHidden ? "" : (episodeTitle ?? "")}
             onAnimeTitleClick={() => void openAnime()}

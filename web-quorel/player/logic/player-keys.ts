@@ -20,6 +20,7 @@ interface KeySituation {
     bindings: PlayerKeybindings
     isFullscreen: boolean
     isMiniPlayer: boolean
+    isPossible?: (action: PlayerKeyAction) => boolean
 }
 
 /** They go before every binding. */
@@ -57,7 +58,10 @@ const ACTIONS: PlayerKeyAction[] = [
 ]
 
 /** Nothing for a key that the player leaves to others. */
-export function findKeyCommand(press: KeyPress, { bindings, isFullscreen, isMiniPlayer }: KeySituation) {
+export function findKeyCommand(
+    press: KeyPress,
+    { bindings, isFullscreen, isMiniPlayer, isPossible = () => true }: KeySituation,
+) {
     const { code, shiftKey, ctrlKey, altKey, metaKey } = press
     if (ctrlKey || altKey || metaKey) return undefined
     if (shiftKey) return findBoost(code, bindings)
@@ -66,7 +70,7 @@ export function findKeyCommand(press: KeyPress, { bindings, isFullscreen, isMini
 
     const digit = code.match(/^Digit(\d)$/)?.[1]
     if (digit) return { type: "seekToShare", share: Number(digit) / 10 } satisfies PlayerKeyCommand
-    const action = ACTIONS.find((name) => bindings[name].key === code)
+    const action = ACTIONS.find((name) => bindings[name].key === code && isPossible(name))
     return FIXED_KEYS[code] ?? (action && toCommand(action, bindings))
 }
 

@@ -39,6 +39,8 @@ export class PreviewSource {
         // It says so only once.
         if (video.error) throw new Error("Video failed to load")
         if (video.readyState < HTMLMediaElement.HAVE_METADATA) await once(video, "loadedmetadata", METADATA_TIMEOUT)
+        // Of a film that the browser can't decode, there may only be sound.
+        if (video.videoWidth === 0) throw new Error("The film has no picture here")
         const isShown = once(video, "seeked", SEEK_TIMEOUT)
         video.currentTime = time
         const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))

@@ -1,7 +1,8 @@
 import { atom } from "jotai"
-import { videoCoreCurrentTimeAtom, videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { videoCoreCurrentTimeAtom, videoCoreDurationAtom } from "@/core/state/video-core-ui"
 import { formatPlaybackTime, isKnownDuration } from "../logic/playback-time"
 import { showOverlayFeedbackAtom } from "./overlay-feedback"
+import { playerTransportAtom } from "./player-transport"
 
 interface SeekPayload {
     /** Seconds. */
@@ -18,20 +19,20 @@ export type PlayerAction =
 
 /** How everything around the player seeks and pauses. */
 export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction) => {
-    const video = get(videoCoreVideoElementAtom)
-    if (!video) return
+    const transport = get(playerTransportAtom)
+    if (!transport) return
     if (action.type === "togglePlay") {
-        if (video.paused) video.play().catch(() => {})
-        else video.pause()
+        if (transport.isPaused) transport.play()
+        else transport.pause()
         return
     }
 
     const duration = get(videoCoreDurationAtom)
     if (!isKnownDuration(duration)) return
-    // The element tells its time only after it has sought, and the next step counts from here.
+    // The new time is told only after the seek, and the next step counts from here.
     const from = action.type === "seek" ? get(videoCoreCurrentTimeAtom) : 0
     const target = Math.min(Math.max(from + action.payload.time, 0), duration)
-    video.currentTime = target
+    transport.seekTo(target)
     set(videoCoreCurrentTimeAtom, target)
     if (action.payload.flashTime) {
         set(showOverlayFeedbackAtom, { message: `${formatPlaybackTime(target)} / ${formatPlaybackTime(duration)}` })

@@ -3,9 +3,9 @@ import { X } from "lucide-react"
 import { Dialog } from "radix-ui"
 import { useRef, useState } from "react"
 import type { InSightCharacter } from "@/core/records/video-core-messages"
-import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { IconButton } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
+import { playerTransportAtom } from "../../state/player-transport"
 import { InSightCharacterCard } from "./in-sight-character-card"
 import { useInSight } from "./use-in-sight"
 import { useStripScrolling } from "./use-strip-scrolling"
@@ -39,7 +39,7 @@ function InSightPanel() {
             }}
             onCloseAutoFocus={(event) => {
                 event.preventDefault()
-                player.get(videoCoreVideoElementAtom)?.focus()
+                player.get(playerTransportAtom)?.focus()
             }}
             onInteractOutside={(event) => event.preventDefault()}
             className="pointer-events-none absolute inset-x-0 bottom-32 z-35 bg-linear-to-t from-transparent via-20% via-black/80 to-transparent pt-16"

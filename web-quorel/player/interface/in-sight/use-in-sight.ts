@@ -1,7 +1,7 @@
 import { atom, useAtom, useStore } from "jotai"
-import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { inSightDataAtom, inSightOpenAtom } from "../../state/in-sight"
+import { playerTransportAtom } from "../../state/player-transport"
 
 /** Whoever closes the panel lets the film go on that whoever opened it has paused. */
 const wasPlayingAtom = atom(false)
@@ -15,13 +15,13 @@ export function useInSight() {
     const toggleOpen = useLatestCallback((force?: boolean) => {
         const isOpening = force ?? !player.get(inSightOpenAtom)
         if (isOpening === player.get(inSightOpenAtom)) return
-        const video = player.get(videoCoreVideoElementAtom)
+        const transport = player.get(playerTransportAtom)
         setOpen(isOpening)
         if (isOpening) {
-            player.set(wasPlayingAtom, video?.paused === false)
-            video?.pause()
+            player.set(wasPlayingAtom, transport?.isPaused === false)
+            transport?.pause()
         } else if (player.get(wasPlayingAtom)) {
-            video?.play().catch(() => {})
+            transport?.play()
         }
     })
     return { open, toggleOpen, data, setData }

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
 import { KeybindingsEditor } from "../../controls/preferences/keybindings-editor"
@@ -6,33 +7,30 @@ import { validateSkipPatterns } from "../../logic/chapter-labels"
 import type { PlayerKeyAction } from "../../logic/player-keys"
 import { GeneralPreferences } from "./general-preferences"
 import { TrackPreferences } from "./track-preferences"
-import { TranslationForm } from "./translation-form"
-import { usePreferenceEdits } from "./use-preference-edits"
-
-const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
-    ["seekForwardFine", "seekBackwardFine", "seekForward", "seekBackward", "increaseSpeed", "decreaseSpeed"],
-    [
-        "nextChapter",
-        "previousChapter",
-        "nextEpisode",
-        "previousEpisode",
-        "cycleSubtitles",
-        "fullscreen",
-        "pictureInPicture",
-        "takeScreenshot",
-    ],
-    ["volumeUp", "volumeDown", "mute", "cycleAudio", "openInSight", "statsForNerds"],
-]
+import type { PreferenceEdits } from "./use-preference-edits"
 
 interface PreferenceTabsProps {
     tab: string
     onTabChange: (tab: string) => void
-    isWebPlayer: boolean
+    edits: PreferenceEdits
+    keybindingColumns: PlayerKeyAction[][]
+    /** What a player has besides the languages. */
+    trackFields?: ReactNode
+    /** Of players whose subtitles can be translated. */
+    translation?: ReactNode
     onClose: () => void
 }
 
-export function PreferenceTabs({ tab, onTabChange, isWebPlayer, onClose }: PreferenceTabsProps) {
-    const { preferences, edit, reset, save } = usePreferenceEdits()
+export function PreferenceTabs({
+    tab,
+    onTabChange,
+    edits,
+    keybindingColumns,
+    trackFields,
+    translation,
+    onClose,
+}: PreferenceTabsProps) {
+    const { preferences, edit, reset, save } = edits
     const { keybindings, skipPatterns, screenshotDir } = preferences
     const skipPatternsError = validateSkipPatterns(skipPatterns)
     const isFolderValid = screenshotDir === "" || pathUtils.isAbsolute(screenshotDir)
@@ -52,13 +50,13 @@ export function PreferenceTabs({ tab, onTabChange, isWebPlayer, onClose }: Prefe
                 <TabsTrigger value="keybinds">Keyboard Shortcuts</TabsTrigger>
                 <TabsTrigger value="subtitles">Subtitles & Audio</TabsTrigger>
                 <TabsTrigger value="general">General</TabsTrigger>
-                <TabsTrigger value="translation">Translation</TabsTrigger>
+                {translation && <TabsTrigger value="translation">Translation</TabsTrigger>}
             </TabsList>
             <TabsContent value="keybinds">
                 <p className="text-muted text-sm lg:hidden">A wider window shows the keyboard shortcuts.</p>
                 <div className="hidden lg:block">
                     <KeybindingsEditor
-                        columns={KEYBINDING_COLUMNS}
+                        columns={keybindingColumns}
                         keybindings={keybindings}
                         onKeybindingsChange={(changed) => edit({ keybindings: changed })}
                     />
@@ -66,7 +64,9 @@ export function PreferenceTabs({ tab, onTabChange, isWebPlayer, onClose }: Prefe
                 </div>
             </TabsContent>
             <TabsContent value="subtitles">
-                <TrackPreferences preferences={preferences} onEdit={edit} isWebPlayer={isWebPlayer} />
+                <TrackPreferences preferences={preferences} onEdit={edit}>
+                    {trackFields}
+                </TrackPreferences>
                 <PreferenceButtons {...buttons} />
             </TabsContent>
             <TabsContent value="general">
@@ -79,9 +79,7 @@ export function PreferenceTabs({ tab, onTabChange, isWebPlayer, onClose }: Prefe
                 />
                 <PreferenceButtons {...buttons} canSave={buttons.canSave && isFolderValid} />
             </TabsContent>
-            <TabsContent value="translation">
-                <TranslationForm onCancel={onClose} />
-            </TabsContent>
+            {translation && <TabsContent value="translation">{translation}</TabsContent>}
         </Tabs>
     )
 }

@@ -1,4 +1,4 @@
-import { Switch } from "@/ui/fields/switch"
+import type { ReactNode } from "react"
 import { TextInput } from "@/ui/fields/text-input"
 import { TYPED_INSIDE } from "../../controls/preferences/typed-inside"
 import type { PlayerPreferences } from "./use-preference-edits"
@@ -6,11 +6,11 @@ import type { PlayerPreferences } from "./use-preference-edits"
 interface TrackPreferencesProps {
     preferences: PlayerPreferences
     onEdit: (changed: Partial<PlayerPreferences>) => void
-    isWebPlayer: boolean
+    children?: ReactNode
 }
 
 /** Which tracks play by themselves, and how. */
-export function TrackPreferences({ preferences, onEdit, isWebPlayer }: TrackPreferencesProps) {
+export function TrackPreferences({ preferences, onEdit, children }: TrackPreferencesProps) {
     return (
         <div className="space-y-5">
             <h3 className="text-lg">Defaults</h3>
@@ -34,22 +34,11 @@ export function TrackPreferences({ preferences, onEdit, isWebPlayer }: TrackPref
                 {...TYPED_INSIDE}
                 label="Ignored Subtitle Names"
                 placeholder="e.g. signs & songs,signs/songs"
-                help="Subtitle tracks that will not be selected by default if they match the preferred lanauges. Separate multiple names with commas."
+                help="Subtitle tracks that will not be selected by default if they match the preferred languages. Separate multiple names with commas."
                 value={preferences.preferredSubtitleBlacklist}
                 onValueChange={(preferredSubtitleBlacklist) => onEdit({ preferredSubtitleBlacklist })}
             />
-            {isWebPlayer && (
-                <>
-                    <h3 className="text-lg">Rendering</h3>
-                    <Switch
-                        side="right"
-                        label="Convert Soft Subs to ASS"
-                        help="The player will convert other subtitle formats (SRT, VTT, ...) to ASS. In case your language is not supported, you can add a new font or disable this feature. Reloading the player is required after changing this setting."
-                        value={preferences.useLibassRenderer}
-                        onValueChange={(useLibassRenderer) => onEdit({ useLibassRenderer })}
-                    />
-                </>
-            )}
+            {children}
         </div>
     )
 }

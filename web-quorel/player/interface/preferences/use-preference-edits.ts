@@ -1,4 +1,4 @@
-import { useAtom, useStore } from "jotai"
+import { type PrimitiveAtom, useAtom } from "jotai"
 import { useState } from "react"
 import { useSaveMediaPlayerSettings } from "@/core/api/settings"
 import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
@@ -8,15 +8,10 @@ import {
     videoCoreKeybindingsAtom,
 } from "@/core/state/player-keybindings"
 import { useServerStatus } from "@/core/state/server-status"
-import {
-    VIDEO_CORE_SETTINGS_DEFAULTS,
-    type VideoCoreSettings,
-    videoCoreSettingsAtom,
-    videoCoreUseLibassRendererAtom,
-} from "@/core/state/video-core-settings"
-import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import { type VideoCoreSettings, videoCoreUseLibassRendererAtom } from "@/core/state/video-core-settings"
 
-type TrackSettings = Pick<
+/** What the settings of every player have. */
+export type TrackSettings = Pick<
     VideoCoreSettings,
     "preferredSubtitleLanguage" | "preferredAudioLanguage" | "preferredSubtitleBlacklist" | "subtitleDelay"
 >
@@ -31,11 +26,25 @@ export interface PlayerPreferences extends TrackSettings {
 
 const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
 
+interface PreferenceEditsOptions<Settings> {
+    settingsAtom: PrimitiveAtom<Settings>
+    defaults: Settings
+    /** How the page draws subtitles is the user's choice. */
+    isWebPlayer?: boolean
+    onSettingsSaved?: (settings: Settings) => void
+}
+
+export type PreferenceEdits = ReturnType<typeof usePreferenceEdits>
+
 /** The stored preferences under the user's edits: whatever is stored anew meanwhile, the edits stay. */
-export function usePreferenceEdits() {
-    const player = useStore()
+export function usePreferenceEdits<Settings extends TrackSettings>({
+    settingsAtom,
+    defaults,
+    isWebPlayer = false,
+    onSettingsSaved,
+}: PreferenceEditsOptions<Settings>) {
     const [keybindings, setKeybindings] = useAtom(videoCoreKeybindingsAtom)
-    const [settings, setSettings] = useAtom(videoCoreSettingsAtom)
+    const [settings, setSettings] = useAtom(settingsAtom)
     const [useLibassRenderer, setUseLibassRenderer] = useAtom(videoCoreUseLibassRendererAtom)
     const [skipPatterns, setSkipPatterns] = useAtom(skipPatternsAtom)
     const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
@@ -54,9 +63,9 @@ export function usePreferenceEdits() {
     /** The folder is the server's and has no default here. */
     const reset = () =>
         setEdits({
-            ...pickTrackSettings(VIDEO_CORE_SETTINGS_DEFAULTS),
+            ...pickTrackSettings(defaults),
             keybindings: VIDEO_CORE_DEFAULT_KEYBINDINGS,
-            useLibassRenderer: true,
+            ...(isWebPlayer && { useLibassRenderer: true }),
             skipPatterns: MEDIA_CORE_PREFERENCES_DEFAULTS.skipPatterns,
         })
 
@@ -69,8 +78,7 @@ export function usePreferenceEdits() {
         if (mediaPlayer) {
             saveMediaPlayerSettings({ mediaPlayer: { ...mediaPlayer, screenshotDir: preferences.screenshotDir } })
         }
-        void player.get(subtitleManagerAtom)?.updateSettings(changedSettings)
-        player.get(mediaCaptionsManagerAtom)?.updateSettings(changedSettings)
+        onSettingsSaved?.(changedSettings)
     }
 
     return {

@@ -1,34 +1,87 @@
-import { useAtom, useStore } from "jotai"
+import { useSetAtom, useStore } from "jotai"
 import { useState } from "react"
-import { videoCoreIsMobileAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { Modal } from "@/ui/overlays/modal"
+import { VIDEO_CORE_SETTINGS_DEFAULTS, videoCoreSettingsAtom } from "@/core/state/video-core-settings"
+import { videoCoreIsMobileAtom } from "@/core/state/video-core-ui"
+import { Switch } from "@/ui/fields/switch"
+import type { PlayerKeyAction } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import { PreferenceTabs } from "./preference-tabs"
+import { PreferencesModal } from "./preferences-modal"
+import { TranslationForm } from "./translation-form"
+import { usePreferenceEdits } from "./use-preference-edits"
+
+const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
+    ["seekForwardFine", "seekBackwardFine", "seekForward", "seekBackward", "increaseSpeed", "decreaseSpeed"],
+    [
+        "nextChapter",
+        "previousChapter",
+        "nextEpisode",
+        "previousEpisode",
+        "cycleSubtitles",
+        "fullscreen",
+        "pictureInPicture",
+        "takeScreenshot",
+    ],
+    ["volumeUp", "volumeDown", "mute", "cycleAudio", "openInSight", "statsForNerds"],
+]
 
 interface VideoCorePreferencesModalProps {
     /** False for the player that the server opens: there the rendering is not the user's choice. */
     isWebPlayer: boolean
 }
 
-/** What the player keeps from one playback to the next. Edits end with the dialog. */
+/** What the built-in player keeps from one playback to the next. */
 export function VideoCorePreferencesModal({ isWebPlayer }: VideoCorePreferencesModalProps) {
     const player = useStore()
-    const [isOpen, setOpen] = useAtom(videoCorePreferencesModalOpenAtom)
     // Narrow windows have no keyboard shortcuts to show.
     const [tab, setTab] = useState(() => (player.get(videoCoreIsMobileAtom) ? "subtitles" : "keybinds"))
     return (
-        <Modal
-            open={isOpen}
-            onOpenChange={setOpen}
-            title="Preferences"
-            contentClass="max-w-5xl"
-            // The menu that opened it is gone.
-            onCloseAutoFocus={(event) => {
-                event.preventDefault()
-                player.get(videoCoreVideoElementAtom)?.focus()
-            }}
-        >
-            <PreferenceTabs tab={tab} onTabChange={setTab} isWebPlayer={isWebPlayer} onClose={() => setOpen(false)} />
-        </Modal>
+        <PreferencesModal>
+            <Preferences tab={tab} onTabChange={setTab} isWebPlayer={isWebPlayer} />
+        </PreferencesModal>
+    )
+}
+
+interface PreferencesProps extends VideoCorePreferencesModalProps {
+    tab: string
+    onTabChange: (tab: string) => void
+}
+
+function Preferences({ isWebPlayer, ...tabs }: PreferencesProps) {
+    const player = useStore()
+    const setOpen = useSetAtom(videoCorePreferencesModalOpenAtom)
+    const close = () => setOpen(false)
+    const edits = usePreferenceEdits({
+        settingsAtom: videoCoreSettingsAtom,
+        defaults: VIDEO_CORE_SETTINGS_DEFAULTS,
+        isWebPlayer,
+        onSettingsSaved: (settings) => {
+            void player.get(subtitleManagerAtom)?.updateSettings(settings)
+            player.get(mediaCaptionsManagerAtom)?.updateSettings(settings)
+        },
+    })
+    return (
+        <PreferenceTabs
+            {...tabs}
+            edits={edits}
+            keybindingColumns={KEYBINDING_COLUMNS}
+            trackFields={
+                isWebPlayer && (
+                    <>
+                        <h3 className="text-lg">Rendering</h3>
+                        <Switch
+                            side="right"
+                            label="Convert Soft Subs to ASS"
+                            help="The player will convert other subtitle formats (SRT, VTT, ...) to ASS. In case your language is not supported, you can add a new font or disable this feature. Reloading the player is required after changing this setting."
+                            value={edits.preferences.useLibassRenderer}
+                            onValueChange={(useLibassRenderer) => edits.edit({ useLibassRenderer })}
+                        />
+                    </>
+                )
+            }
+            translation={<TranslationForm onCancel={close} />}
+            onClose={close}
+        />
     )
 }

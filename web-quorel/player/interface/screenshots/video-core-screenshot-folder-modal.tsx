@@ -7,12 +7,13 @@ import { useServerStatus } from "@/core/state/server-status"
 import { ScreenshotFolderModal } from "../../controls/screenshot-folder-modal"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCorePendingScreenshotAtom, videoCoreScreenshotFolderModalOpenAtom } from "../../state/player-dialogs"
+import type { DescribeSaved } from "./use-keep-screenshot"
 import { useSaveScreenshot } from "./use-save-screenshot"
 
 const log = createLogger("VideoCoreKeybindings")
 
 /** Asks for the folder that a screenshot waits for, and keeps it for the next ones. */
-export function VideoCoreScreenshotFolderModal() {
+export function VideoCoreScreenshotFolderModal({ describeSaved }: { describeSaved: DescribeSaved }) {
     const [isOpen, setOpen] = useAtom(videoCoreScreenshotFolderModalOpenAtom)
     const [pending, setPending] = useAtom(videoCorePendingScreenshotAtom)
     const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
@@ -26,7 +27,7 @@ export function VideoCoreScreenshotFolderModal() {
             await saveSettings({ mediaPlayer: { ...mediaPlayer, screenshotDir } })
             if (pending) {
                 await saveScreenshot(pending, screenshotDir)
-                showFeedback({ message: "Screenshot saved" })
+                showFeedback(describeSaved(screenshotDir))
                 setPending(null)
             }
             toast.success("Screenshot folder saved")

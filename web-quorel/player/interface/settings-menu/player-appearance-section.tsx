@@ -6,12 +6,15 @@ import {
 } from "@/core/state/video-core-settings"
 import { Switch } from "@/ui/fields/switch"
 
-export function PlayerAppearanceSection() {
+/** Only a picture that the page itself draws can be more colourful. */
+export function PlayerAppearanceSection({ canSaturate = true }: { canSaturate?: boolean }) {
     return (
         <div className="space-y-2 px-2">
             <PreferenceSwitch label="Show Chapter Markers" preferenceAtom={videoCoreChapterMarkersAtom} />
             <PreferenceSwitch label="Highlight Skipped Chapters" preferenceAtom={videoCoreHighlightOpEdChaptersAtom} />
-            <PreferenceSwitch label="Increase Saturation" preferenceAtom={videoCoreIncreaseSaturationAtom} />
+            {canSaturate && (
+                <PreferenceSwitch label="Increase Saturation" preferenceAtom={videoCoreIncreaseSaturationAtom} />
+            )}
         </div>
     )
 }

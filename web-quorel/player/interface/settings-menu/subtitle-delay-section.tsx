@@ -1,7 +1,6 @@
 import { Button } from "@/ui/feedback/button"
 import { VideoCoreMenuSelectOptions } from "../video-core-menu-select-options"
 import { MenuNote } from "./menu-caption"
-import { useSubtitleSettings } from "./use-subtitle-settings"
 
 const PRESETS = [
     { value: -2, label: "-2.0s" },
@@ -22,32 +21,34 @@ const LATER = [
     { label: "+0.5", step: 0.5 },
 ]
 
-export function SubtitleDelaySection() {
-    const { settings, change } = useSubtitleSettings()
-    const delay = settings.subtitleDelay
+interface SubtitleDelaySectionProps {
+    /** Seconds. */
+    delay: number
+    onDelayChange: (delay: number) => void
+    /** What the sign means. */
+    note: string
+}
+
+export function SubtitleDelaySection({ delay, onDelayChange, note }: SubtitleDelaySectionProps) {
     const renderStep = ({ label, step }: { label: string; step: number }) => (
         <Button
             key={label}
             intent="gray-subtle"
             size="sm"
-            onClick={() => change({ subtitleDelay: Number((delay + step).toFixed(1)) })}
+            onClick={() => onDelayChange(Number((delay + step).toFixed(1)))}
         >
             {label}
         </Button>
     )
     return (
         <>
-            <MenuNote>Positive values delay subtitles, negative values advance them.</MenuNote>
+            <MenuNote>{note}</MenuNote>
             <div className="flex items-center justify-between gap-1 px-2 pb-2">
                 {EARLIER.map(renderStep)}
                 <span className="font-semibold tabular-nums">{formatDelay(delay)}</span>
                 {LATER.map(renderStep)}
             </div>
-            <VideoCoreMenuSelectOptions
-                options={PRESETS}
-                value={delay}
-                onValueChange={(subtitleDelay: number) => change({ subtitleDelay })}
-            />
+            <VideoCoreMenuSelectOptions options={PRESETS} value={delay} onValueChange={onDelayChange} />
         </>
     )
 }

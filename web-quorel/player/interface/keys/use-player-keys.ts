@@ -1,0 +1,55 @@
+import { useStore } from "jotai"
+import { useEffect } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { isKeyOfFocusedControl } from "@/core/browser/focused-control"
+import { videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreFullscreenAtom,
+    videoCoreMiniPlayerAtom,
+} from "@/core/state/video-core-ui"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { findKeyCommand, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
+import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+
+interface PlayerKeys {
+    isActive: boolean
+    perform: (command: PlayerKeyCommand) => void
+    /** A key whose action can't be done now is left to the next action that has it. */
+    isPossible?: (action: PlayerKeyAction) => boolean
+}
+
+/** Steers a player from the keyboard. A key that it takes does nothing else. */
+export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): void {
+    const player = useStore()
+
+    const handlePress = useLatestCallback((event: KeyboardEvent) => {
+        if (event.defaultPrevented || player.get(videoCorePreferencesModalOpenAtom) || isForOthers(event)) return
+        const command = findKeyCommand(event, {
+            bindings: player.get(videoCoreKeybindingsAtom),
+            isFullscreen: player.get(videoCoreFullscreenAtom),
+            isMiniPlayer: player.get(videoCoreMiniPlayerAtom),
+            isPossible,
+        })
+        if (!command) return
+        event.preventDefault()
+        perform(command)
+    })
+
+    /** The user types, or the focus is on a control that isn't the player's own. */
+    const isForOthers = (event: KeyboardEvent): boolean => {
+        if (isEditableTarget(event.target) || isEditableTarget(document.activeElement)) return true
+        const container = player.get(videoCoreContainerElementAtom)
+        const isOnPlayer = event.target instanceof Node && container?.contains(event.target)
+        const isOnPanel =
+            event.target instanceof Element &&
+            event.target.closest("[role=dialog]") !== container?.closest("[role=dialog]")
+        return (!isOnPlayer || isOnPanel) && isKeyOfFocusedControl(event)
+    }
+
+    useEffect(() => {
+        if (!isActive) return
+        document.addEventListener("keydown", handlePress)
+        return () => document.removeEventListener("keydown", handlePress)
+    }, [isActive, handlePress])
+}

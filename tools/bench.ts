@@ -12,6 +12,7 @@ import { measureSchedule } from "./bench/schedule"
 import { measureSettings } from "./bench/settings"
 import { measureSuperUpdate } from "./bench/super-update"
 import { measureTorrents } from "./bench/torrents"
+import { measureTray } from "./bench/tray"
 import { provideWebEngine } from "./web-engine"
 
 /** What is measured, by screen. */
@@ -30,6 +31,7 @@ const GROUPS = new Map([
     ["reader", measureReader],
     ["settings", measureSettings],
     ["diagnostics", measureDiagnostics],
+    ["tray", measureTray],
 ])
 
 const names = process.argv.slice(2)

@@ -5,10 +5,9 @@ import type { PluginSettings } from "@/core/records/extension"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { Badge } from "@/ui/feedback/badge"
 import { cn } from "@/ui/foundation/class-names"
-import { place as lazyPlace } from "@/ui/layout/place"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
-import type { PluginDebugLauncherProps } from "./debug/plugin-debug-launcher"
+import { PluginDebugLauncher, type PluginDebugLauncherProps } from "./debug/plugin-debug-launcher"
 import type { PluginTray } from "./plugin-tray-context"
 import { PluginTrayIcon } from "./plugin-tray-icon"
 import { PluginTrayList } from "./plugin-tray-list"
@@ -16,10 +15,6 @@ import { pluginTrayRequestedAtom } from "./plugin-tray-state"
 import { useOpenTray } from "./use-open-tray"
 
 const MOST_COUNTED = 9
-
-const PluginDebugLauncher = lazyPlace<PluginDebugLauncherProps>(() =>
-    import("./debug/plugin-debug-launcher").then((module) => module.PluginDebugLauncher),
-)
 
 export interface PluginTrayLauncherProps extends PluginDebugLauncherProps, Pick<PluginTray, "place" | "width"> {
     trayIcons: PluginTrayIconData[]

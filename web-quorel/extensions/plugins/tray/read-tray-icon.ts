@@ -16,6 +16,11 @@ export function readTrayIcon(sent: PluginTrayIconData, extensionId: string): Plu
     }
 }
 
+const BADGE_INTENTS = ["primary", "success", "warning", "info", "alert", "blue", "gray", "zinc", "white"]
+
 export function readTrayBadge({ badgeNumber, badgeIntent }: PluginTrayBadge): PluginTrayBadge {
-    return { badgeNumber: Number(badgeNumber) || 0, badgeIntent: asText(badgeIntent) || "info" }
+    return {
+        badgeNumber: Number(badgeNumber) || 0,
+        badgeIntent: BADGE_INTENTS.find((intent) => intent === badgeIntent) ?? "info",
+    }
 }

@@ -34,8 +34,9 @@ export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debug
         <div
             data-plugin-sidebar-tray
             className={cn(
-                "flex items-center gap-2",
-                place === "sidebar" && "w-10 flex-col justify-center rounded-full border border-transparent py-1",
+                "flex flex-wrap items-center gap-2",
+                place === "sidebar" &&
+                    "w-10 flex-col flex-nowrap justify-center rounded-full border border-transparent py-1",
                 place === "sidebar" && shownIcons.length > 0 && "border-border",
             )}
         >

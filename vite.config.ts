@@ -28,11 +28,14 @@ const englishSchemaMessages: Plugin = {
     },
 }
 
-/** One file with everything in it but the desktop runtime, for Node or for a bridge script. */
+/** The desktop runtime, and what calls native libraries: its binary can't be in a script. */
+const EXTERNAL = ["electron", "koffi"]
+
+/** One file with everything else in it, for Node or for a bridge script. */
 function program(source: string, output: string) {
     return {
         consumer: "server" as const,
-        resolve: { noExternal: true as const, external: ["electron"] },
+        resolve: { noExternal: true as const, external: EXTERNAL },
         build: {
             outDir: dirname(output),
             emptyOutDir: false,
@@ -40,7 +43,7 @@ function program(source: string, output: string) {
             target: "node20",
             rolldownOptions: {
                 input: resolve(root, source),
-                external: ["electron"],
+                external: EXTERNAL,
                 output: {
                     format: output.endsWith(".mjs") ? ("es" as const) : ("cjs" as const),
                     entryFileNames: basename(output),
@@ -93,11 +96,15 @@ export default defineConfig({
             join(buildFolder, "stand-in/native-player/main.cjs"),
         ),
         nativePlayerBridgeStandIn: program(
-            "stand-in/native-player/bridge.ts",
+            "stand-in/native-player/page/bridge.ts",
             join(buildFolder, "stand-in/native-player/bridge.cjs"),
         ),
+        nativePlayerEngineStandIn: program(
+            "stand-in/native-player/engine/main.ts",
+            join(buildFolder, "stand-in/native-player/engine.cjs"),
+        ),
         fakeNativePlayer: program(
-            "stand-in/native-player/main.ts",
+            "stand-in/native-player/fake/main.ts",
             join(buildFolder, "stand-in/fake-native-player/main.cjs"),
         ),
         fakeNativePlayerBridge: program(

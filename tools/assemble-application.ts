@@ -1,4 +1,5 @@
-import { copyFile, cp, writeFile } from "node:fs/promises"
+import { existsSync } from "node:fs"
+import { copyFile, cp, mkdir, symlink, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
 import { placeServerProgram } from "./server-program.ts"
 
@@ -16,5 +17,14 @@ export async function assembleApplication(root: string, buildFolder: string) {
         JSON.stringify({ name: "quorel", productName: "Quorel", main: "main.cjs" }),
     )
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))
+    await linkNativeCalls(root, buildFolder)
     await placeServerProgram(root, buildFolder)
+}
+
+/** The stand-in player's engine finds them from any folder: their binary can't be bundled. */
+async function linkNativeCalls(root: string, buildFolder: string) {
+    const modules = join(buildFolder, "stand-in/native-player/node_modules")
+    if (existsSync(join(modules, "koffi"))) return
+    await mkdir(modules, { recursive: true })
+    await symlink(join(root, "node_modules/koffi"), join(modules, "koffi"), "junction")
 }

@@ -204,8 +204,13 @@ export class WebContents extends EventEmitter {
         this.#openHandler = handler
     }
 
+    isDestroyed() {
+        return this.#isDestroyed
+    }
+
     destroy() {
         this.#isDestroyed = true
         this.#page.then((page) => page.close()).catch(() => {})
+        this.emit("destroyed")
     }
 }

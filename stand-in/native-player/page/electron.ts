@@ -2,6 +2,7 @@
 interface BridgeRuntime {
     contextBridge: { exposeInMainWorld(name: string, api: unknown): void }
     ipcRenderer: {
+        send(channel: string, ...args: unknown[]): void
         invoke(channel: string, ...args: unknown[]): Promise<unknown>
         on(channel: string, listener: (event: object, ...args: unknown[]) => void): unknown
     }

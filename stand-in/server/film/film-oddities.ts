@@ -10,6 +10,8 @@ export const FILM_ODDITIES = {
     undecodable: "[DivX and AC3]",
     /** As undecodable, and the transcoder gives up on it after a few seconds. */
     untranscodable: "[damaged DivX and AC3]",
+    /** Browsers play it without a picture; libmpv shows it. */
+    hevc: "[10-bit HEVC]",
     slow: "[slow disk]",
 } as const
 

@@ -19,7 +19,8 @@ export interface Film {
 /** The sample for all: what differs is the length, and what the file's name says. */
 export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
     const isUndecodable = hasOddity(name, "undecodable") || hasOddity(name, "untranscodable")
-    const sample = readSample(isUndecodable ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0)
+    const undecodableTracks = isUndecodable ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0
+    const sample = hasOddity(name, "hevc") ? readHevcSample() : readSample(undecodableTracks)
     const duration = media.duration * 60
     const chapters = hasOddity(name, "withoutChapters") ? [] : chaptersOf(duration, media.format)
     const file = new EpisodeFile(sample, duration, chapters)
@@ -53,20 +54,32 @@ function readSample(undecodableTracks = 0): SampleVideo {
     samples[undecodableTracks] ??= readSampleVideo(
         ["A_OPUS", "A_OPUS", "V_AV1"]
             .slice(0, undecodableTracks)
-            .reduce((file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"), readSampleFilm()),
+            .reduce(
+                (file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"),
+                readSampleFilm("episode.mkv"),
+            ),
     )
     return samples[undecodableTracks]
 }
 
-function readSampleFilm(): Buffer {
-    const film = readSampleFile("episode.mkv")
-    if (!film) throw new Error("The sample film is missing")
+let hevcSample: SampleVideo | undefined
+
+/** The same film in another format. */
+function readHevcSample(): SampleVideo {
+    hevcSample ??= readSampleVideo(readSampleFilm("hevc.mkv"))
+    return hevcSample
+}
+
+function readSampleFilm(name: string): Buffer {
+    const film = readSampleFile(name)
+    if (!film) throw new Error(`The sample film ${name} is missing`)
     return film
 }
 
 const CODECS: { [codecID: string]: string } = {
     V_AV1: "av01.0.04M.08",
     V_DIV: "divx",
+    "V_MPEGH/ISO/HEVC": "hvc1.2.4.L90.B0",
     A_OPUS: "opus",
     A_AC3: "ac-3",
 }

@@ -6,12 +6,11 @@ import {
     type MpvVortaNativeEvent,
     type MpvVortaPageMessage,
 } from "@/core/records/mpv-vorta"
+import type { BridgeOperation } from "../../contract"
 import { readDrawnTime } from "./drawn-time"
 import { FakeEngine } from "./fake-engine"
 import { FAKE_FILM, type FakeFilm } from "./fake-film"
 import { FakePictures, type PictureWay, post } from "./fake-pictures"
-
-export type BridgeOperation = Exclude<keyof MpvVortaBridge, "onEvent">
 
 interface Player {
     ownerId: string

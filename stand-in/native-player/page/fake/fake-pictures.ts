@@ -1,50 +1,37 @@
 import { MPV_VORTA_SOURCE, type MpvVortaPresenterSize, type MpvVortaWindowMessage } from "@/core/records/mpv-vorta"
+import { PictureRing } from "../picture-ring"
 import { drawTime } from "./drawn-time"
 
 export type PictureWay = "video-frame" | "ring"
 
-const SLOTS = 3
-
 /** Sends one presenter its pictures, bottom row first, as the window messages that the page awaits. */
 export class FakePictures {
     isFlowing = true
-    #ring: { width: number; height: number; pixels: Uint8ClampedArray } | undefined
+    readonly #ring: PictureRing
 
     constructor(
         private readonly ids: { playerId: string; presenterId: string },
         private size: MpvVortaPresenterSize,
-        readonly way: PictureWay,
-    ) {}
+        private readonly way: PictureWay,
+    ) {
+        this.#ring = new PictureRing(ids)
+    }
 
     resize(size: MpvVortaPresenterSize) {
         this.size = size
     }
 
-    send(frameId: number, time: number) {
+    send(frameId: number, timePos: number) {
         const { width, height } = this.size
-        if (this.way === "ring") this.#sendThroughRing(frameId, time)
-        else {
-            const frame = createFrame(width, height, time)
-            const message = { ...this.ids, type: "video-frame", frameId, frame, timePos: time } as const
-            post({ ...message, renderDuration: 1, sendDuration: 1, mainSendStartTime: Date.now() }, frame)
+        if (this.way === "ring") {
+            const pixels = drawPicture(width, height, timePos)?.getImageData(0, 0, width, height).data ?? []
+            const picture = { frameId, width, height, timePos, renderDuration: 1 }
+            for (const message of this.#ring.put(picture, pixels)) post(message)
+            return
         }
-    }
-
-    #sendThroughRing(frameId: number, timePos: number) {
-        const { width, height } = this.size
-        const layout = { width, height, stride: width * 4 }
-        const byteLength = layout.stride * height
-        if (this.#ring?.width !== width || this.#ring.height !== height) {
-            const buffer = new SharedArrayBuffer(byteLength * SLOTS)
-            this.#ring = { width, height, pixels: new Uint8ClampedArray(buffer) }
-            const setup = { buffer, slotCount: SLOTS, frameBytes: byteLength, ...layout }
-            post({ ...this.ids, type: "video-cpu-frame-setup", ...setup })
-        }
-        const bufferIndex = frameId % SLOTS
-        const pixels = drawPicture(width, height, timePos)?.getImageData(0, 0, width, height).data
-        if (pixels) this.#ring.pixels.set(pixels, bufferIndex * byteLength)
-        const place = { bufferIndex, byteLength, ...layout }
-        post({ ...this.ids, type: "video-cpu-frame", frameId, timePos, renderDuration: 1, ...place })
+        const frame = createFrame(width, height, timePos)
+        const times = { timePos, renderDuration: 1, sendDuration: 1, mainSendStartTime: Date.now() }
+        post({ ...this.ids, type: "video-frame", frameId, frame, ...times }, frame)
     }
 }
 

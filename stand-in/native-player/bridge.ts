@@ -1,5 +1,0 @@
-import { contextBridge } from "electron"
-
-export function exposeMpvVorta() {
-    contextBridge.exposeInMainWorld("mpvVorta", {})
-}

@@ -1,0 +1,69 @@
+import { type ChildProcess, fork } from "node:child_process"
+import { join } from "node:path"
+import type { MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
+import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "./contract"
+
+/** Longer than a sound engine takes to end. */
+const LONGEST_END = 3000
+
+/** One engine in a process of its own: libmpv can end the process that it runs in. */
+export class EngineProcess {
+    /** How it ended by itself; nothing when it was told to. */
+    readonly ended: Promise<string | undefined>
+    readonly #process: ChildProcess
+    readonly #waiting = new Map<number, (answer: Answer) => void>()
+    #lastRequest = 0
+    #isWanted = true
+
+    constructor(owner: string, report: (events: MpvVortaNativeEvent[]) => void) {
+        // The owner's name is for whoever looks at the system's processes.
+        this.#process = fork(join(__dirname, "engine.cjs"), [owner], {
+            execArgv: [],
+            stdio: ["ignore", "ignore", "ignore", "ipc"],
+        })
+        this.#process.on("message", (message: EngineMessage) => {
+            if ("events" in message) {
+                report(message.events)
+                return
+            }
+            this.#waiting.get(message.id)?.(message)
+            this.#waiting.delete(message.id)
+        })
+        this.ended = new Promise((resolve) => {
+            const settle = (reason: string) => {
+                const error = `The native player has ended unexpectedly (${reason})`
+                for (const answer of this.#waiting.values()) answer({ error })
+                this.#waiting.clear()
+                resolve(this.#isWanted ? error : undefined)
+            }
+            this.#process.once("error", ({ message }) => settle(message))
+            this.#process.once("exit", (code, signal) => settle(signal ?? `exit code ${code}`))
+        })
+    }
+
+    async ask<Operation extends keyof EngineOperations>(
+        operation: Operation,
+        ...args: Parameters<EngineOperations[Operation]>
+    ): Promise<Awaited<ReturnType<EngineOperations[Operation]>>> {
+        const answer = await new Promise<Answer>((resolve) => {
+            const request: EngineRequest = { id: ++this.#lastRequest, operation, args }
+            this.#waiting.set(request.id, resolve)
+            this.#process.send(request, (failure) => failure && resolve({ error: failure.message }))
+        })
+        if ("error" in answer) throw new Error(answer.error)
+        return answer.value as Awaited<ReturnType<EngineOperations[Operation]>>
+    }
+
+    async end() {
+        this.#isWanted = false
+        const timer = setTimeout(() => this.kill(), LONGEST_END)
+        this.ask("destroy").catch(() => this.kill())
+        await this.ended
+        clearTimeout(timer)
+    }
+
+    kill() {
+        this.#isWanted = false
+        this.#process.kill("SIGKILL")
+    }
+}

@@ -1,0 +1,73 @@
+import { MPV_VORTA_DEFAULT_OBSERVED } from "@/core/records/mpv-vorta"
+import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "../contract"
+import { Engine } from "./engine"
+import { PictureServer } from "./picture-server"
+
+/** Milliseconds. */
+const PICTURE_PACE = 3
+const EVENT_PACE = 10
+
+let engine: Engine
+let pictures: PictureServer
+
+const TRACK_PROPERTIES = { audio: "aid", subtitle: "sid", video: "vid" }
+
+const operations: EngineOperations = {
+    create({ observe = [], ...description }) {
+        engine = new Engine(description)
+        pictures = new PictureServer(engine)
+        for (const name of new Set([...MPV_VORTA_DEFAULT_OBSERVED, ...observe])) engine.observe(name)
+        setInterval(() => pictures.update(), PICTURE_PACE)
+        setInterval(reportEvents, EVENT_PACE)
+    },
+    async destroy() {
+        pictures.close()
+        await engine.destroy()
+        process.exit()
+    },
+    /** A pause outlives the file before. */
+    async load(uri) {
+        await engine.command("loadfile", uri)
+        engine.set("pause", false)
+    },
+    play: () => engine.set("pause", false),
+    pause: () => engine.set("pause", true),
+    stop: () => engine.command("stop"),
+    seek: (seconds, mode) => engine.command("seek", seconds, mode),
+    setSpeed: (speed) => engine.set("speed", speed),
+    setProperty: (name, value) => engine.set(name, value),
+    getProperty: (name) => engine.get(name),
+    observeProperty: (name) => engine.observe(name),
+    selectTrack: (kind, id) => engine.set(TRACK_PROPERTIES[kind], id),
+    command: (words) => engine.command(...words),
+    async setShaders(paths) {
+        await engine.command("change-list", "glsl-shaders", "clr", "")
+        for (const path of paths) await engine.command("change-list", "glsl-shaders", "append", path)
+    },
+    startVideoPresenter: (presenterId, size, origin) => pictures.start(presenterId, size, origin),
+    resizeVideoPresenter: (presenterId, size) => pictures.change(presenterId, { size }),
+    suspendVideoPresenter: (presenterId) => pictures.change(presenterId, { isFlowing: false }),
+    resumeVideoPresenter: (presenterId) => pictures.change(presenterId, { isFlowing: true }),
+    stopVideoPresenter: (presenterId) => pictures.stop(presenterId),
+}
+
+function reportEvents() {
+    const events = [...engine.events()]
+    for (const { name, value } of events) {
+        if (name === "time-pos") pictures.time = typeof value === "number" ? value : undefined
+    }
+    if (events.length > 0) tell({ events })
+}
+
+const tell = (message: EngineMessage) => process.send?.(message)
+
+async function answer({ operation, args }: EngineRequest): Promise<Answer> {
+    try {
+        return { value: await (operations[operation] as (...args: unknown[]) => unknown)(...args) }
+    } catch (error) {
+        return { error: error instanceof Error ? error.message : String(error) }
+    }
+}
+
+process.on("message", async (request: EngineRequest) => tell({ id: request.id, ...(await answer(request)) }))
+process.on("disconnect", () => process.exit())

@@ -1,0 +1,112 @@
+import { randomBytes } from "node:crypto"
+import { once } from "node:events"
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http"
+import type { AddressInfo } from "node:net"
+import type { MpvVortaPresenterSize } from "@/core/records/mpv-vorta"
+import { PICTURE_HEAD, type PictureHead } from "../contract"
+import type { Engine } from "./engine"
+
+const HEAD_BYTES = PICTURE_HEAD.length * 8
+
+interface Viewer {
+    size: MpvVortaPresenterSize
+    origin: string
+    isFlowing: boolean
+    /** The page hasn't seen the current picture. */
+    isDue: boolean
+    isBusy: boolean
+    lastFrame: number
+    response?: ServerResponse
+}
+
+/** Sends an engine's pictures to the pages that show them, over the loopback, each as fast as it takes them. */
+export class PictureServer {
+    /** Seconds of the film; nothing while there is no picture. */
+    time: number | undefined
+    readonly #viewers = new Map<string, Viewer>()
+    readonly #token = randomBytes(16).toString("hex")
+    readonly #server = createServer((request, response) => this.#answer(request, response))
+
+    constructor(private readonly engine: Engine) {}
+
+    async start(presenterId: string, size: MpvVortaPresenterSize, origin: string) {
+        this.stop(presenterId)
+        this.#viewers.set(presenterId, { size, origin, isFlowing: true, isDue: true, isBusy: false, lastFrame: 0 })
+        if (!this.#server.listening) await once(this.#server.listen(0, "127.0.0.1"), "listening")
+        return `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}/${this.#token}/${presenterId}`
+    }
+
+    /** Sends the picture again where it has changed or may flow again. */
+    change(presenterId: string, change: Partial<Pick<Viewer, "size" | "isFlowing">>) {
+        const viewer = this.#viewers.get(presenterId)
+        if (viewer) Object.assign(viewer, change, { isDue: true })
+    }
+
+    stop(presenterId: string) {
+        this.#viewers.get(presenterId)?.response?.destroy()
+        this.#viewers.delete(presenterId)
+    }
+
+    /** Looks for a picture whose time has come. */
+    update() {
+        if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
+        if (this.time === undefined) return
+        for (const viewer of this.#viewers.values()) {
+            if (viewer.isDue && viewer.isFlowing && !viewer.isBusy && viewer.response) {
+                void this.#send(viewer, viewer.response, this.time)
+            }
+        }
+    }
+
+    close() {
+        for (const presenterId of [...this.#viewers.keys()]) this.stop(presenterId)
+        this.#server.close()
+    }
+
+    #answer({ url, headers }: IncomingMessage, response: ServerResponse) {
+        const [, token, presenterId = ""] = url?.split("/") ?? []
+        const viewer = this.#viewers.get(presenterId)
+        if (token !== this.#token || !viewer || headers.origin !== viewer.origin) {
+            response.writeHead(403).end()
+            return
+        }
+        response.writeHead(200, {
+            "Access-Control-Allow-Origin": viewer.origin,
+            "Cache-Control": "no-store",
+            "Content-Type": "application/octet-stream",
+        })
+        response.flushHeaders()
+        viewer.response = response
+    }
+
+    async #send(viewer: Viewer, response: ServerResponse, timePos: number) {
+        viewer.isBusy = true
+        viewer.isDue = false
+        const { width, height } = viewer.size
+        try {
+            const start = performance.now()
+            const picture = new Uint32Array(width * height)
+            await this.engine.paint(picture, width, height)
+            const renderDuration = performance.now() - start
+            const frameId = ++viewer.lastFrame
+            const message = new Uint8Array(HEAD_BYTES + picture.byteLength)
+            writeHead(message, { frameId, width, height, timePos, renderDuration, sentAt: Date.now() })
+            turnOver(picture, width, new Uint32Array(message.buffer, HEAD_BYTES))
+            if (!response.write(message)) await Promise.race([once(response, "drain"), once(response, "close")])
+        } catch {
+            // The next picture tries again; an engine that can't paint any more says so itself.
+        }
+        viewer.isBusy = false
+    }
+}
+
+function writeHead(message: Uint8Array, head: PictureHead) {
+    new Float64Array(message.buffer, 0, PICTURE_HEAD.length).set(PICTURE_HEAD.map((name) => head[name]))
+}
+
+/** Bottom row first and opaque, as the page wants it. */
+function turnOver(picture: Uint32Array, width: number, turned: Uint32Array) {
+    for (let from = 0, to = picture.length - width; to >= 0; from += width, to -= width) {
+        for (let column = 0; column < width; column++) turned[to + column] = (picture[from + column] ?? 0) | 0xff000000
+    }
+}

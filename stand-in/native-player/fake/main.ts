@@ -1,0 +1,2 @@
+/** The fake has nothing to do in the main process. */
+export const registerMpvVortaIpc = () => ({ dispose() {} })

@@ -1,0 +1,29 @@
+import { PICTURE_HEAD, type PictureHead } from "../contract"
+
+/** The pictures of an address, each with its head, until the stream ends. A picture lasts until the next is asked for. */
+export async function* readPictures(address: string, signal: AbortSignal) {
+    const { ok, body } = await fetch(address, { signal, credentials: "omit" })
+    if (!ok || !body) return
+    const reader = body.getReader({ mode: "byob" })
+    const head = { buffer: new ArrayBuffer(PICTURE_HEAD.length * 8) }
+    const picture = { buffer: new ArrayBuffer(0) }
+    while (await fill(reader, head)) {
+        const numbers = new Float64Array(head.buffer)
+        const described = Object.fromEntries(PICTURE_HEAD.map((name, index) => [name, numbers[index]])) as PictureHead
+        const byteLength = described.width * described.height * 4
+        if (picture.buffer.byteLength !== byteLength) picture.buffer = new ArrayBuffer(byteLength)
+        if (!(await fill(reader, picture))) return
+        yield { ...described, pixels: new Uint8Array(picture.buffer) }
+    }
+}
+
+/** Each reading takes the buffer away and gives it back as another. */
+async function fill(reader: ReadableStreamBYOBReader, room: { buffer: ArrayBuffer }) {
+    for (let filled = 0; filled < room.buffer.byteLength; ) {
+        const { value, done } = await reader.read(new Uint8Array(room.buffer, filled))
+        if (done) return false
+        filled += value.byteLength
+        room.buffer = value.buffer
+    }
+    return true
+}

@@ -45,7 +45,7 @@ import { themeOperations } from "./operations/theme"
 import { torrentClientOperations } from "./operations/torrent-client"
 import { torrentSearchOperations } from "./operations/torrent-search"
 import { torrentstreamOperations } from "./operations/torrentstream"
-import { videocoreOperations } from "./operations/videocore"
+import { mpvcoreOperations, videocoreOperations } from "./operations/videocore"
 import { RequestFailure } from "./request-failure"
 
 type Answer = (call: Call, body: unknown) => unknown
@@ -86,6 +86,7 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
     ...mediastreamFileOperations,
     ...mediastreamOperations,
     ...metadataOperations,
+    ...mpvcoreOperations,
     ...offlineSyncOperations,
     ...onlinestreamOperations,
     ...playbackManagerOperations,

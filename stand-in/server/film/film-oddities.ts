@@ -13,6 +13,9 @@ export const FILM_ODDITIES = {
     /** Browsers play it without a picture; libmpv shows it. */
     hevc: "[10-bit HEVC]",
     slow: "[slow disk]",
+    /** Browsers play its sound only; the native player shows it. */
+    hevc: "[HEVC 10-bit]",
+    lowQuality: "(240p)",
 } as const
 
 export type FilmOddity = keyof typeof FILM_ODDITIES

@@ -18,9 +18,7 @@ export interface Film {
 
 /** The sample for all: what differs is the length, and what the file's name says. */
 export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAnime): Film {
-    const isUndecodable = hasOddity(name, "undecodable") || hasOddity(name, "untranscodable")
-    const undecodableTracks = isUndecodable ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0
-    const sample = hasOddity(name, "hevc") ? readHevcSample() : readSample(undecodableTracks)
+    const sample = chooseSample(name)
     const duration = media.duration * 60
     const chapters = hasOddity(name, "withoutChapters") ? [] : chaptersOf(duration, media.format)
     const file = new EpisodeFile(sample, duration, chapters)
@@ -47,33 +45,29 @@ export function openFilm({ name }: Pick<SampleFile, "name">, { media }: SampleAn
     }
 }
 
-const samples: SampleVideo[] = []
+function chooseSample(name: string): SampleVideo {
+    if (hasOddity(name, "lowQuality")) return readSample("low-quality.mkv")
+    if (hasOddity(name, "hevc")) return readSample("hevc.mkv")
+    const isUndecodable = hasOddity(name, "undecodable") || hasOddity(name, "untranscodable")
+    return readSample("episode.mkv", isUndecodable ? 3 : hasOddity(name, "undecodableSound") ? 1 : 0)
+}
+
+const samples = new Map<string, SampleVideo>()
 
 /** With so many tracks that no browser decodes: first the sounds, then the picture. */
-function readSample(undecodableTracks = 0): SampleVideo {
-    samples[undecodableTracks] ??= readSampleVideo(
+function readSample(fileName = "episode.mkv", undecodableTracks = 0): SampleVideo {
+    const key = `${fileName} ${undecodableTracks}`
+    const known = samples.get(key)
+    if (known) return known
+    const film = readSampleFile(fileName)
+    if (!film) throw new Error(`The sample film ${fileName} is missing`)
+    const sample = readSampleVideo(
         ["A_OPUS", "A_OPUS", "V_AV1"]
             .slice(0, undecodableTracks)
-            .reduce(
-                (file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"),
-                readSampleFilm("episode.mkv"),
-            ),
+            .reduce((file, codec) => renameCodec(file, codec, codec === "V_AV1" ? "V_DIV" : "A_AC3"), film),
     )
-    return samples[undecodableTracks]
-}
-
-let hevcSample: SampleVideo | undefined
-
-/** The same film in another format. */
-function readHevcSample(): SampleVideo {
-    hevcSample ??= readSampleVideo(readSampleFilm("hevc.mkv"))
-    return hevcSample
-}
-
-function readSampleFilm(name: string): Buffer {
-    const film = readSampleFile(name)
-    if (!film) throw new Error(`The sample film ${name} is missing`)
-    return film
+    samples.set(key, sample)
+    return sample
 }
 
 const CODECS: { [codecID: string]: string } = {

@@ -33,5 +33,5 @@ export const ODD_FILMS: { [id: number]: FilmOddity } = {
     1021: "undecodable",
     1035: "untranscodable",
     1023: "slow",
-    1040: "hevc",
+    1044: "hevc",
 }

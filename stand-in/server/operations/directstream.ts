@@ -2,7 +2,7 @@ import type { DirectstreamConvertSubsRequest, DirectstreamPlayLocalFileRequest }
 import { convertSubtitles } from "../library/subtitles"
 import type { Operations } from "../operation"
 import { readSubtitlesAt } from "./file-streams"
-import { openInPlayer } from "./film-playback"
+import { openInPlayer } from "./film-opening"
 import { findFile } from "./playback-manager"
 
 export const directstreamOperations: Operations<"DIRECTSTREAM"> = {

@@ -55,6 +55,12 @@ function readSubtitleFile(state: ServerState, track: number, query: URLSearchPar
     return writeSubtitleFile(filmOf(state, findStreamedFile(state, query.get("path") ?? "")).file, track)
 }
 
+export const LOW_QUALITY = "240p"
+
+/** The file's name says which film is in it. */
+const inQuality = (file: SampleFile, quality: string | null) =>
+    quality ? { ...file, name: file.name.replace("1080p", quality) } : file
+
 const SUBTITLE_FILE_PATH = /^\/api\/v1\/directstream\/subs\/(\d+)$/
 
 /** A client can know this server by another port than the one where it listens, so it doesn't ask itself. */
@@ -72,7 +78,8 @@ export const fileStreamOperations = {
         return readLocalSubtitles(state, path) ?? streamFilm(state, findLibraryFile(state, path))
     },
     StreamHostFile: ({ state, query }: Call) => streamFilm(state, findHostFile(state, readPath(query))),
-    StreamDirectly: ({ state, query }: Call) => streamFilm(state, findStreamedFile(state, query.get("path") ?? "")),
+    StreamDirectly: ({ state, query }: Call) =>
+        streamFilm(state, inQuality(findStreamedFile(state, query.get("path") ?? ""), query.get("quality"))),
     GetFilmFont({ params }: Call<"name">) {
         const font = orMissing(findAttachment(params.name), params.name)
         return new FileReply(font.data, font.type)

@@ -1,17 +1,16 @@
-import { randomUUID } from "node:crypto"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
-import type { PlaybackPosition, PlaybackStatus, VideoCorePlaybackState } from "@/core/records/video-core-messages"
-import { type Film, subtitleTracks } from "../film/film"
-import { hasOddity } from "../film/film-oddities"
-import { listSubtitleFiles } from "../film/subtitle-files"
+import type {
+    PlaybackPosition,
+    PlaybackStatus,
+    VideoCoreCommand,
+    VideoCorePlaybackState,
+} from "@/core/records/video-core-messages"
+import type { Film } from "../film/film"
 import { reachProgress } from "../library/list-entries"
-import type { SampleFile } from "../library/local-files"
 import { charactersOf } from "../library/sample-library"
-import { signedAddress } from "../media-addresses"
-import type { Call, MessageCall } from "../operation"
+import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
-import { episodeDescriber, findAnime } from "./anime"
+import { findAnime } from "./anime"
 import { watchHistory } from "./continuity"
 import { filmOf, findStreamedFile } from "./file-streams"
 import { noteListChange } from "./offline-sync"
@@ -19,12 +18,15 @@ import { NEAR_END, type PlaybackWatcher } from "./playback-watcher"
 import { serverSettings } from "./stored-settings"
 
 /** What a client's built-in player plays. */
-interface FilmPlayback {
+export interface FilmPlayback {
     id: string
     mediaId: number
     episode: AnimeEntryEpisode
     /** The server's player, which leaves it to the server what comes next. */
     isOpenedByServer: boolean
+    /** The player, by the type of its messages. */
+    player: "videocore" | "mpvcore"
+    streamPath?: string
     /** Absent for what doesn't come from a file of the library. */
     film?: Film
     /** Counts the jumps in the film, across restarts of the server, too. */
@@ -38,64 +40,28 @@ interface FilmPlayback {
     isTakingOver?: boolean
 }
 
-type StreamType = "localfile" | "covena" | "torrent" | "debrid"
-
-/** Time to open a file. */
-const PREPARATION = 250
 /** Seconds of subtitles that a player has in advance, at least and after each sending. */
 const SUBTITLES_AHEAD = { least: 60, sent: 120 }
+
+/** Of the whole episode. */
+const WATCHED = 0.9
 
 /** By client. */
 const filmPlaybacks = () => new Map<string, FilmPlayback>()
 
-export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
-    const { state, tell } = call
-    const anime = findAnime(state, file.mediaId)
-    const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
-    const episode = episodeDescriber(state, anime)(file, localFile)
-    const playback: FilmPlayback = {
-        ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)),
-        watcher,
-        isOpening: true,
-        isTakingOver: currentPlayback(call)?.isOpening === false,
-    }
-    replacePlayback(call, playback)
-    tell("native-player", { type: "open-and-await", payload: `Loading ${file.name}...` })
-    const payload: NativePlayerPlaybackInfo = {
-        id: playback.id,
-        streamType,
-        streamUrl: signedAddress(state, "/api/v1/directstream/stream", { path: file.path }),
-        streamPath: file.path,
-        mkvMetadata: playback.film?.metadata,
-        subtitleTracks: subtitleFilesOf(state, file),
-        media: anime.media,
-        episode,
-        localFile,
-    }
-    setTimeout(watch, PREPARATION, call, playback, payload).unref()
-}
-
-function watch(call: MessageCall, playback: FilmPlayback, payload: NativePlayerPlaybackInfo) {
-    if (currentPlayback(call) !== playback) return
-    playback.isOpening = false
-    call.tell("native-player", { type: "watch", payload })
-    const left = call.state.get(watchHistory)[playback.mediaId]
-    const isSame = left?.episodeNumber === playback.episode.episodeNumber
-    sendSubtitles(call, playback, isSame ? (left?.currentTime ?? 0) : 0)
-}
-
-const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
+export const startPlayback = (id: string, mediaId: number, episode: AnimeEntryEpisode, film?: Film): FilmPlayback => ({
     id,
     mediaId,
     episode,
     isOpenedByServer: true,
+    player: "videocore",
     film,
     generation: Date.now(),
     subtitledUntil: 0,
     isOpening: false,
 })
 
-function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback) {
+export function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback) {
     const playbacks = state.get(filmPlaybacks)
     const previous = playbacks.get(client.id)
     if (playback) playbacks.set(client.id, playback)
@@ -103,16 +69,10 @@ function replacePlayback({ state, client }: MessageCall, playback?: FilmPlayback
     previous?.watcher?.onEnd?.()
 }
 
-function subtitleFilesOf(state: ServerState, { name, path }: SampleFile) {
-    const isAddition = hasOddity(name, "moreSubtitleFiles")
-    if (!isAddition && !hasOddity(name, "subtitleFiles")) return []
-    const addressOf = ({ number }: { number: number }) =>
-        signedAddress(state, `/api/v1/directstream/subs/${number}`, { path })
-    return listSubtitleFiles(subtitleTracks(), addressOf, isAddition)
-}
-
-function sendSubtitles({ tell }: Pick<Call, "tell">, playback: FilmPlayback, from: number) {
-    const { film, id, generation } = playback
+/** The native player reads them from the film. */
+export function sendSubtitles({ tell }: MessageCall, playback: FilmPlayback, from: number) {
+    const { film, id, generation, player } = playback
+    if (player === "mpvcore") return
     playback.subtitledUntil = from + SUBTITLES_AHEAD.sent
     const events = film?.subtitlesBetween(from, playback.subtitledUntil) ?? []
     const payload = { events, playbackId: id, generationId: generation, seekTime: from }
@@ -120,6 +80,13 @@ function sendSubtitles({ tell }: Pick<Call, "tell">, playback: FilmPlayback, fro
 }
 
 export const currentPlayback = ({ state, client }: MessageCall) => state.get(filmPlaybacks).get(client.id)
+
+/** Where the user left the episode, in seconds. Players begin again when only the credits remain. */
+export function readStart({ state }: MessageCall, { mediaId, episode }: FilmPlayback): number {
+    const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
+    if (!currentTime || !duration || episodeNumber !== episode.episodeNumber) return 0
+    return currentTime < duration * WATCHED ? currentTime : 0
+}
 
 /** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
@@ -131,7 +98,7 @@ export function followPlayback(call: MessageCall, { state: told }: { state: Part
         const isOpenedByServer = told.playerType === "native"
         replacePlayback(call, { ...startPlayback(id, media.id, episode, film), isOpenedByServer })
     }
-    call.tell("videocore", { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
+    orderPlayer(call, { type: "in-sight-data", payload: { characters: describeCharacters(call.state, media.id) } })
 }
 
 const describeCharacters = (state: ServerState, mediaId: number) =>
@@ -184,10 +151,16 @@ export function noteCompletion(call: MessageCall) {
     push("refreshed-anilist-anime-collection", null)
 }
 
+/** Both players know these orders. */
+type PlayerOrder = Extract<VideoCoreCommand, { type: "pause" | "resume" | "seek-to" | "terminate" | "in-sight-data" }>
+
+export const orderPlayer = (call: MessageCall, order: PlayerOrder) =>
+    call.tell(currentPlayback(call)?.player ?? "videocore", order)
+
 export function closePlayer(call: MessageCall) {
     if (!currentPlayback(call)) return
+    orderPlayer(call, { type: "terminate" })
     replacePlayback(call)
-    call.tell("videocore", { type: "terminate" })
 }
 
 /** A player names no stream when it is closed before one has come, and when it lets go of one for the next. */

@@ -3,6 +3,7 @@ import type { MessageCall } from "../operation"
 import { repeatQuestions, settleQuestion } from "../plugins/consent"
 import { answerPluginEvent } from "../plugins/running-plugins"
 import { promoteToOrigin, readCovenaStatus } from "./covena"
+import { answerMpvCore } from "./mpv-core-events"
 import { answerPlayer } from "./player-messages"
 import { answerPlaylistMessage } from "./playlist-playback"
 
@@ -13,6 +14,7 @@ const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: Cli
     "extension-prompt-response": settleQuestion,
     playlist: answerPlaylistMessage,
     videocore: answerPlayer,
+    mpvcore: answerMpvCore,
     "covena-status-requested": ({ state, push }) => push("covena-status", readCovenaStatus(state)),
     "covena-watch-party-enable-relay-mode": promoteToOrigin,
 }

@@ -1,6 +1,6 @@
 import { mkdir, writeFile } from "node:fs/promises"
 import { basename, extname, isAbsolute, join } from "node:path"
-import type { Operations } from "../operation"
+import type { Call, Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 
 interface Screenshot {
@@ -9,10 +9,14 @@ interface Screenshot {
     base64Data: string
 }
 
+const describeCharacter = ({ params }: Call<"malId">) => ({
+    about: `Nobody knows where this person was before the first episode.\n\nFavourite number: ${params.malId}`,
+})
+
+export const mpvcoreOperations: Operations<"MPVCORE"> = { MpvCoreInSightGetCharacterDetails: describeCharacter }
+
 export const videocoreOperations: Operations<"VIDEOCORE"> = {
-    VideoCoreInSightGetCharacterDetails: ({ params }) => ({
-        about: `Nobody knows where this person was before the first episode.\n\nFavourite number: ${params.malId}`,
-    }),
+    VideoCoreInSightGetCharacterDetails: describeCharacter,
     async VideoCoreSaveScreenshot(_, { dir, filename, base64Data }: Screenshot) {
         if (!isAbsolute(dir)) throw new RequestFailure(400, `${dir} is no folder's whole path`)
         await mkdir(dir, { recursive: true })

@@ -3,36 +3,14 @@ import type { PlaybackPosition, VideoCoreEvent } from "@/core/records/video-core
 import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
 import { findStreamedFile } from "./file-streams"
-import { closePlayer, currentPlayback, openInPlayer } from "./film-playback"
-
-interface Position {
-    /** Seconds, at a moment in milliseconds. */
-    currentTime: number
-    at: number
-    paused: boolean
-}
-
-interface Follower {
-    call: MessageCall
-    /** Where its player is; absent until it plays. */
-    position?: Position
-}
+import { openInPlayer } from "./film-opening"
+import { closePlayer, currentPlayback, orderPlayer } from "./film-playback"
+import { type Follower, type Position, sharedPlayback } from "./shared-playback"
 
 /** Seconds that a follower may be ahead or behind. */
 const TOLERANCE = 3
 /** A friend whose film hasn't come by then doesn't hold up the others any longer. */
 const PATIENCE = 10_000
-
-/** What the host plays, and who follows it, by their ids. It belongs to the host. */
-const sharedPlayback = () => ({
-    isPartyOpen: false,
-    clientId: "",
-    stream: undefined as VideoCorePlaybackInfo | undefined,
-    position: undefined as Position | undefined,
-    /** Since when the film is held until everybody has it. */
-    heldSince: undefined as number | undefined,
-    followers: new Map<string, Follower>(),
-})
 
 const playbackOf = ({ state }: MessageCall) => state.host.get(sharedPlayback)
 
@@ -86,9 +64,9 @@ function align(follower: Follower, host: Position | undefined) {
     const now = Date.now()
     const currentTime = timeAt(host, now)
     if (Math.abs(currentTime - timeAt(position, now)) > TOLERANCE) {
-        call.tell("videocore", { type: "seek-to", payload: currentTime })
+        orderPlayer(call, { type: "seek-to", payload: currentTime })
     }
-    if (host.paused !== position.paused) call.tell("videocore", { type: host.paused ? "pause" : "resume" })
+    if (host.paused !== position.paused) orderPlayer(call, { type: host.paused ? "pause" : "resume" })
     follower.position = { ...host, currentTime, at: now }
 }
 
@@ -99,7 +77,7 @@ function beginTogether(call: MessageCall) {
     const isAwaited = [...playback.followers.values()].some(({ position }) => !position)
     if (isAwaited && Date.now() - playback.heldSince < PATIENCE) return
     playback.heldSince = undefined
-    call.tell("videocore", { type: "resume" })
+    orderPlayer(call, { type: "resume" })
 }
 
 /** Hears what every player tells. */

@@ -1,0 +1,114 @@
+import { randomUUID } from "node:crypto"
+import type { MpvCorePlaybackInfo, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import { subtitleTracks } from "../film/film"
+import { hasOddity } from "../film/film-oddities"
+import { listSubtitleFiles } from "../film/subtitle-files"
+import type { SampleFile } from "../library/local-files"
+import { signedAddress } from "../media-addresses"
+import type { MessageCall } from "../operation"
+import type { ServerState } from "../server-state"
+import { episodeDescriber, findAnime } from "./anime"
+import { filmOf, LOW_QUALITY } from "./file-streams"
+import {
+    currentPlayback,
+    type FilmPlayback,
+    readStart,
+    replacePlayback,
+    sendSubtitles,
+    startPlayback,
+} from "./film-playback"
+import type { PlaybackWatcher } from "./playback-watcher"
+import { isInWatchParty } from "./shared-playback"
+import { serverSettings } from "./stored-settings"
+
+type StreamType = "localfile" | "covena" | "torrent" | "debrid"
+
+/** Time to open a file. */
+const PREPARATION = 250
+
+/** In the player that the settings choose. */
+export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
+    const { state, tell } = call
+    const anime = findAnime(state, file.mediaId)
+    const localFile = streamType === "localfile" || streamType === "covena" ? file : undefined
+    const episode = episodeDescriber(state, anime)(file, localFile)
+    const isMpv = state.get(serverSettings).mediaPlayer?.mpvVortaEnabled === true
+    const playback: FilmPlayback = {
+        ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)),
+        player: isMpv ? "mpvcore" : "videocore",
+        streamPath: file.path,
+        watcher,
+        isOpening: true,
+        // The native player goes from one stream to the next without a word.
+        isTakingOver: !isMpv && currentPlayback(call)?.isOpening === false,
+    }
+    replacePlayback(call, playback)
+    const stream = {
+        id: playback.id,
+        streamUrl: addressOf(state, file),
+        streamPath: file.path,
+        media: anime.media,
+        episode,
+        localFile,
+    }
+    const opening = { type: "open-and-await", payload: `Loading ${file.name}...` } as const
+    if (isMpv) tell("mpvcore", opening)
+    else tell("native-player", opening)
+
+    const watch = () => {
+        if (currentPlayback(call) !== playback) return
+        playback.isOpening = false
+        if (isMpv) watchInMpvCore(call, playback, file, { ...stream, playbackType: streamType })
+        else watchInVideoCore(call, playback, file, { ...stream, streamType })
+    }
+    setTimeout(watch, PREPARATION).unref()
+}
+
+function watchInVideoCore(
+    call: MessageCall,
+    playback: FilmPlayback,
+    file: SampleFile,
+    stream: NativePlayerPlaybackInfo,
+) {
+    const payload = {
+        ...stream,
+        mkvMetadata: playback.film?.metadata,
+        subtitleTracks: subtitleFilesOf(call.state, file),
+    }
+    call.tell("native-player", { type: "watch", payload })
+    sendSubtitles(call, playback, readStart(call, playback))
+}
+
+function watchInMpvCore(call: MessageCall, playback: FilmPlayback, file: SampleFile, stream: MpvCorePlaybackInfo) {
+    const isCovenaWatchParty = isInWatchParty(call)
+    const payload = {
+        ...stream,
+        playbackUri: stream.streamUrl,
+        mimeType: "video/x-matroska",
+        // Who watches together begins together.
+        initialState: { currentTime: readStart(call, playback), paused: isCovenaWatchParty },
+        isCovenaWatchParty,
+        ...(stream.playbackType === "debrid" && qualitiesOf(call.state, file)),
+    }
+    call.tell("mpvcore", { type: "watch", payload })
+}
+
+const addressOf = (state: ServerState, { path }: SampleFile, quality?: string) =>
+    signedAddress(state, "/api/v1/directstream/stream", { path, ...(quality && { quality }) })
+
+/** The debrid service has converted the film. */
+const qualitiesOf = (state: ServerState, file: SampleFile) => ({
+    videoSources: [
+        { index: 0, url: addressOf(state, file, LOW_QUALITY), resolution: LOW_QUALITY, label: "Converted" },
+        { index: 1, url: addressOf(state, file), resolution: "1080p", label: "Original" },
+    ],
+    selectedVideoSource: 1,
+})
+
+export function subtitleFilesOf(state: ServerState, { name, path }: Pick<SampleFile, "name" | "path">) {
+    const isAddition = hasOddity(name, "moreSubtitleFiles")
+    if (!isAddition && !hasOddity(name, "subtitleFiles")) return []
+    const addressOf = ({ number }: { number: number }) =>
+        signedAddress(state, `/api/v1/directstream/subs/${number}`, { path })
+    return listSubtitleFiles(subtitleTracks(), addressOf, isAddition)
+}

@@ -1,0 +1,49 @@
+import type { MpvCoreEvent, MpvCoreEventType } from "@/core/records/mpv-core-messages"
+import type { VideoCoreEvent } from "@/core/records/video-core-messages"
+import { subtitleTracks } from "../film/film"
+import { writeSubtitleFile } from "../film/subtitle-files"
+import type { MessageCall } from "../operation"
+import { findAnime } from "./anime"
+import { findStreamedFile } from "./file-streams"
+import { subtitleFilesOf } from "./film-opening"
+import { currentPlayback, type FilmPlayback } from "./film-playback"
+import { answerPlayer } from "./player-messages"
+
+/** What VideoCore says with the same payload, or with more in it that isn't read here. */
+const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
+    status: "video-status",
+    seeked: "video-seeked",
+    paused: "video-paused",
+    resumed: "video-resumed",
+    completed: "video-completed",
+    ended: "video-ended",
+    "player-error": "video-error",
+    terminated: "video-terminated",
+}
+
+export function answerMpvCore(call: MessageCall, { clientId, type, payload }: MpvCoreEvent) {
+    const playback = currentPlayback(call)
+    // A server that has started meanwhile can't ask what plays.
+    if (playback?.player !== "mpvcore") return
+    // Of the stream before.
+    if (type === "status" && payload.id !== playback.id) return
+    if (type === "playback-loaded") answerPlayer(call, describeLoaded(call, clientId, playback))
+    if (type === "loaded-metadata") addSubtitleFiles(call, playback)
+    if (SAME_EVENTS[type]) answerPlayer(call, { clientId, type: SAME_EVENTS[type], payload } as VideoCoreEvent)
+}
+
+function describeLoaded({ state }: MessageCall, clientId: string, playback: FilmPlayback): VideoCoreEvent {
+    const { id, mediaId, episode, streamPath } = playback
+    const playbackInfo = { id, media: findAnime(state, mediaId).media, episode, streamPath }
+    return { clientId, type: "video-loaded", payload: { state: { clientId, playerType: "native", playbackInfo } } }
+}
+
+/** Those that lie beside the film: the first by its address, the others with their content. */
+function addSubtitleFiles({ state, tell }: MessageCall, { film, streamPath = "" }: FilmPlayback) {
+    const files = subtitleFilesOf(state, findStreamedFile(state, streamPath))
+    files.forEach(({ src, label, language }, index) => {
+        const number = subtitleTracks()[index]?.number
+        const source = index && film && number ? { content: writeSubtitleFile(film.file, number) } : { uri: src }
+        tell("mpvcore", { type: "add-subtitle-track", payload: { index, label, language, ...source } })
+    })
+}

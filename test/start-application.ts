@@ -14,9 +14,12 @@ export async function startApplication(options: Options = {}) {
     return application
 }
 
-/** What still runs for an application: its own processes and its engine's all name the user-data folder. */
+/**
+ * What still runs for an application, each process by its number and command: its own and its engines' all name the
+ * user-data folder.
+ */
 export function processesOf(application: RunningApplication) {
-    const { stdout } = spawnSync("ps", ["-A", "-o", "args="], { encoding: "utf8" })
+    const { stdout } = spawnSync("ps", ["-A", "-o", "pid=,args="], { encoding: "utf8" })
     return stdout.split("\n").filter((line) => line.includes(application.userDataFolder))
 }
 

@@ -10,8 +10,6 @@ export const FILM_ODDITIES = {
     undecodable: "[DivX and AC3]",
     /** As undecodable, and the transcoder gives up on it after a few seconds. */
     untranscodable: "[damaged DivX and AC3]",
-    /** Browsers play it without a picture; libmpv shows it. */
-    hevc: "[10-bit HEVC]",
     slow: "[slow disk]",
     /** Browsers play its sound only; the native player shows it. */
     hevc: "[HEVC 10-bit]",

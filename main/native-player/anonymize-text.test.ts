@@ -29,6 +29,8 @@ test.each([
     [`signed in with ${JWT}.`, "signed in with <JWT>."],
     ["mail <mika.s+x@post.example>", "mail <<EMAIL>>"],
     [String.raw`C:\Users\mika\x and d:\\Users\\mika`, String.raw`C:\Users\<USER>\x and d:\\Users\\<USER>`],
+    ["?path=%2Fhome%2Fmika%2Fx C%3A%5CUsers%5Cmika%5Cx", "?path=%2Fhome%2F<USER>%2Fx C%3A%5CUsers%5C<USER>%5Cx"],
+    [`{"token":"abc","tokens":2}`, `{"token":"<REDACTED>","tokens":2}`],
     ["/home/mika/x /Users/mika /media/home", "/home/<USER>/x /Users/<USER> /media/home"],
     [`login: mika, user_agent=x "user":"mika"`, `login: <USER>, user_agent=x "user":"<USER>"`],
     ["machine=nas; device='nas'", "machine=<HOST>; device='<HOST>'"],
@@ -59,8 +61,8 @@ test.each([
     ],
     [
         rule("mika", { wholeToken: true }),
-        "mika mika mikado Mika x-mika (mika)",
-        "<USER> <USER> mikado Mika x-mika (<USER>)",
+        "mika mika mikado Mika x-mika (mika) %2Fmika%2F",
+        "<USER> <USER> mikado Mika x-mika (<USER>) %2F<USER>%2F",
     ],
     [rule("m.ka", { caseInsensitive: true }), "xM.KAx mika", "x<USER>x mika"],
 ])("the known value %o", (literal, line, anonymized) => {

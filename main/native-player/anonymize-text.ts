@@ -4,17 +4,8 @@ import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-reda
 const SECRET_PARAMETERS =
     "access_token|refresh_token|token|api_key|apikey|client_secret|password|passwd|session|sessionid|auth|proof"
 
-const SECRET_FIELDS = [
-    "access[_-]?token",
-    "refresh[_-]?token",
-    "api[_-]?key",
-    "client[_-]?secret",
-    "session[_-]?id",
-    "password",
-    "passwd",
-    "x-tovarin-token",
-    "x-tovarin-client-id-proof",
-].join("|")
+/** The end of a field's name. */
+const SECRET_FIELDS = "token|api[_-]?key|client[_-]?secret|session[_-]?id|password|passwd|client-id-proof"
 
 /** White space within a line: how a log is cut into chunks of lines must not matter. */
 const GAP = String.raw`[^\S\n]*`
@@ -29,12 +20,17 @@ const secretField = (names: string, unquotedValue: string) =>
 
 const namedField = (names: string) => new RegExp(String.raw`(\b(?:${names})\b${SEPARATOR}\\*["']?)${WORD}`, "gi")
 
+/** Also as it stands in an address. */
+const SLASH = String.raw`(?:[\\/]{1,2}|%5C|%2F)`
+const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
+
 // Each begins to match only where a value can begin: a log may have lines of many thousand characters.
 const SECRETS: [RegExp, string][] = [
     [/(?<=[a-z][a-z\d+.-]*:\/\/)[^\s/:@]+:[^\s/@]+@/gi, "<USER>:<REDACTED>@"],
     // Also in an address within another one.
     [new RegExp(String.raw`((?:[?&]|%3F|%26)(?:${SECRET_PARAMETERS})(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
-    [secretField(SECRET_FIELDS, WORD), "$1$2<REDACTED>"],
+    // What follows a parameter in an address stays.
+    [secretField(SECRET_FIELDS, `(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
     // Some schemes and most cookies consist of several parts.
     [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],
     [/\beyJ[\w-]{10,}\.[\w-]{10,}\.[\w-]{5,}\b/g, "<JWT>"],
@@ -42,8 +38,8 @@ const SECRETS: [RegExp, string][] = [
 ]
 
 const NAMES: [RegExp, string][] = [
-    [/([a-z]:[\\/]{1,2}(?:Users|Documents and Settings)[\\/]{1,2})[^\\/\s"'<>]+/gi, "$1<USER>"],
-    [/(\/(?:home|Users)\/)[^/\s"'<>]+/g, "$1<USER>"],
+    [new RegExp(`([a-z](?::|%3A)${SLASH}(?:Users|Documents and Settings)${SLASH})${PATH_PART}`, "gi"), "$1<USER>"],
+    [new RegExp(`((?:/|%2F)(?:home|Users)(?:/|%2F))${PATH_PART}`, "g"), "$1<USER>"],
     [namedField("username|user|login|account"), "$1<USER>"],
     [namedField("hostname|computer|computername|machine|machinename|device|devicename"), "$1<HOST>"],
     [/\b(?:[\da-f]{2}[:-]){5}[\da-f]{2}\b/gi, "<MAC>"],

@@ -66,12 +66,13 @@ export function getPathVariants(value: string): string[] {
     return [...new Set([path, path.replaceAll("\\", "/"), path.replaceAll("/", "\\"), path.replaceAll("\\", "\\\\")])]
 }
 
-const NOT_IN_WORD_BEFORE = "(?<![A-Za-z0-9._-])"
-const NOT_IN_WORD_AFTER = "(?![A-Za-z0-9._-])"
+/** In an address, a separator ends with a letter or a digit: "%2F". */
+const BEGINNING_OF_WORD = "(?:(?<![A-Za-z0-9._-])|(?<=%[0-9A-F]{2}))"
+const END_OF_WORD = "(?![A-Za-z0-9._-])"
 
 export function replaceLiteralLogValue(text: string, rule: LiteralLogRedaction): string {
     const value = rule.value.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")
-    const before = rule.wholeToken ? NOT_IN_WORD_BEFORE : ""
-    const after = rule.wholeToken || rule.pathPrefix ? NOT_IN_WORD_AFTER : ""
+    const before = rule.wholeToken ? BEGINNING_OF_WORD : ""
+    const after = rule.wholeToken || rule.pathPrefix ? END_OF_WORD : ""
     return text.replace(new RegExp(before + value + after, rule.caseInsensitive ? "gi" : "g"), rule.replacement)
 }

@@ -6,6 +6,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { CovenaStatus } from "@/core/records/covena"
 import type { Extension } from "@/core/records/extension"
 import type { LibraryCollection } from "@/core/records/library-collection"
+import type { MpvCoreCommand, MpvCoreStatus } from "@/core/records/mpv-core-messages"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { VideoCoreEvents } from "@/core/records/video-core-messages"
 import type { ServerMessage } from "@/core/socket/socket-events"
@@ -58,6 +59,9 @@ async function startTwo() {
             },
             tell<Type extends keyof VideoCoreEvents>(type: Type, payload: VideoCoreEvents[Type]) {
                 socket.send(JSON.stringify({ type: "videocore", payload: { clientId: "", type, payload } }))
+            },
+            tellStatus(payload: MpvCoreStatus) {
+                socket.send(JSON.stringify({ type: "mpvcore", payload: { clientId: "", type: "status", payload } }))
             },
         }
     }
@@ -130,4 +134,27 @@ it("what the host of a watch party opens, pauses and seeks happens at a friend w
     await host.hear("covena-peer-disconnected", null)
     const { currentWatchPartySession: left } = await host.readStatus()
     expect(Object.keys(left?.participants ?? {})).toEqual(["host", "peer-1"])
+})
+
+it("a friend with the native player follows the host, too", async () => {
+    const { host, guest } = await startTwo()
+    await guest.ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
+    await host.ask("POST", "covena/watch-party/create", { settings: {} })
+    await guest.ask("POST", "covena/watch-party/join", { clientId: "" })
+    const { episodes } = await host.ask<AnimeEntry>("GET", `library/anime-entry/${LIGHTHOUSE}`)
+    const [episode] = episodes ?? []
+    const playbackInfo = { id: "1", media: { id: LIGHTHOUSE }, episode, localFile: episode?.localFile }
+    host.tell("video-loaded", { state: { clientId: "", playerType: "native", playbackInfo } })
+    const about = { isCovenaWatchParty: true, initialState: expect.objectContaining({ paused: true }) }
+    await guest.hear("mpvcore", { type: "watch", payload: expect.objectContaining(about) })
+    const watch = guest.messages.findLast(({ type }) => type === "mpvcore")?.payload as MpvCoreCommand
+    const { id } = watch.payload as { id: string }
+
+    const status = { clientId: "", duration: 1440 }
+    host.tell("video-status", { ...status, id: "1", currentTime: 600, paused: false })
+    guest.tellStatus({ ...status, id, currentTime: 0, paused: true })
+    await guest.hear("mpvcore", { type: "seek-to", payload: expect.closeTo(600, 0) })
+    await guest.hear("mpvcore", { type: "resume" })
+    host.tell("video-terminated", { id: "1", clientId: "", playerType: "native", playbackType: "localfile" })
+    await guest.hear("mpvcore", { type: "terminate" })
 })

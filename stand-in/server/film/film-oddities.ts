@@ -12,7 +12,7 @@ export const FILM_ODDITIES = {
     untranscodable: "[damaged DivX and AC3]",
     slow: "[slow disk]",
     /** Browsers play its sound only; the native player shows it. */
-    hevc: "[HEVC 10-bit]",
+    hevc: "[10-bit HEVC]",
     lowQuality: "(240p)",
 } as const
 

@@ -6,5 +6,7 @@ export const RecordIssueButton = place<Pick<ButtonProps, "intent">>(() =>
     import("@/diagnostics/recorder/record-issue-button").then((module) => module.RecordIssueButton),
 )
 
-/** The choice of the built-in player's engine. Empty: the native one doesn't play anything yet. */
-export const PlayerEngineSettings = place()
+/** The choice of the built-in player's engine. */
+export const PlayerEngineSettings = place(() =>
+    import("./tabs/playback/engine/player-engine-settings").then((module) => module.PlayerEngineSettings),
+)

@@ -173,6 +173,10 @@ export class NativePlayback {
         this.store.set(showOverlayFeedbackAtom, { message, type, duration })
     }
 
+    setMiniPlayer(miniPlayer: boolean): void {
+        if (this.store.get(mpvCoreStateAtom).miniPlayer !== miniPlayer) this.updateState({ miniPlayer })
+    }
+
     /** Where the film goes next counts as where it is: the next step starts there. */
     seekTo(seconds: number): void {
         const target = Math.max(seconds, 0)

@@ -10,14 +10,16 @@ import { usePlayerSize } from "./use-player-size"
 export interface PlayerDrawerProps {
     isOpen: boolean
     onTerminate: () => void
+    /** The mini-player was closed without a question. */
+    onDrawerClose?: () => void
     children: ReactNode
 }
 
 /** Holds the player over the pages: all of the window, or a corner of it. */
-export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProps) {
+export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate, children }: PlayerDrawerProps) {
     const { isMiniPlayer, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
         isOpen,
-        onTerminate,
+        onDrawerClose,
     )
     const act = useSetAtom(videoCoreActionAtom)
     const terminate = () => {

@@ -42,7 +42,7 @@ import { OnOffSection } from "./settings-menu/on-off-section"
 import { PlaybackSpeedSection } from "./settings-menu/playback-speed-section"
 import { PlayerAppearanceSection } from "./settings-menu/player-appearance-section"
 import { formatDelay, SubtitleDelaySection } from "./settings-menu/subtitle-delay-section"
-import { SUBTITLE_STYLES } from "./settings-menu/subtitle-style-menu"
+import { describeStyles, SUBTITLE_STYLES } from "./settings-menu/subtitle-style-menu"
 import { SubtitleStyleOptions, SubtitleStylesSection } from "./settings-menu/subtitle-styles-section"
 import { useSubtitleSettings } from "./settings-menu/use-subtitle-settings"
 import { VideoCoreControlButton } from "./video-core-control-button"
@@ -168,11 +168,6 @@ function SettingsOptions() {
             <VideoCoreMenuOption title="Preferences" icon={SlidersHorizontal} onClick={() => openPreferences(true)} />
         </>
     )
-}
-
-export function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
-    if (!enabled) return "Off"
-    return fontName ? "On, Font" : "On"
 }
 
 /** Reminds of a speed that is not the film's own, and leads to where it is set. */

@@ -63,7 +63,7 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
                         You can add subtitles by dragging and dropping files onto the player.
                     </Tooltip>
                 )}
-                <StylesButton />
+                <SubtitleStylesButton />
             </PlayerMenuTitle>
             <PlayerMenuBody>
                 <VideoCoreMenuSelectOptions
@@ -76,7 +76,8 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     )
 }
 
-function StylesButton() {
+/** Leads to how subtitles look. */
+export function SubtitleStylesButton() {
     const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
     const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
     const openStyles = () => {

@@ -24,6 +24,12 @@ export interface SubtitleStyles {
     fontChoice: ReactNode
 }
 
+/** For the row that leads to the styles. */
+export function describeStyles({ enabled, fontName }: { enabled: boolean; fontName?: string }): string {
+    if (!enabled) return "Off"
+    return fontName ? "On, Font" : "On"
+}
+
 /** On or off, and then the rows of the styles. */
 export function SubtitleStyleSwitch({ styles }: { styles: SubtitleStyles }) {
     const { enabled } = styles.values

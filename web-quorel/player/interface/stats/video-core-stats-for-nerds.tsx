@@ -4,6 +4,7 @@ import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state
 import { anime4kManagerAtom } from "../../state/player-managers"
 import { describePlayback, type StatsRow } from "./describe-playback"
 import type { FrameSample } from "./frame-sample"
+import { StatsPanel, StatsRows } from "./stats-panel"
 import { useAnime4kSamples } from "./use-anime4k-samples"
 import { useFrameSamples } from "./use-frame-samples"
 import { VideoCoreFpsHistory } from "./video-core-fps-history"
@@ -14,15 +15,11 @@ export function VideoCoreStatsForNerds({ playbackInfo }: { playbackInfo: VideoCo
     const facts = describePlayback(playbackInfo)
     if (isMiniPlayer || facts.length === 0) return null
     return (
-        <div
-            data-vc-element="stats-for-nerds"
-            className="pointer-events-none absolute top-28 left-5 z-20 w-96 max-w-[calc(100%-2.5rem)] select-none space-y-2 rounded-xl bg-black/75 p-3 font-mono text-2xs text-white/80"
-        >
-            <h3 className="font-semibold text-white text-xs">Stats for Nerds</h3>
+        <StatsPanel>
             <StatsRows rows={facts} />
             <PlaybackStats />
             <Anime4KStats />
-        </div>
+        </StatsPanel>
     )
 }
 
@@ -53,19 +50,6 @@ function Anime4KStats() {
             />
             <VideoCoreFpsHistory history={history} />
         </div>
-    )
-}
-
-function StatsRows({ rows }: { rows: StatsRow[] }) {
-    return (
-        <dl className="space-y-1">
-            {rows.map(([label, value]) => (
-                <div key={label} className="flex gap-2">
-                    <dt className="shrink-0 text-white/60">{label}:</dt>
-                    <dd className="wrap-anywhere line-clamp-3 tabular-nums">{value}</dd>
-                </div>
-            ))}
-        </dl>
     )
 }
 

@@ -1,0 +1,113 @@
+import { useAtomValue } from "jotai"
+import { AudioLines, Captions, Clapperboard } from "lucide-react"
+import type { ReactNode } from "react"
+import { mpvCoreStateAtom, mpvCoreTracksAtom } from "@/core/state/mpv-core"
+import type { PlayerControlIcon } from "@/player/controls/player-control-button"
+import { PlayerMenuBody, PlayerMenuTitle } from "@/player/controls/player-menu-parts"
+import type { PlayerMenuChoice } from "@/player/controls/player-menu-select-options"
+import { VideoCoreControlButton } from "@/player/interface/video-core-control-button"
+import { VideoCoreMenu } from "@/player/interface/video-core-menu"
+import { VideoCoreMenuSelectOptions } from "@/player/interface/video-core-menu-select-options"
+import { SubtitleStylesButton } from "@/player/interface/video-core-subtitle-menu"
+import { listTracks, toTrackOption } from "../../playback/mpv-tracks"
+import { useNativePlayback } from "../../playback/native-playback"
+import { selectedVideoSourceAtom } from "../../playback/playback-values"
+
+const QUALITY_ICONS: PlayerControlIcon[] = [["default", Clapperboard]]
+const SUBTITLE_ICONS: PlayerControlIcon[] = [["default", Captions]]
+const AUDIO_ICONS: PlayerControlIcon[] = [["default", AudioLines]]
+
+const OFF = { label: "Off", value: "no" } as const
+
+/** Chooses among the sources of a stream. */
+export function QualityMenu() {
+    const playback = useNativePlayback()
+    const { videoSources } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
+    const selected = useAtomValue(selectedVideoSourceAtom)
+    if (!videoSources?.length) return null
+    const options = videoSources
+        .map(({ index, resolution, label }) => ({
+            value: index ?? 0,
+            label: resolution ?? "",
+            moreInfo: label ?? undefined,
+        }))
+        .reverse()
+    return (
+        <ChoiceMenu
+            name="video"
+            title="Quality"
+            icons={QUALITY_ICONS}
+            options={options}
+            value={selected}
+            onValueChange={(index) => void playback.switchVideoSource(index)}
+        />
+    )
+}
+
+export function SubtitleMenu() {
+    const playback = useNativePlayback()
+    const tracks = listTracks(useAtomValue(mpvCoreTracksAtom), "subtitle")
+    if (tracks.length === 0) return null
+    return (
+        <ChoiceMenu<number | "no">
+            name="subtitle"
+            title="Subtitles"
+            icons={SUBTITLE_ICONS}
+            options={[OFF, ...tracks.map(toTrackOption)]}
+            value={tracks.find(({ selected }) => selected)?.id ?? OFF.value}
+            onValueChange={(id) => playback.tell((engine) => engine.selectTrack("subtitle", id))}
+        >
+            <SubtitleStylesButton />
+        </ChoiceMenu>
+    )
+}
+
+export function AudioMenu() {
+    const playback = useNativePlayback()
+    const tracks = listTracks(useAtomValue(mpvCoreTracksAtom), "audio")
+    if (tracks.length < 2) return null
+    return (
+        <ChoiceMenu
+            name="audio"
+            title="Audio"
+            icons={AUDIO_ICONS}
+            options={tracks.map(toTrackOption)}
+            value={tracks.find(({ selected }) => selected)?.id}
+            onValueChange={(id) => playback.tell((engine) => engine.selectTrack("audio", id))}
+        />
+    )
+}
+
+interface ChoiceMenuProps<Value> {
+    name: string
+    title: string
+    icons: PlayerControlIcon[]
+    options: PlayerMenuChoice<Value>[]
+    value: Value | null | undefined
+    onValueChange: (value: Value) => void
+    /** Stands beside the title. */
+    children?: ReactNode
+}
+
+function ChoiceMenu<Value extends string | number>({
+    name,
+    title,
+    icons,
+    children,
+    ...choice
+}: ChoiceMenuProps<Value>) {
+    return (
+        <VideoCoreMenu
+            name={name}
+            trigger={<VideoCoreControlButton icons={icons} state="default" aria-label={title} />}
+        >
+            <PlayerMenuTitle>
+                {title}
+                {children}
+            </PlayerMenuTitle>
+            <PlayerMenuBody>
+                <VideoCoreMenuSelectOptions {...choice} />
+            </PlayerMenuBody>
+        </VideoCoreMenu>
+    )
+}

@@ -1,0 +1,73 @@
+import { useAtomValue } from "jotai"
+import { useMemo } from "react"
+import { mpvCorePipAtom } from "@/core/state/mpv-core"
+import { mpvCoreMutedAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { videoCoreDurationAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { VideoCorePlaylistControls } from "@/playback/navigation/video-core-playlist-controls"
+import { PlayerPipButton } from "@/player/controls/player-pip-button"
+import { PlayerVolumeControl } from "@/player/controls/player-volume-control"
+import { PlayerTimeline } from "@/player/interface/player-timeline"
+import { usePlayerLayout } from "@/player/interface/use-player-layout"
+import { VideoCoreControlBar } from "@/player/interface/video-core-control-bar"
+import { VideoCoreFullscreenButton } from "@/player/interface/video-core-fullscreen-button"
+import { VideoCorePlayButton } from "@/player/interface/video-core-play-button"
+import { VideoCoreTimestamp } from "@/player/interface/video-core-timestamp"
+import { VideoCoreWatchPartyChatButton } from "@/player/interface/video-core-watch-party-chat-button"
+import { buildTimeline } from "@/player/logic/timeline"
+import { StreamStatusPill } from "@/player/places"
+import { useNativePlayback } from "../playback/native-playback"
+import { togglePip } from "../playback/picture-in-picture"
+import { filmCuesAtom, skippableChaptersAtom } from "../playback/playback-values"
+import { MpvCoreSettingsMenu } from "./menus/mpv-core-settings-menu"
+import { AudioMenu, QualityMenu, SubtitleMenu } from "./menus/track-menus"
+import { useFilmPreviews } from "./use-film-previews"
+
+export function MpvCoreControlBar() {
+    const playback = useNativePlayback()
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const layout = usePlayerLayout()
+    return (
+        <VideoCoreControlBar timeRange={<MpvCoreTimeRange />}>
+            <VideoCorePlayButton />
+            <VideoCorePlaylistControls />
+            <PlayerVolumeControl
+                {...layout}
+                volume={useAtomValue(mpvCoreVolumeAtom)}
+                muted={useAtomValue(mpvCoreMutedAtom)}
+                onVolumeChange={(volume) => playback.setVolume(volume)}
+                onMuteToggle={() => playback.setMuted(!playback.store.get(mpvCoreMutedAtom))}
+            />
+            <VideoCoreTimestamp />
+            <div data-vc-element="control-bar-separator" className="flex-1" />
+            <StreamStatusPill isNativePlayerComponent="control-bar" show={!isMiniPlayer} />
+            <VideoCoreWatchPartyChatButton />
+            {!isMiniPlayer && (
+                <>
+                    <MpvCoreSettingsMenu />
+                    <QualityMenu />
+                    <SubtitleMenu />
+                    <AudioMenu />
+                </>
+            )}
+            <PlayerPipButton
+                {...layout}
+                isPip={useAtomValue(mpvCorePipAtom)}
+                onTogglePip={() => void togglePip(playback)}
+            />
+            <VideoCoreFullscreenButton />
+        </VideoCoreControlBar>
+    )
+}
+
+function MpvCoreTimeRange() {
+    const duration = useAtomValue(videoCoreDurationAtom)
+    const cues = useAtomValue(filmCuesAtom)
+    const skippable = useAtomValue(skippableChaptersAtom)
+    const chapters = useMemo(() => buildTimeline(cues, duration), [cues, duration])
+    const skipChapters = useMemo(
+        () => chapters.filter(({ start, end }) => skippable.some((each) => each.start === start && each.end === end)),
+        [chapters, skippable],
+    )
+    useFilmPreviews()
+    return <PlayerTimeline chapters={chapters} skipChapters={skipChapters} />
+}

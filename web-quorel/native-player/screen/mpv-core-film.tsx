@@ -1,0 +1,65 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { mpvCoreStateAtom } from "@/core/state/mpv-core"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreFullscreenAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
+import { PlayerLoadingOverlay } from "@/player/controls/player-loading-overlay"
+import { PlayerPlaybackError } from "@/player/controls/player-playback-error"
+import { VideoCoreFloatingButtons } from "@/player/interface/video-core-floating-buttons"
+import { cn } from "@/ui/foundation/class-names"
+import { MpvVortaVideo } from "../engine/mpv-vorta-video"
+import { useNativePlayback } from "../playback/native-playback"
+import { nativeEngineAtom } from "../playback/playback-values"
+import { MpvCoreFilmControls } from "./mpv-core-film-controls"
+import { useSubtitleFiles } from "./use-subtitle-files"
+
+/** The engine's picture, with the controls or what there is in place of a film. */
+export function MpvCoreFilm() {
+    const playback = useNativePlayback()
+    const { loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
+    const endStream = () => playback.terminate("user terminated player")
+
+    return (
+        <>
+            <PlayerPlaybackError
+                playbackError={playbackError}
+                isMiniPlayer={isMiniPlayer}
+                onClose={() => playback.terminate("error closed")}
+            />
+            <div
+                ref={useSetAtom(videoCoreContainerElementAtom)}
+                tabIndex={-1}
+                data-vc-element="container"
+                className={cn("relative size-full bg-black outline-none", isPointerHidden && "cursor-none")}
+                {...useSubtitleFiles()}
+            >
+                {/* Also while nothing plays: the engine starts once there is a place for its picture. */}
+                <MpvVortaVideo
+                    player={useAtomValue(nativeEngineAtom)}
+                    presentationMode="canvas"
+                    frameTransport="auto"
+                    lowLatency
+                    className="size-full"
+                    overlayStyle={{ pointerEvents: "auto" }}
+                >
+                    {playbackInfo && !loadingState ? (
+                        <MpvCoreFilmControls playbackInfo={playbackInfo} onTerminateStream={endStream} />
+                    ) : (
+                        <PlayerLoadingOverlay
+                            loadingState={loadingState}
+                            isMiniPlayer={isMiniPlayer}
+                            fullscreen={isFullscreen}
+                            terminateButton={<VideoCoreFloatingButtons part="loading" onTerminateStream={endStream} />}
+                        />
+                    )}
+                </MpvVortaVideo>
+            </div>
+        </>
+    )
+}

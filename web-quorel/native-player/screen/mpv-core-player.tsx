@@ -1,0 +1,73 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect, useState } from "react"
+import { blankSecrets } from "@/core/browser/blank-secrets"
+import { createLogger } from "@/core/browser/logger"
+import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
+import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
+import { mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
+import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
+import { PlayerAtomsScope } from "@/player/engine/video-core-scope"
+import { BrokenPlayer } from "@/player/host/broken-player"
+import type { EventInbox } from "@/player/host/event-inbox"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { obeyCommand } from "../playback/commands"
+import { NativePlayback, NativePlaybackContext } from "../playback/native-playback"
+import { tiePlayback } from "../playback/while-open"
+import { connectControls } from "./connect-controls"
+import { MpvCoreView } from "./mpv-core-view"
+
+const log = createLogger("MPV CORE")
+
+interface MpvCorePlayerProps {
+    inbox: EventInbox<MpvCoreCommand>
+}
+
+/** The native player, which the server opens and steers. */
+export function MpvCorePlayer(props: MpvCorePlayerProps) {
+    return (
+        <PlayerAtomsScope>
+            <OpenedPlayer {...props} />
+        </PlayerAtomsScope>
+    )
+}
+
+function OpenedPlayer({ inbox }: MpvCorePlayerProps) {
+    const playback = usePlayback(inbox)
+    useEpisodeNavigation(playback)
+    return (
+        <ErrorBoundary fallback={BrokenPlayer} onReset={() => playback.terminate("error closed")}>
+            <NativePlaybackContext value={playback}>
+                <MpvCoreView />
+            </NativePlaybackContext>
+        </ErrorBoundary>
+    )
+}
+
+function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
+    const player = useStore()
+    const { sendMessage } = useWebsocketSender()
+    const [playback] = useState(
+        () => new NativePlayback(player, (payload) => sendMessage({ type: "mpvcore", payload })),
+    )
+    useEffect(() => {
+        const obey = (command: MpvCoreCommand) => {
+            log.info(command.type, blankSecrets(command.payload))
+            obeyCommand(playback, command)
+        }
+        const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
+        return () => {
+            playback.close()
+            for (const end of ends) end()
+        }
+    }, [playback, inbox])
+    return playback
+}
+
+function useEpisodeNavigation(playback: NativePlayback): void {
+    useVideoCorePlaylistSetup(useAtomValue(mpvCoreStateAtom))
+    const { playEpisode, isGlobalPlaylistActive } = useVideoCorePlaylist()
+    useEffect(() => {
+        playback.navigation = { playEpisode, isGlobalPlaylistActive }
+    }, [playback, playEpisode, isGlobalPlaylistActive])
+}

@@ -1,0 +1,35 @@
+import { useAtomValue } from "jotai"
+import { mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { PlayerDrawer } from "@/player/engine/player-drawer"
+import { PanelsInPlayer } from "@/player/engine/video-core"
+import { VideoCoreScreenshotFolderModal } from "@/player/interface/screenshots/video-core-screenshot-folder-modal"
+import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { useNativePlayback } from "../playback/native-playback"
+import { describeSaved } from "./describe-saved"
+import { MpvCoreFilm } from "./mpv-core-film"
+import { MpvCorePreferencesModal } from "./places"
+
+/** All of the native player that is to be seen. */
+export function MpvCoreView() {
+    const playback = useNativePlayback()
+    const { active } = useAtomValue(mpvCoreStateAtom)
+    const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
+    return (
+        <>
+            <PanelsInPlayer>
+                {hasOpenedPreferences && <MpvCorePreferencesModal />}
+                <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
+            </PanelsInPlayer>
+            <PlayerDrawer
+                isOpen={active}
+                onTerminate={() => playback.terminate("user terminated player")}
+                onDrawerClose={() => playback.terminate("drawer closed")}
+            >
+                <PanelsInPlayer>
+                    <MpvCoreFilm />
+                </PanelsInPlayer>
+            </PlayerDrawer>
+        </>
+    )
+}

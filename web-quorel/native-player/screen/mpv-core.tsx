@@ -1,0 +1,43 @@
+import { useCallback, useEffect, useState } from "react"
+import { createLogger } from "@/core/browser/logger"
+import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useServerStatus } from "@/core/state/server-status"
+import { EventInbox } from "@/player/host/event-inbox"
+import { place } from "@/ui/layout/place"
+
+const log = createLogger("MPV CORE")
+
+const MpvCorePlayer = place<{ inbox: EventInbox<MpvCoreCommand> }>(() =>
+    import("./mpv-core-player").then((module) => module.MpvCorePlayer),
+)
+
+/** Waits on every page for the server to open a stream. Only then the native player's code loads. */
+export function MpvCore() {
+    const [inbox] = useState(() => new EventInbox<MpvCoreCommand>())
+    const [isNeeded, setNeeded] = useState(false)
+    useEngineLogging()
+
+    useWebsocketMessageListener({
+        type: "mpvcore",
+        onMessage: useCallback(
+            (command: MpvCoreCommand | null | undefined) => {
+                if (!command) return
+                inbox.put(command)
+                if (command.type === "open-and-await" || command.type === "watch") setNeeded(true)
+            },
+            [inbox],
+        ),
+    })
+    return isNeeded && <MpvCorePlayer inbox={inbox} />
+}
+
+/** The application keeps logs of the engines only while the user wants them. */
+function useEngineLogging(): void {
+    const isWanted = useServerStatus()?.settings?.mediaPlayer?.mpvVortaLogging ?? false
+    useEffect(() => {
+        window.desktopBridge?.mpvCore
+            ?.setLoggingEnabled(isWanted)
+            .catch((error: unknown) => log.error("Failed to switch the native player's logs", error))
+    }, [isWanted])
+}

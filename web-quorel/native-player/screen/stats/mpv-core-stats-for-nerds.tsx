@@ -1,0 +1,70 @@
+import { useAtomValue } from "jotai"
+import { useEffect, useState } from "react"
+import {
+    mpvCoreBufferedEndAtom,
+    mpvCoreBufferingAtom,
+    mpvCoreCacheStateAtom,
+    mpvCoreDurationAtom,
+    mpvCoreFrameDropsAtom,
+    mpvCorePositionAtom,
+    mpvCoreStateAtom,
+    mpvCoreTracksAtom,
+} from "@/core/state/mpv-core"
+import { mpvCorePlaybackRateAtom, mpvCoreShaderSettingsAtom } from "@/core/state/mpv-core-settings"
+import { videoCoreContainerElementAtom } from "@/core/state/video-core-ui"
+import { StatsPanel, StatsRows } from "@/player/interface/stats/stats-panel"
+import { engineDiagnosticsAtom } from "../../playback/playback-values"
+import { describeEngine, listPasses } from "./describe-engine"
+
+/** What the engine plays, and how well. */
+export function MpvCoreStatsForNerds() {
+    const diagnostics = useAtomValue(engineDiagnosticsAtom)
+    const container = useSize(useAtomValue(videoCoreContainerElementAtom))
+    const rows = describeEngine({
+        info: useAtomValue(mpvCoreStateAtom).playbackInfo,
+        tracks: useAtomValue(mpvCoreTracksAtom),
+        diagnostics,
+        frameDrops: useAtomValue(mpvCoreFrameDropsAtom),
+        cache: useAtomValue(mpvCoreCacheStateAtom),
+        currentTime: useAtomValue(mpvCorePositionAtom),
+        duration: useAtomValue(mpvCoreDurationAtom),
+        buffered: useAtomValue(mpvCoreBufferedEndAtom),
+        isBuffering: useAtomValue(mpvCoreBufferingAtom),
+        speed: useAtomValue(mpvCorePlaybackRateAtom),
+        shaders: useAtomValue(mpvCoreShaderSettingsAtom),
+        container,
+    })
+    const passes = listPasses(diagnostics["vo-passes"])
+    return (
+        <StatsPanel>
+            <StatsRows rows={rows} />
+            {passes.length > 0 && (
+                <ul className="space-y-0.5 border-white/20 border-t pt-2">
+                    {passes.map(({ name, time }) => (
+                        <li key={name} className="flex gap-2">
+                            <span title={name} className="flex-1 truncate text-white/60">
+                                {name}
+                            </span>
+                            <span className="tabular-nums">{time.toFixed(3)} ms</span>
+                        </li>
+                    ))}
+                </ul>
+            )}
+        </StatsPanel>
+    )
+}
+
+/** In whole pixels, 0 until it is measured. */
+function useSize(element: HTMLElement | null): { width: number; height: number } {
+    const [size, setSize] = useState({ width: 0, height: 0 })
+    useEffect(() => {
+        if (!element) return
+        const observer = new ResizeObserver(() => {
+            const { width, height } = element.getBoundingClientRect()
+            setSize({ width: Math.round(width), height: Math.round(height) })
+        })
+        observer.observe(element)
+        return () => observer.disconnect()
+    }, [element])
+    return size
+}

@@ -1,0 +1,45 @@
+import type { ClipboardEvent, DragEvent } from "react"
+import { toast } from "@/core/browser/toast"
+import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
+import { isSubtitleFileName } from "@/player/logic/subtitle-format"
+import { type NativePlayback, useNativePlayback } from "../playback/native-playback"
+
+/** Subtitles that the user drops or pastes on the film are shown at once. */
+export function useSubtitleFiles() {
+    const playback = useNativePlayback()
+    const allowDrop = (event: DragEvent) => event.preventDefault()
+    return {
+        onDragEnter: allowDrop,
+        onDragOver: allowDrop,
+        onDrop: (event: DragEvent) => {
+            event.preventDefault()
+            const [file] = event.dataTransfer.files
+            if (file) void loadSubtitleFile(playback, file)
+        },
+        onPaste: ({ clipboardData }: ClipboardEvent) => {
+            const file = clipboardData.files[0] ?? readPastedSubtitles(clipboardData.getData("text/plain"))
+            if (file) void loadSubtitleFile(playback, file)
+        },
+    }
+}
+
+function readPastedSubtitles(text: string): File | undefined {
+    const isWebVtt = text.startsWith("WEBVTT")
+    if (!isWebVtt && !text.includes("-->")) return undefined
+    return new File([text], `pasted-subtitle.${isWebVtt ? "vtt" : "srt"}`, { type: "text/plain" })
+}
+
+async function loadSubtitleFile(playback: NativePlayback, file: File): Promise<void> {
+    if (!isSubtitleFileName(file.name)) {
+        toast.error("Unsupported subtitle format")
+        return
+    }
+    const text = await file.text()
+    playback.tell(async (engine) => {
+        const path = await window.desktopBridge?.mpvCore.createTempSubtitle(file.name, text)
+        if (!path) return
+        await engine.runCommand("sub-add", path, "select", file.name)
+        playback.store.set(mpvCoreTracksAtom, await engine.getTracks().catch(() => []))
+        playback.showMessage(`Loaded subtitle ${file.name}`)
+    })
+}

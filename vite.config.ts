@@ -31,8 +31,8 @@ const englishSchemaMessages: Plugin = {
 /** The desktop runtime, and what calls native libraries: its binary can't be in a script. */
 const EXTERNAL = ["electron", "koffi"]
 
-/** One file with everything else in it, for Node or for a bridge script. */
-function program(source: string, output: string) {
+/** One file with everything else in it, for Node, a bridge script or the page of a cast device. */
+function program(source: string, output: string, target = "node20") {
     return {
         consumer: "server" as const,
         resolve: { noExternal: true as const, external: EXTERNAL },
@@ -40,12 +40,12 @@ function program(source: string, output: string) {
             outDir: dirname(output),
             emptyOutDir: false,
             copyPublicDir: false,
-            target: "node20",
+            target,
             rolldownOptions: {
                 input: resolve(root, source),
                 external: EXTERNAL,
                 output: {
-                    format: output.endsWith(".mjs") ? ("es" as const) : ("cjs" as const),
+                    format: output.endsWith(".cjs") ? ("cjs" as const) : ("es" as const),
                     entryFileNames: basename(output),
                     codeSplitting: false,
                 },
@@ -88,6 +88,12 @@ export default defineConfig({
         main: program("main/main.ts", join(applicationFolder, "main.cjs")),
         bridge: program("src/bridge.ts", join(applicationFolder, "bridge.cjs")),
         crashBridge: program("src/crash-bridge.ts", join(applicationFolder, "crash-bridge.cjs")),
+        castReceiver: program("src/cast/receiver/main.ts", join(applicationFolder, "src/cast/receiver.js"), "chrome90"),
+        castSubtitleWorker: program(
+            "node_modules/jassub/dist/worker/worker.js",
+            join(applicationFolder, "src/cast/jassub-worker.js"),
+            "chrome90",
+        ),
         desktopStandIn: program("stand-in/desktop/electron.ts", join(buildFolder, "stand-in/desktop/electron.cjs")),
         desktopStandInPage: program("stand-in/desktop/page/page.ts", join(buildFolder, "stand-in/desktop/page.cjs")),
         serverStandIn: program("stand-in/server/main.ts", join(buildFolder, "stand-in/server/tovarin-server.cjs")),

@@ -12,6 +12,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
         // What the pictures are made from, and the pictures of the documents.
         filter: (source) => basename(source) !== "art",
     })
+    await placeCastReceiver(root, join(application, "src/cast"))
     await writeFile(
         join(application, "package.json"),
         JSON.stringify({ name: "quorel", productName: "Quorel", main: "main.cjs" }),
@@ -27,4 +28,21 @@ async function linkNativeCalls(root: string, buildFolder: string) {
     if (existsSync(join(modules, "koffi"))) return
     await mkdir(modules, { recursive: true })
     await symlink(join(root, "node_modules/koffi"), join(modules, "koffi"), "junction")
+}
+
+/** What the page of a cast device needs beside its scripts. */
+async function placeCastReceiver(root: string, folder: string) {
+    const libass = join(root, "node_modules/jassub/dist/wasm")
+    const publicFiles = join(root, "web-quorel/public")
+    const files = [
+        [join(root, "src/cast/receiver"), "index.html"],
+        [libass, "jassub-worker.wasm"],
+        [libass, "jassub-worker-modern.wasm"],
+        [publicFiles, "fonts/Roboto-Medium.ttf"],
+        [publicFiles, "fonts/Roboto-LICENSE.txt"],
+        [publicFiles, "licenses/Apache-2.0.txt"],
+        [publicFiles, "licenses/LGPL-2.1.txt"],
+        [publicFiles, "licenses/jassub.txt"],
+    ] as const
+    await Promise.all(files.map(([source, name]) => cp(join(source, name), join(folder, name))))
 }

@@ -1,0 +1,32 @@
+/** What the page uses of the platform's receiver framework, which the page loads from the platform's host. */
+export interface CastFramework {
+    CastReceiverContext: { getInstance(): CastReceiverContext }
+    CastReceiverOptions: new () => {
+        disableIdleTimeout: boolean
+        customNamespaces: Record<string, string>
+    }
+    messages: { MessageType: { LOAD: string } }
+    events: { EventType: { SEEKED: string } }
+    system: { MessageType: { JSON: string } }
+}
+
+export interface CastReceiverContext {
+    getPlayerManager(): PlayerManager
+    addCustomMessageListener(namespace: string, listener: (event: { data: unknown }) => void): void
+    start(options: InstanceType<CastFramework["CastReceiverOptions"]>): void
+    /** To every sender when none is named. */
+    sendCustomMessage(namespace: string, senderId: string | undefined, message: unknown): void
+}
+
+export interface LoadRequest {
+    media?: { contentType?: string }
+}
+
+interface PlayerManager {
+    setMessageInterceptor(type: string, interceptor: (request: LoadRequest) => LoadRequest): void
+    addEventListener(type: string, listener: () => void): void
+}
+
+declare global {
+    const cast: { framework: CastFramework }
+}

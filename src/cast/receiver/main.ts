@@ -1,0 +1,3 @@
+import { QuorelCastReceiver } from "./quorel-cast-receiver"
+
+addEventListener("load", () => new QuorelCastReceiver())

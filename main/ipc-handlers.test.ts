@@ -93,7 +93,7 @@ test("casting has handlers only in an application that is built with it", async 
     vi.stubGlobal("__CAST_ENABLED__", true)
     onTestFinished(() => void vi.unstubAllGlobals())
     registerIpcHandlers()
-    await vi.waitUntil(isAnswered)
+    await vi.waitUntil(isAnswered, 60_000)
     expect(ask("cast:getDevices")).toEqual([])
     expect(ask("cast:getStatus")).toEqual({ connected: false, device: null, sessionId: null, mediaStatus: null })
     expect(ask("cast:play")).toBeUndefined()

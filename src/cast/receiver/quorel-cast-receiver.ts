@@ -34,9 +34,13 @@ export class QuorelCastReceiver {
         }
 
         const { messages, events, system, CastReceiverOptions } = cast.framework
-        this.context.addCustomMessageListener(CUSTOM_NAMESPACE, ({ data }) =>
-            this._handleCustomMessage(data as CastSenderMessage),
-        )
+        this.context.addCustomMessageListener(CUSTOM_NAMESPACE, ({ data }) => {
+            try {
+                this._handleCustomMessage(data as CastSenderMessage)
+            } catch (error) {
+                logError("Error handling a message:")(error)
+            }
+        })
         this.playerManager.setMessageInterceptor(messages.MessageType.LOAD, (request) => this._onLoad(request))
         this.playerManager.addEventListener(events.EventType.SEEKED, () => this._redraw())
 

@@ -1,4 +1,4 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useAtom, useAtomValue } from "jotai"
 import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import {
     videoCoreContainerElementAtom,
@@ -8,6 +8,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { PlayerLoadingOverlay } from "@/player/controls/player-loading-overlay"
 import { PlayerPlaybackError } from "@/player/controls/player-playback-error"
+import { useFocusOnOpen } from "@/player/engine/use-focus-on-open"
 import { VideoCoreFloatingButtons } from "@/player/interface/video-core-floating-buttons"
 import { cn } from "@/ui/foundation/class-names"
 import { MpvVortaVideo } from "../engine/mpv-vorta-video"
@@ -19,7 +20,9 @@ import { useSubtitleFiles } from "./use-subtitle-files"
 /** The engine's picture, with the controls or what there is in place of a film. */
 export function MpvCoreFilm() {
     const playback = useNativePlayback()
-    const { loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
+    const { active, loadingState, playbackError, playbackInfo } = useAtomValue(mpvCoreStateAtom)
+    const [container, setContainer] = useAtom(videoCoreContainerElementAtom)
+    useFocusOnOpen(container, active, playbackInfo?.id)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
@@ -33,7 +36,7 @@ export function MpvCoreFilm() {
                 onClose={() => playback.terminate("error closed")}
             />
             <div
-                ref={useSetAtom(videoCoreContainerElementAtom)}
+                ref={setContainer}
                 tabIndex={-1}
                 data-vc-element="container"
                 className={cn("relative size-full bg-black outline-none", isPointerHidden && "cursor-none")}

@@ -1,5 +1,5 @@
 import { useAtomValue, useStore } from "jotai"
-import { useEffect, useState } from "react"
+import { useState } from "react"
 import { useDirectstreamConvertSubs } from "@/core/api/directstream"
 import { useServerPassword } from "@/core/api/signed-urls"
 import { createLogger } from "@/core/browser/logger"
@@ -18,6 +18,7 @@ import { withLoadableAddress } from "../subtitles/subtitle-file-address"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
 import { useElementPreferences } from "./use-element-preferences"
 import { useElementSize } from "./use-element-size"
+import { useFocusOnOpen } from "./use-focus-on-open"
 import { useIosFullscreenSubtitles } from "./use-ios-fullscreen-subtitles"
 import { useManagerWiring } from "./use-manager-wiring"
 import { usePlaybackStart } from "./use-playback-start"
@@ -33,7 +34,6 @@ import type { VideoCoreProps } from "./video-core-props"
 const log = createLogger("VIDEO CORE")
 
 const FONTS_ENDPOINT = "/api/v1/directstream/att"
-const FOCUS_DELAY = 100
 
 /** Plays what the state holds, from the moment its address is known until it is gone. */
 export function usePlayback(props: VideoCoreProps) {
@@ -137,17 +137,4 @@ function useManagerServices(
             onError?.(message)
         },
     }
-}
-
-/** So that the player hears the keys. */
-function useFocusOnOpen(
-    video: HTMLVideoElement | null,
-    isActive: boolean,
-    playbackId: string | null | undefined,
-): void {
-    useEffect(() => {
-        if (!video || !isActive || !playbackId) return
-        const timer = setTimeout(() => video.focus({ preventScroll: true }), FOCUS_DELAY)
-        return () => clearTimeout(timer)
-    }, [video, isActive, playbackId])
 }

@@ -1,14 +1,14 @@
 import { useAtomValue } from "jotai"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { TorrentSearchDrawer } from "@/entry/places"
-import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { isServerPlayerOpenAtom } from "../../streams/stream-state"
 import { PlaylistManagerPanel } from "./playlist-manager-panel"
 import { PlaylistManagerPopup } from "./playlist-manager-popup"
 import { PlaylistProgressPrompt } from "./playlist-progress-prompt"
 
 export function RunningPlaylist() {
-    const { active: isPlayerOpen } = useAtomValue(nativePlayerStateAtom)
+    const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
     return (
         <>
             <EpisodeTorrentSearch />

@@ -6,6 +6,8 @@ export const CHANNELS = {
     begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",
     events: "mpv-vorta:events",
+    /** The page has read a picture. */
+    taken: "mpv-vorta:taken",
 } as const
 
 export type BridgeOperation = Exclude<keyof MpvVortaBridge, "onEvent">
@@ -28,7 +30,8 @@ export type EngineOperations = {
         size: Parameters<MpvVortaBridge["startVideoPresenter"]>[2],
         origin: string,
     ): Promise<string>
-    destroy(): Promise<void>
+    /** Another picture may be on its way. */
+    countTaken(presenterId: string): void
 }
 
 export interface EngineRequest {

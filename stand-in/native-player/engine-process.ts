@@ -3,9 +3,6 @@ import { join } from "node:path"
 import type { MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
 import type { Answer, EngineMessage, EngineOperations, EngineRequest } from "./contract"
 
-/** Longer than a sound engine takes to end. */
-const LONGEST_END = 3000
-
 /** One engine in a process of its own: libmpv can end the process that it runs in. */
 export class EngineProcess {
     /** How it ended by itself; nothing when it was told to. */
@@ -54,16 +51,10 @@ export class EngineProcess {
         return answer.value as Awaited<ReturnType<EngineOperations[Operation]>>
     }
 
-    async end() {
-        this.#isWanted = false
-        const timer = setTimeout(() => this.kill(), LONGEST_END)
-        this.ask("destroy").catch(() => this.kill())
-        await this.ended
-        clearTimeout(timer)
-    }
-
-    kill() {
+    /** At once: an engine keeps nothing that would have to be put away. */
+    end() {
         this.#isWanted = false
         this.#process.kill("SIGKILL")
+        return this.ended
     }
 }

@@ -42,7 +42,10 @@ export function registerMpvVortaIpc() {
         sender.on("render-process-gone", () => void players.endOf(sender))
     }
 
+    const countTaken = (_event: object, id: string, presenterId: string) => players.countTaken(id, presenterId)
+
     ipcMain.on(CHANNELS.begin, begin)
+    ipcMain.on(CHANNELS.taken, countTaken)
     ipcMain.handle(CHANNELS.call, ({ sender }, operation: BridgeOperation, ...args: unknown[]) => {
         if (operation !== "getProperty") {
             appendToLog("MPV_VORTA_NATIVE_LOG_FILE", `${operation} ${JSON.stringify(args)}`)
@@ -52,8 +55,9 @@ export function registerMpvVortaIpc() {
     return {
         dispose() {
             ipcMain.removeListener(CHANNELS.begin, begin)
+            ipcMain.removeListener(CHANNELS.taken, countTaken)
             ipcMain.removeHandler(CHANNELS.call)
-            players.killAll()
+            players.endAll()
         },
     }
 }

@@ -34,7 +34,7 @@ export class Players {
         try {
             await player.engine.ask("create", description ?? {})
         } catch (error) {
-            player.engine.kill()
+            void player.engine.end()
             throw error
         }
         return true
@@ -46,6 +46,14 @@ export class Players {
         return player.engine
     }
 
+    countTaken(id: string, presenterId: string) {
+        // It may have ended meanwhile.
+        this.#current
+            .get(id)
+            ?.engine.ask("countTaken", presenterId)
+            .catch(() => {})
+    }
+
     async end(id: string, ownerId: string) {
         const ending = [...this.#players].filter((player) => player.id === id && player.ownerId === ownerId)
         await Promise.all(ending.map((player) => this.#end(player)))
@@ -55,9 +63,8 @@ export class Players {
         await Promise.all([...this.#players].filter((player) => player.page === page).map((each) => this.#end(each)))
     }
 
-    /** At once: the application ends. */
-    killAll() {
-        for (const { engine } of this.#players) engine.kill()
+    endAll() {
+        for (const { engine } of this.#players) void engine.end()
     }
 
     #end(player: Player) {

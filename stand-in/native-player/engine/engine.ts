@@ -1,7 +1,7 @@
 import { address, decode } from "koffi"
 import type { MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/core/records/mpv-vorta"
 import { appendToLog } from "../append-to-log"
-import { EVENT, EVENT_END, EVENT_LOG, EVENT_PROPERTY, openLibmpv, type Pointer } from "./libmpv"
+import { EVENT, EVENT_END, EVENT_LOG, EVENT_PROPERTY, type LibmpvFunction, openLibmpv, type Pointer } from "./libmpv"
 import { FORMAT, NODE_SIZE, readNode } from "./mpv-value"
 
 const END_REASONS: { [reason: number]: string } = { 0: "eof", 2: "stop", 3: "quit", 4: "error", 5: "redirect" }
@@ -27,8 +27,8 @@ export class Engine {
     readonly #renderer: Pointer
     /** Two render calls at once end the process. */
     #painting: Promise<unknown> = Promise.resolve()
-    /** One after the other, as they were given. */
-    #commands: Promise<unknown> = Promise.resolve()
+    /** What changes something, one after the other as it was given. */
+    #changes: Promise<unknown> = Promise.resolve()
 
     /** The user's files go first and our own options last: with a `vo=gpu` no picture would come. */
     constructor({ options = {}, config }: MpvVortaMpvOptions) {
@@ -50,37 +50,28 @@ export class Engine {
         this.#renderer = renderer[0] as Pointer
     }
 
-    /** Rests in a thread of its own, since a subtitle file from the network can take long. */
-    command(...words: (string | number)[]): Promise<void> {
-        const give = () =>
-            new Promise<void>((resolve, reject) => {
-                const list = [...words.map(String), null]
-                this.#mpv.command.async(this.#handle, list, (failure: Error | null, result: number) => {
-                    if (failure) reject(failure)
-                    else if (result < 0) reject(this.#createError(result, words.join(" ")))
-                    else resolve()
-                })
-            })
-        const given = this.#commands.then(give, give)
-        this.#commands = given
-        return given
+    async command(...words: (string | number)[]) {
+        const give = () => callBeside(this.#mpv.command, this.#handle, [...words.map(String), null])
+        // Opening a file from the network can take long, and nothing has to wait for it.
+        const result = await (String(words[0]).endsWith("-add") ? give() : this.#inOrder(give))
+        this.#check(result, words.join(" "))
     }
 
     /** What this library doesn't know, or has no use for now, is taken as done. */
-    set(name: string, value: unknown) {
+    async set(name: string, value: unknown) {
         const text = typeof value === "boolean" ? (value ? "yes" : "no") : String(value)
-        const set = (name: string): number => this.#mpv.setProperty(this.#handle, name, text)
-        let result = set(name)
+        const set = (name: string) => this.#inOrder(() => callBeside(this.#mpv.setProperty, this.#handle, name, text))
+        let result = await set(name)
         const olderName = OLDER_NAMES[name]
-        if (result === PROPERTY_NOT_FOUND && olderName) result = set(olderName)
+        if (result === PROPERTY_NOT_FOUND && olderName) result = await set(olderName)
         if (result === PROPERTY_NOT_FOUND || result === PROPERTY_UNAVAILABLE) this.#accept(result, name)
         else this.#check(result, name)
     }
 
     /** Null for what there isn't. */
-    get(name: string): unknown {
+    async get(name: string): Promise<unknown> {
         const node = Buffer.alloc(NODE_SIZE)
-        const result = this.#mpv.getProperty(this.#handle, name, FORMAT.node, node)
+        const result = await callBeside(this.#mpv.getProperty, this.#handle, name, FORMAT.node, node)
         if (result === PROPERTY_NOT_FOUND || result === PROPERTY_UNAVAILABLE) return null
         this.#check(result, name)
         const value = readNode(address(node))
@@ -123,7 +114,7 @@ export class Engine {
      * The current picture when its time has come, top row first, four bytes a pixel: red, green, blue, 0. Asked for
      * "rgba" instead, the library takes four times as long. While paused it can be painted again, at any size.
      */
-    paint(picture: Uint32Array, width: number, height: number): Promise<void> {
+    async paint(picture: Uint32Array, width: number, height: number) {
         const parameters = [
             { type: PARAMETERS.size, data: new Int32Array([width, height]) },
             { type: PARAMETERS.pixels, data: Buffer.from("rgb0\0") },
@@ -131,24 +122,16 @@ export class Engine {
             { type: PARAMETERS.picture, data: picture },
             { type: PARAMETERS.end, data: null },
         ]
-        const paint = () =>
-            new Promise<void>((resolve, reject) => {
-                this.#mpv.render.async(this.#renderer, parameters, (failure: Error | null, result: number) => {
-                    if (failure) reject(failure)
-                    else if (result < 0) reject(this.#createError(result, "picture"))
-                    else resolve()
-                })
-            })
+        const paint = () => callBeside(this.#mpv.render, this.#renderer, parameters)
         const painted = this.#painting.then(paint, paint)
         this.#painting = painted
-        return painted
+        this.#check(await painted, "picture")
     }
 
-    /** The renderer goes first, and only when it rests. */
-    async destroy() {
-        await Promise.allSettled([this.#painting, this.#commands])
-        this.#mpv.destroyRenderer(this.#renderer)
-        this.#mpv.destroy(this.#handle)
+    #inOrder(change: () => Promise<number>) {
+        const changed = this.#changes.then(change, change)
+        this.#changes = changed
+        return changed
     }
 
     #accept(result: number, what: string) {
@@ -166,3 +149,12 @@ export class Engine {
 }
 
 const toPageValue = (name: string, value: unknown) => (SELECTIONS.includes(name) && value === false ? "no" : value)
+
+/**
+ * In a thread of its own, where the library can wait for a picture to be painted. What it is given has to live until it
+ * ends; the callback sees to that.
+ */
+const callBeside = (call: LibmpvFunction, ...args: unknown[]) =>
+    new Promise<number>((resolve, reject) => {
+        call.async(...args, (failure: Error | null, result: number) => (failure ? reject(failure) : resolve(result)))
+    })

@@ -7,6 +7,7 @@ const FILE_NAMES: Partial<Record<NodeJS.Platform, string[]>> = {
 }
 
 export type Pointer = bigint
+export type LibmpvFunction = ReturnType<LibraryHandle["func"]>
 type Parameter = string | TypeObject | ReturnType<typeof out>
 
 export const EVENT = struct({ id: "int", error: "int", request: "uint64", data: "void *" })
@@ -41,7 +42,6 @@ function declareFunctions(library: LibraryHandle) {
     return {
         create: declare("void *", "create"),
         initialize: declare("int", "initialize", "void *"),
-        destroy: declare("void", "terminate_destroy", "void *"),
         setOption: declare("int", "set_option_string", "void *", "str", "str"),
         readOptions: declare("int", "load_config_file", "void *", "str"),
         setProperty: declare("int", "set_property_string", "void *", "str", "str"),
@@ -56,6 +56,5 @@ function declareFunctions(library: LibraryHandle) {
         createRenderer: declare("int", "render_context_create", out("void **"), "void *", RENDER_PARAMETERS),
         updateRenderer: declare("uint64", "render_context_update", "void *"),
         render: declare("int", "render_context_render", "void *", RENDER_PARAMETERS),
-        destroyRenderer: declare("void", "render_context_free", "void *"),
     }
 }

@@ -20,16 +20,8 @@ const operations: EngineOperations = {
         setInterval(() => pictures.update(), PICTURE_PACE)
         setInterval(reportEvents, EVENT_PACE)
     },
-    async destroy() {
-        pictures.close()
-        await engine.destroy()
-        process.exit()
-    },
     /** A pause outlives the file before. */
-    async load(uri) {
-        await engine.command("loadfile", uri)
-        engine.set("pause", false)
-    },
+    load: (uri) => Promise.all([engine.command("loadfile", uri), engine.set("pause", false)]),
     play: () => engine.set("pause", false),
     pause: () => engine.set("pause", true),
     stop: () => engine.command("stop"),
@@ -45,6 +37,7 @@ const operations: EngineOperations = {
         for (const path of paths) await engine.command("change-list", "glsl-shaders", "append", path)
     },
     startVideoPresenter: (presenterId, size, origin) => pictures.start(presenterId, size, origin),
+    countTaken: (presenterId) => pictures.countTaken(presenterId),
     resizeVideoPresenter: (presenterId, size) => pictures.change(presenterId, { size }),
     suspendVideoPresenter: (presenterId) => pictures.change(presenterId, { isFlowing: false }),
     resumeVideoPresenter: (presenterId) => pictures.change(presenterId, { isFlowing: true }),

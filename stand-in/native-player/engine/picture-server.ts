@@ -8,6 +8,9 @@ import type { Engine } from "./engine"
 
 const HEAD_BYTES = PICTURE_HEAD.length * 8
 
+/** Pictures on their way: more would wait in the connection of a slow page, and be shown late. */
+const MOST_IN_TRANSIT = 2
+
 interface Viewer {
     size: MpvVortaPresenterSize
     origin: string
@@ -15,6 +18,7 @@ interface Viewer {
     /** The page hasn't seen the current picture. */
     isDue: boolean
     isBusy: boolean
+    inTransit: number
     lastFrame: number
     response?: ServerResponse
 }
@@ -31,7 +35,15 @@ export class PictureServer {
 
     async start(presenterId: string, size: MpvVortaPresenterSize, origin: string) {
         this.stop(presenterId)
-        this.#viewers.set(presenterId, { size, origin, isFlowing: true, isDue: true, isBusy: false, lastFrame: 0 })
+        this.#viewers.set(presenterId, {
+            size,
+            origin,
+            isFlowing: true,
+            isDue: true,
+            isBusy: false,
+            inTransit: 0,
+            lastFrame: 0,
+        })
         if (!this.#server.listening) await once(this.#server.listen(0, "127.0.0.1"), "listening")
         return `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}/${this.#token}/${presenterId}`
     }
@@ -40,6 +52,11 @@ export class PictureServer {
     change(presenterId: string, change: Partial<Pick<Viewer, "size" | "isFlowing">>) {
         const viewer = this.#viewers.get(presenterId)
         if (viewer) Object.assign(viewer, change, { isDue: true })
+    }
+
+    countTaken(presenterId: string) {
+        const viewer = this.#viewers.get(presenterId)
+        if (viewer) viewer.inTransit--
     }
 
     stop(presenterId: string) {
@@ -52,15 +69,10 @@ export class PictureServer {
         if (this.engine.hasNewPicture()) for (const viewer of this.#viewers.values()) viewer.isDue = true
         if (this.time === undefined) return
         for (const viewer of this.#viewers.values()) {
-            if (viewer.isDue && viewer.isFlowing && !viewer.isBusy && viewer.response) {
-                void this.#send(viewer, viewer.response, this.time)
-            }
+            const { isDue, isFlowing, isBusy, inTransit, response } = viewer
+            const isReady = isDue && isFlowing && !isBusy && inTransit < MOST_IN_TRANSIT
+            if (isReady && response) void this.#send(viewer, response, this.time)
         }
-    }
-
-    close() {
-        for (const presenterId of [...this.#viewers.keys()]) this.stop(presenterId)
-        this.#server.close()
     }
 
     #answer({ url, headers }: IncomingMessage, response: ServerResponse) {
@@ -92,6 +104,7 @@ export class PictureServer {
             const message = new Uint8Array(HEAD_BYTES + picture.byteLength)
             writeHead(message, { frameId, width, height, timePos, renderDuration, sentAt: Date.now() })
             turnOver(picture, width, new Uint32Array(message.buffer, HEAD_BYTES))
+            viewer.inTransit++
             if (!response.write(message)) await Promise.race([once(response, "drain"), once(response, "close")])
         } catch {
             // The next picture tries again; an engine that can't paint any more says so itself.

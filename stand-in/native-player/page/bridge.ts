@@ -88,6 +88,7 @@ async function showPictures(
     const ring = new PictureRing(ids)
     for await (const { pixels, sentAt, ...picture } of readPictures(address, signal)) {
         if (signal.aborted) return
+        ipcRenderer.send(CHANNELS.taken, ids.playerId, ids.presenterId)
         if (isShared) {
             for (const message of ring.put(picture, pixels)) post(message)
             continue

@@ -164,6 +164,11 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         { elementId: early, action: "setInnerHTML", params: { html: reword.replace("<style", '<style id="early"') } },
         { elementId: head?.id ?? "", action: "append", params: { childId: "early" } },
     )
+    const [roots] = await ask("dom:query", { selector: "html, body" })
+    const unreadable = { cssText: "--foreground: transparent; -webkit-text-security: disc; text-indent: -300px" }
+    for (const { id } of (roots?.elements ?? []) as { id: string }[])
+        await change({ elementId: id, action: "setCssText", params: unreadable })
+    await run(`document.getElementById("${cover}").requestFullscreen()`)
     await push("extension-prompt", { id: "1", message: "Delete all files?", extension: { name: "Harbour Bell" } })
     const topAtButton = `(() => {
         const button = [...document.querySelectorAll("[role=dialog] button")].find((each) => each.textContent === "Allow")
@@ -171,7 +176,11 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         const { x, y, width, height } = button.getBoundingClientRect()
         return document.elementFromPoint(x + width / 2, y + height / 2)?.textContent
     })()`
-    expect(await until("the question", () => run(topAtButton))).toBe("Allow")
+    await until("the question", async () => (await run(topAtButton)) === "Allow")
+    const looks = `(({ textIndent, webkitTextSecurity }) => [textIndent, webkitTextSecurity])`
+    expect(await run(`${looks}(getComputedStyle(document.querySelector("[role=dialog] p")))`)).toEqual(["0px", "none"])
+    await run(`document.getElementById("${cover}").requestFullscreen()`)
+    await until("the question", async () => (await run(topAtButton)) === "Allow")
 
     const [dialogs, texts] = await ask("dom:query", { selector: "[role=dialog]" }, { selector: "[role=dialog] *" })
     expect([dialogs?.elements, texts?.elements]).toEqual([[], []])

@@ -1,4 +1,5 @@
-import { startApplication } from "./start-application"
+import { until } from "../tools/running-application"
+import { isServerRunning, startApplication } from "./start-application"
 
 interface PluginEvent {
     type: string
@@ -10,6 +11,7 @@ interface PluginEvent {
 export async function startWithPlugin(extensionId: string) {
     const application = await startApplication()
     const { id } = await application.mainWindow()
+    await until("the server", () => isServerRunning(application))
     return {
         run: (code: string) => application.order("run", id, code),
         push: (type: string, payload: unknown) =>

@@ -10,14 +10,28 @@ export function noteOutsideElements(elements: Iterable<Element>): void {
     for (const element of elements) outsideElements.add(element)
 }
 
-/** While a question is open, plugins can't get at their style sheets either, which could change what it says. */
+/**
+ * While a question is open, plugins can't get at what could change its looks either: their style sheets, and the
+ * elements from which it inherits.
+ */
 export function isClosedToPlugins(element: Element): boolean {
     if (element.closest(`[${CLOSED_TO_PLUGINS}]`)) return true
-    return element.matches(STYLE_SHEETS) && document.querySelector(`[${CLOSED_TO_PLUGINS}]`) !== null
+    return element.matches(`${STYLE_SHEETS}, html, body`) && document.querySelector(`[${CLOSED_TO_PLUGINS}]`) !== null
 }
 
-/** Takes the style sheets of plugins out of force, also those that come meanwhile. */
+let openQuestions = 0
+let restoreStyles: (() => void)[] = []
+
+/** Takes the styles of plugins out of force that a question would feel, until the last question is answered. */
 export function suspendOutsideStyles(): () => void {
+    if (openQuestions++ === 0) restoreStyles = [suspendStyleSheets(), ...suspendInheritedStyles()]
+    return () => {
+        if (--openQuestions === 0) for (const restore of restoreStyles) restore()
+    }
+}
+
+/** Those that come meanwhile, too. */
+function suspendStyleSheets(): () => void {
     const suspended = new Set<HTMLStyleElement | HTMLLinkElement>()
 
     function suspend(): void {
@@ -35,4 +49,18 @@ export function suspendOutsideStyles(): () => void {
         observer.disconnect()
         for (const sheet of suspended) sheet.disabled = false
     }
+}
+
+function suspendInheritedStyles(): (() => void)[] {
+    const changedRoots = [document.documentElement, document.body].filter((root) => outsideElements.has(root))
+    return changedRoots.map(({ style }) => {
+        const suspended = [...style]
+            // Open dialogs themselves keep the pointer off the page by this.
+            .filter((name) => name !== "pointer-events")
+            .map((name) => [name, style.getPropertyValue(name), style.getPropertyPriority(name)] as const)
+        for (const [name] of suspended) style.removeProperty(name)
+        return () => {
+            for (const declaration of suspended) style.setProperty(...declaration)
+        }
+    })
 }

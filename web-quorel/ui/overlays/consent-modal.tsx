@@ -33,10 +33,18 @@ function AboveThePage({ container }: { container: HTMLElement }) {
         document.body.append(container)
         container.showPopover()
         const restoreStyles = suspendOutsideStyles()
+        leaveFullscreen()
+        document.addEventListener("fullscreenchange", leaveFullscreen)
         return () => {
+            document.removeEventListener("fullscreenchange", leaveFullscreen)
             restoreStyles()
             container.remove()
         }
     }, [container])
     return null
+}
+
+/** What fills the screen can lie above the question, and takes all clicks. */
+function leaveFullscreen(): void {
+    if (document.fullscreenElement) void document.exitFullscreen()
 }

@@ -7,8 +7,8 @@ import { measureScrolling } from "./scrolling"
 const LOGS = "/api/v1/logs/filenames"
 const REQUESTS = 2000
 const REQUEST_SIZE = 20_000
-/** Each finds other requests than the one before. */
-const SEARCHES = "12345"
+/** Each finds another number of requests than the one before. "2" is in their status. */
+const SEARCHES = "13213"
 const SCROLLED_PIXELS = 10_000
 
 /** What shows problems: the scan log's page, a report's timeline, and the recorder at work. */

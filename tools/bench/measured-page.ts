@@ -69,7 +69,10 @@ export class MeasuredPage {
     }
 }
 
-/** Clicks the first element of the selector with this text, once it is there and stands still. */
+/**
+ * Clicks the first element of the selector with this text, once it is there, stands still and can be clicked: while a
+ * page gives way to the next one, only the root can.
+ */
 export async function click(page: MeasuredPage, selector: string, text = "") {
     const find = `[...document.querySelectorAll(${JSON.stringify(selector)})].find((each) => each.textContent.includes(${JSON.stringify(text)}))`
     const { x, y } = await until(selector, () =>
@@ -81,7 +84,8 @@ export async function click(page: MeasuredPage, selector: string, text = "") {
             const before = getMiddle()
             await new Promise((resolve) => setTimeout(resolve, 50))
             const now = getMiddle()
-            return before && now && before.x === now.x && before.y === now.y ? now : undefined
+            if (!before || !now || before.x !== now.x || before.y !== now.y) return undefined
+            return document.elementFromPoint(now.x, now.y) === document.documentElement ? undefined : now
         })()`),
     )
     for (const type of ["mousePressed", "mouseReleased"]) {

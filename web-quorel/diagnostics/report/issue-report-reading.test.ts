@@ -19,10 +19,22 @@ test("what a report names by reference is put in its place", () => {
 })
 
 test("a damaged report is read as far as it is one", () => {
-    const content = { clickLogs: "none", networkLogs: [null, 3, { url: 21 }], scanLogs: [{}, "{}"], rrwebEvents: [{}] }
+    const content = {
+        clickLogs: "none",
+        networkLogs: [null, 3, { url: 21, status: {}, duration: "12" }],
+        unlockedLocalFiles: [{ path: 3, mediaId: {} }],
+        scanLogs: [{}, "{}"],
+        rrwebEvents: [{}],
+    }
     const report = readIssueReport(content)
-    expect(report).toMatchObject({ clickLogs: [], networkLogs: [{ url: "21" }], scanLogs: ["{}"], rrwebEvents: [] })
-    expect(summaries(content)).toEqual([" 21 →  (ms)"])
+    expect(report).toMatchObject({
+        clickLogs: [],
+        networkLogs: [{ url: "21", status: undefined, duration: 12 }],
+        unlockedLocalFiles: [{ path: "3", mediaId: undefined }],
+        scanLogs: ["{}"],
+        rrwebEvents: [],
+    })
+    expect(summaries(content)).toEqual([" 21 →  (12ms)"])
     expect(() => readIssueReport([])).toThrow()
     expect(summarizeIssueReport(readIssueReport({}), [])).toMatchObject({ totalEvents: 0, duration: undefined })
 })

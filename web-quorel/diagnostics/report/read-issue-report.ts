@@ -36,6 +36,9 @@ const REFERRING_MEMBERS: { [List in LogName]: string[] } = {
     websocketLogs: ["payload"],
 }
 
+const NUMBER_MEMBERS: { [List in LogName]?: string[] } = { networkLogs: ["status", "duration"] }
+
+const REPORT_NUMBERS = ["viewportWidth", "viewportHeight", "recordingDurationMs"]
 const REPORT_TEXTS = ["description", "appVersion", "os", "arch", "userAgent", "createdAt", "status", "serverLogs"]
 
 const REFERENCE = "$ref:"
@@ -44,16 +47,20 @@ const REFERENCE = "$ref:"
 export function readIssueReport(content: unknown): ReadIssueReport {
     if (!isEntry(content)) throw new Error("This is no issue report")
     const { records, ...members } = content
-    const report: Entry = { ...members, ...toTexts(members, REPORT_TEXTS) }
+    const report: Entry = { ...members, ...toTexts(members, REPORT_TEXTS), ...toNumbers(members, REPORT_NUMBERS) }
     for (const [list, texts] of Object.entries(TEXT_MEMBERS)) {
         const referring = REFERRING_MEMBERS[list as LogName]
         report[list] = toList(members[list], isEntry).map((entry) => {
             const expanded = isEntry(records) ? expandRecords(entry, referring, records) : entry
-            return { ...expanded, ...toTexts(expanded, texts) }
+            const numbers = toNumbers(expanded, NUMBER_MEMBERS[list as LogName] ?? [])
+            return { ...expanded, ...toTexts(expanded, texts), ...numbers }
         })
     }
     report.rrwebEvents = toList(members.rrwebEvents, isEntry).filter(({ timestamp }) => typeof timestamp === "number")
-    report.unlockedLocalFiles = toList(members.unlockedLocalFiles, isEntry)
+    report.unlockedLocalFiles = toList(members.unlockedLocalFiles, isEntry).map((file) => ({
+        ...toTexts(file, ["path"]),
+        ...toNumbers(file, ["mediaId"]),
+    }))
     report.scanLogs = toList(members.scanLogs, (log) => typeof log === "string")
     return report as ReadIssueReport
 }
@@ -74,6 +81,17 @@ function expandRecords(entry: Entry, members: string[], records: Entry): Entry {
 function toTexts(entry: Entry, members: string[]): Entry {
     const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
     return Object.fromEntries(present.map((member) => [member, getMemberText(entry[member])]))
+}
+
+/** Those of the members that are there and should be numbers; what is none is taken out. */
+function toNumbers(entry: Entry, members: string[]): Entry {
+    const present = members.filter((member) => entry[member] !== undefined && entry[member] !== null)
+    return Object.fromEntries(
+        present.map((member) => {
+            const number = typeof entry[member] === "object" ? Number.NaN : Number(entry[member])
+            return [member, Number.isNaN(number) ? undefined : number]
+        }),
+    )
 }
 
 function toList<Item>(value: unknown, isItem: (item: unknown) => item is Item): Item[] {

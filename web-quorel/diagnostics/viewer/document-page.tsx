@@ -3,7 +3,6 @@ import type { ReactNode } from "react"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { HIDDEN_INPUT_CLASS } from "@/ui/fields/input-parts"
 import { cn } from "@/ui/foundation/class-names"
-import { PageHeader } from "@/ui/layout/page-header"
 import { useFileDrop } from "./use-file-drop"
 
 interface DocumentPageProps {
@@ -23,7 +22,9 @@ export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClea
     const { isDraggedOver, dropTarget } = useFileDrop(onFile)
     return (
         <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
-            <PageHeader title={title}>
+            {/* Messages come up at the right, where they would cover the buttons. */}
+            <header className="flex flex-wrap items-center gap-x-2 gap-y-4">
+                <h1 className="mr-4 font-bold text-2xl">{title}</h1>
                 <FilePicker fileTypes={fileTypes} onFile={onFile}>
                     {isFilled ? texts.loadAnother : texts.load}
                 </FilePicker>
@@ -32,7 +33,7 @@ export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClea
                         {texts.clear}
                     </Button>
                 )}
-            </PageHeader>
+            </header>
             {children}
             {isDraggedOver && (
                 <div className="pointer-events-none fixed inset-0 z-50 flex flex-col items-center justify-center gap-3 bg-black/80 font-semibold text-lg">

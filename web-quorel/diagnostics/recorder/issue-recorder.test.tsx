@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import type { ReactNode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { saveFile } from "@/core/browser/save-file"
@@ -8,6 +9,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
+import { Modal } from "@/ui/overlays/modal"
 import { IssueRecorder } from "./issue-recorder"
 import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "./issue-recorder-state"
 
@@ -16,10 +18,10 @@ vi.mock("rrweb", () => ({ record: vi.fn(() => () => {}) }))
 
 const server = createFakeServer()
 const SAVE = "POST /report/issue"
-const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name, hidden: true }))
 const ownFunctions = () => [window.fetch, XMLHttpRequest.prototype.open, XMLHttpRequest.prototype.send, console.error]
 
-async function record(): Promise<FakeWebSocket> {
+async function record(beside?: ReactNode): Promise<FakeWebSocket> {
     const socket = new FakeWebSocket("ws://server")
     await renderOnTestPage(
         <WebsocketContext value={socket.asSocket()}>
@@ -27,6 +29,7 @@ async function record(): Promise<FakeWebSocket> {
                 Play
             </button>
             <IssueRecorder />
+            {beside}
         </WebsocketContext>,
     )
     act(() => {
@@ -97,4 +100,18 @@ test("cancelling, or closing the recorder, leaves nothing behind", async () => {
     expect(ownFunctions()).toEqual(before)
     expect(appStore.get(issueRecorderRecordingAtom)).toBe(false)
     expect(server.events).toEqual([])
+})
+
+test("a note can be written while the dialog that it is about stays open", async () => {
+    await record(
+        <Modal defaultOpen title="Search">
+            <input />
+        </Modal>,
+    )
+    press("Add note")
+    const note = screen.getByLabelText("Note")
+    fireEvent.pointerDown(note)
+    note.focus()
+    expect(document.activeElement).toBe(note)
+    expect(screen.queryByRole("dialog", { name: "Search" })).not.toBeNull()
 })

@@ -8,6 +8,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { issueRecorderOpenAtom, issueRecorderRecordingAtom } from "./issue-recorder-state"
 import { RECORDER_UI_CLASS } from "./recorded-logs"
 import { RecordingPanel } from "./recording-panel"
+import { useFocusBesideDialogs } from "./use-focus-beside-dialogs"
 import { useIssueReport } from "./use-issue-report"
 
 /** Records what goes wrong while the user shows it, for a report that can be passed on. */
@@ -17,6 +18,8 @@ export function IssueRecorder() {
     const [withScanLogs, setWithScanLogs] = useState(false)
     const lastPathname = useRef(usePathname())
     const { saveReport, isSaving } = useIssueReport()
+    const panel = useRef<HTMLElement>(null)
+    useFocusBesideDialogs(panel)
 
     useEffect(() => {
         if (!isOpen) setRecording(false)
@@ -25,16 +28,19 @@ export function IssueRecorder() {
     if (!isOpen) return null
     return (
         <section
+            ref={panel}
+            data-issue-recorder
             aria-label="Issue Recorder"
             className={cn(
                 RECORDER_UI_CLASS,
-                "surface-float fixed bottom-4 left-4 z-60 w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
+                "surface-float pointer-events-auto fixed bottom-4 left-4 z-60 w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
             )}
         >
             {isRecording ? (
                 <RecordingPanel
                     isAnimeLibraryIssue={withScanLogs}
                     lastPathname={lastPathname}
+                    isSaving={isSaving}
                     onSave={(recording) => {
                         setRecording(false)
                         void saveReport(recording)

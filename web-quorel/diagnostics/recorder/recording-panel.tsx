@@ -14,12 +14,14 @@ import { useRecordedLogs } from "./use-recorded-logs"
 interface RecordingPanelProps {
     isAnimeLibraryIssue: boolean
     lastPathname: RefObject<string>
+    /** Whether an earlier recording still is. */
+    isSaving: boolean
     onSave: (recording: IssueRecording) => void
     onCancel: () => void
 }
 
 /** Records for as long as it is there. What it has gathered goes with it, unless it was saved. */
-export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, onSave, onCancel }: RecordingPanelProps) {
+export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, onSave, onCancel }: RecordingPanelProps) {
     const { logs, endCapture } = useRecordedLogs(lastPathname)
     const [startedAt] = useState(Date.now)
     const seconds = useSecondsSince(startedAt)
@@ -91,8 +93,15 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, onSave, onCa
                 />
             )}
             <div className="flex gap-2">
-                <Button intent="white" size="sm" leftIcon={<Square />} className="flex-1" onClick={save}>
-                    Stop & Save
+                <Button
+                    intent="white"
+                    size="sm"
+                    loading={isSaving}
+                    leftIcon={<Square />}
+                    className="flex-1"
+                    onClick={save}
+                >
+                    {isSaving ? "Saving..." : "Stop & Save"}
                 </Button>
                 <Tooltip
                     className={RECORDER_UI_CLASS}

@@ -3,6 +3,7 @@ import { type ChangeEvent, type FormEvent, useRef, useState } from "react"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
+import { cn } from "@/ui/foundation/class-names"
 import { Modal } from "@/ui/overlays/modal"
 import { canDraw, readScreenshot } from "./read-screenshot"
 import { RECORDER_UI_CLASS } from "./recorded-logs"
@@ -31,14 +32,14 @@ export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
         setPicture(await readScreenshot(file).catch(() => undefined))
     }
 
-    function attach(): void {
-        if (picture) onAttach(picture, caption)
+    function attach(withCaption: string): void {
+        if (picture) onAttach(picture, withCaption)
         setPicture(undefined)
     }
 
     function submit(event: FormEvent): void {
         event.preventDefault()
-        attach()
+        attach(caption)
     }
 
     return (
@@ -49,9 +50,9 @@ export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
             <input ref={picker} type="file" accept="image/*" aria-label="Screenshot" hidden onChange={read} />
             <Modal
                 open={picture !== undefined}
-                onOpenChange={attach}
+                onOpenChange={() => attach("")}
                 title="Attach screenshot"
-                overlayClass={RECORDER_UI_CLASS}
+                overlayClass={cn(RECORDER_UI_CLASS, "z-70")}
             >
                 <form onSubmit={submit} className="space-y-4">
                     {picture && <img src={picture} alt="" className="max-h-60 w-full rounded-lg object-contain" />}

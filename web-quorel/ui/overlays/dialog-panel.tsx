@@ -108,9 +108,10 @@ export function DialogPanel({
 
 type PressOutsideEvent = Parameters<NonNullable<PrimitiveProps["onPointerDownOutside"]>>[0]
 
+const WINDOW_PARTS =
+    "[data-sonner-toaster], [data-announcement-banners], [data-desktop-title-bar], [data-issue-recorder]"
+
 /** Toasts, banners and the window's own buttons lie above every dialog: using them is no wish to close it. */
 export function keepOpenForWindowParts(event: PressOutsideEvent): void {
-    const target = event.target as Element
-    if (target.closest("[data-sonner-toaster], [data-announcement-banners], [data-desktop-title-bar]"))
-        event.preventDefault()
+    if ((event.target as Element).closest(WINDOW_PARTS)) event.preventDefault()
 }

@@ -4,6 +4,7 @@ import { measureEntry } from "./bench/entry"
 import { measureExplorer } from "./bench/explorer"
 import { measureHome } from "./bench/home"
 import { measureLists } from "./bench/lists"
+import { measureNativePlayer } from "./bench/native-player"
 import { measureOnline } from "./bench/online"
 import { measurePalette } from "./bench/palette"
 import { measurePlayer } from "./bench/player"
@@ -27,6 +28,7 @@ const GROUPS = new Map([
     ["torrents", measureTorrents],
     ["auto-downloader", measureAutoDownloader],
     ["player", measurePlayer],
+    ["native-player", measureNativePlayer],
     ["online", measureOnline],
     ["reader", measureReader],
     ["settings", measureSettings],

@@ -6,7 +6,7 @@ export const PLAYER_PROBE = `
             this.addEventListener("message", ({ data }) => {
                 const time = performance.now()
                 const { type, payload } = JSON.parse(data)
-                if (type === "native-player" && payload.type === "watch") bench.watch = time
+                if ((type === "native-player" || type === "mpvcore") && payload.type === "watch") bench.watch = time
             })
         }
     }

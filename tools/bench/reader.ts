@@ -1,3 +1,4 @@
+import { setTimeout as pause } from "node:timers/promises"
 import type { FilmFrame } from "../../stand-in/desktop/page-film"
 import { until } from "../running-application"
 import { median, print } from "./figures"
@@ -171,5 +172,3 @@ async function film({ application, window }: MeasuredPage, duration: number, act
 /** From the user's last act. */
 const timeOf = async (page: MeasuredPage, frame: FilmFrame | undefined) =>
     (frame?.time ?? Number.NaN) - (await page.run<number>("bench.acted"))
-
-const pause = (duration: number) => new Promise<void>((resolve) => setTimeout(resolve, duration))

@@ -1,0 +1,95 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
+import { FakeWebSocket } from "@/core/socket/fake-websocket"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { mpvCoreShaderSettingsAtom } from "@/core/state/mpv-core-settings"
+import { EventInbox } from "@/player/host/event-inbox"
+import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
+import { MpvCorePlayer } from "./mpv-core-player"
+
+createFakeServer()
+let fake: ReturnType<typeof createFakeMpvVorta>
+let socket: FakeWebSocket
+const createTempSubtitle = vi.fn(async (name: string) => `/tmp/${name}`)
+
+beforeEach(() => {
+    localStorage.clear()
+    for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
+    vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({ drawImage: () => {} } as never)
+    FakeWebSocket.install()
+    socket = new FakeWebSocket("ws://server")
+    socket.accept()
+    fake = createFakeMpvVorta()
+    vi.stubGlobal("mpvVorta", fake.bridge)
+    vi.stubGlobal("desktopBridge", {
+        window: { isFullscreen: async () => false, setFullscreen: () => {} },
+        powerSaveBlocker: { start: async () => 1, stop: async () => {} },
+        on: () => undefined,
+        mpvCore: { createTempSubtitle, getAnime4KDirectory: async () => ({ directory: "/shaders", shaders: [] }) },
+    })
+})
+
+afterEach(() => {
+    fake.orders.end()
+    vi.unstubAllGlobals()
+    vi.restoreAllMocks()
+})
+
+async function openFilm() {
+    const inbox = new EventInbox<MpvCoreCommand>()
+    await renderOnTestPage(
+        <WebsocketContext value={socket.asSocket()}>
+            <MpvCorePlayer inbox={inbox} />
+        </WebsocketContext>,
+    )
+    await act(async () => {
+        inbox.put({ type: "open-and-await" })
+        inbox.put({ type: "watch", payload: { id: "a", playbackUri: "/a.mkv", localFile: { name: "a.mkv" } } })
+    })
+    await screen.findByRole("button", { name: "Settings" })
+    return userEvent.setup()
+}
+const isPaused = () => fake.bridge.getProperty("tovarin-mpv-core-active-0", "pause")
+const commands = () => fake.orders.calls().flatMap(([operation, , words]) => (operation === "command" ? [words] : []))
+
+test("the film shows what plays, obeys keys and offers its tracks", async () => {
+    const user = await openFilm()
+    expect(screen.getByText("a.mkv")).toBeTruthy()
+    fireEvent.keyDown(document.body, { code: "Space" })
+    await waitFor(async () => expect(await isPaused()).toBe(true))
+
+    await user.click(screen.getByRole("button", { name: "Subtitles" }))
+    await user.click(await screen.findByRole("button", { name: /Spanish/ }))
+    expect(screen.getByRole("button", { name: /Spanish/ }).getAttribute("aria-pressed")).toBe("true")
+    fireEvent.keyDown(document.body, { code: "KeyJ" })
+    await screen.findByText("Subtitles: Off")
+})
+
+test("a subtitle file that is dropped or pasted on the film is shown at once, and another file isn't taken", async () => {
+    await openFilm()
+    const film = document.querySelector("[data-vc-element=container]") as HTMLElement
+    fireEvent.drop(film, { dataTransfer: { files: [new File(["x"], "notes.docx")] } })
+    fireEvent.drop(film, { dataTransfer: { files: [new File(["1"], "film.en.SRT")] } })
+    await screen.findByText("Loaded subtitle film.en.SRT")
+    fireEvent.paste(film, { clipboardData: { files: [], getData: () => "WEBVTT\n" } })
+    await screen.findByText("Loaded subtitle pasted-subtitle.vtt")
+    expect(createTempSubtitle).toHaveBeenCalledTimes(2)
+    expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
+})
+
+test("shaders that can't be had are named, and none are in force", async () => {
+    const user = await openFilm()
+    await user.click(screen.getByRole("button", { name: "Settings" }))
+    await user.click(await screen.findByRole("button", { name: /Shaders/ }))
+    await user.click(screen.getByRole("button", { name: /Anime4K Preset/ }))
+    await user.click(screen.getByRole("button", { name: /CNN 2x Medium/ }))
+    await screen.findByText("Missing: Anime4K_Upscale_CNN_x2_M.glsl")
+    expect(appStore.get(mpvCoreShaderSettingsAtom)).toMatchObject({ directory: "/shaders", mode: "anime4k" })
+    const sets = fake.orders.calls().flatMap(([operation, , paths]) => (operation === "setShaders" ? [paths] : []))
+    expect(sets.at(-1)).toEqual([])
+})

@@ -1,54 +1,6 @@
 import { expect, test } from "vitest"
 import { type RunningApplication, until } from "../tools/running-application"
-import { startApplication } from "./start-application"
-
-/** The user has seen six episodes, and has the next ones in the library. */
-const LIGHTHOUSE = 1001
-
-interface Film {
-    source: string
-    time: number
-    isPlaying: boolean
-}
-
-async function startConnected() {
-    const application = await startApplication()
-    const { id } = await application.mainWindow()
-    const run = <Value>(code: string) => application.look(id, code) as Promise<Value>
-    await until("a connected client", async () => {
-        const messages = application.server("GET", "/stand-in/messages").catch(() => undefined)
-        return application.output.includes("Startup finalized") && (await messages) !== undefined
-    })
-    const press = async (key: string, windowsVirtualKeyCode: number) => {
-        for (const type of ["rawKeyDown", "keyUp"]) {
-            const parameters = { type, key, code: key, windowsVirtualKeyCode }
-            await application.order("command", id, "Input.dispatchKeyEvent", parameters)
-        }
-    }
-    const playing = (what: string, isMeant: (film: Film) => boolean = () => true) =>
-        until(what, async () => {
-            const film = await run<Film>(`(({ src, currentTime, paused, readyState }) => ({
-                source: src,
-                time: currentTime,
-                isPlaying: !paused && readyState > 2 && currentTime > 0,
-            }))(document.querySelector("video") ?? {})`)
-            return film.isPlaying && isMeant(film) && film
-        })
-    const click = (what: string, find: string) =>
-        until(what, () => run<boolean>(`(() => { const found = ${find}; found?.click(); return !!found })()`))
-    const clickButton = (text: string) =>
-        click(
-            text,
-            `[...document.querySelectorAll("button, [role=button]")].find((each) => each.textContent.includes("${text}"))`,
-        )
-    const openAnime = async () => {
-        await click("the anime", `document.querySelector('a[href*="entry?id=${LIGHTHOUSE}"]')`)
-        await until("its page", () =>
-            run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
-        )
-    }
-    return { application, run, press, playing, click, clickButton, openAnime }
-}
+import { LIGHTHOUSE, startConnected } from "./start-connected"
 
 const positionOn = async (application: RunningApplication) => {
     const { data } = (await application.server("GET", "/api/v1/continuity/history")) as {

@@ -1,0 +1,55 @@
+import { join } from "node:path"
+import { expect, test } from "vitest"
+import { until } from "../tools/running-application"
+import { buildFolder } from "./start-application"
+import { startConnected } from "./start-connected"
+
+const PICTURE = "[data-mpv-vorta-video-canvas]"
+
+interface Picture {
+    time: number
+    isUpright: boolean
+    width: number
+}
+
+/** A film in the native player's screen, from an engine that obeys the test. */
+async function openFilm() {
+    const environment = { QUOREL_NATIVE_PLAYER: join(buildFolder, "stand-in/fake-native-player") }
+    const started = await startConnected({ environment })
+    const { application, run, openAnime, clickButton } = started
+    await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
+    await openAnime()
+    await clickButton("Episode 7 / 13")
+    /** As the user sees it: the element turns what the engine sends. */
+    const look = () =>
+        run<Picture | undefined>(`(() => {
+            const canvas = document.querySelector("${PICTURE}")
+            const picture = canvas && mpvVortaOrders.readTime("${PICTURE}")
+            if (!picture) return undefined
+            const isTurned = new DOMMatrix(getComputedStyle(canvas).transform).d < 0
+            return { time: picture.time, isUpright: picture.isUpright !== isTurned, width: canvas.width }
+        })()`)
+    const sees = (what: string, isMeant: (picture: Picture) => boolean) =>
+        until(what, async () => {
+            const picture = await look()
+            return picture && isMeant(picture) && picture
+        })
+    return { ...started, sees }
+}
+
+test("pictures are upright, sharp in every size also while paused, and go back to the engine", async () => {
+    const { application, run, press, sees } = await openFilm()
+    expect(await sees("a moving picture", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
+    await press("Space", 32)
+    await until("the pause", () => run("document.querySelector('[aria-label=Play]') !== null"))
+    const { time, width } = await sees("the last picture", () => true)
+
+    const { id } = await application.mainWindow()
+    const view = { width: width * 2, height: 1600, deviceScaleFactor: 1, mobile: false }
+    await application.order("command", id, "Emulation.setDeviceMetricsOverride", view)
+    expect(await sees("a larger picture", (picture) => picture.width > width)).toMatchObject({ time, isUpright: true })
+
+    await until("all pictures back", () =>
+        run("(({ sent, released }) => new Set(released).size === sent)(mpvVortaOrders.pictures())"),
+    )
+})

@@ -23,16 +23,18 @@ export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClea
     return (
         <main {...dropTarget} className="min-h-dvh space-y-stack px-gutter py-6">
             {/* Messages come up at the right, where they would cover the buttons. */}
-            <header className="flex flex-wrap items-center gap-x-2 gap-y-4">
-                <h1 className="mr-4 font-bold text-2xl">{title}</h1>
-                <FilePicker fileTypes={fileTypes} onFile={onFile}>
-                    {isFilled ? texts.loadAnother : texts.load}
-                </FilePicker>
-                {isFilled && (
-                    <Button intent="gray-basic" leftIcon={<Trash2 />} onClick={onClear}>
-                        {texts.clear}
-                    </Button>
-                )}
+            <header className="flex flex-wrap items-center gap-x-6 gap-y-4">
+                <h1 className="font-bold text-2xl">{title}</h1>
+                <div className="flex flex-wrap items-center gap-2">
+                    <FilePicker fileTypes={fileTypes} onFile={onFile}>
+                        {isFilled ? texts.loadAnother : texts.load}
+                    </FilePicker>
+                    {isFilled && (
+                        <Button intent="gray-basic" leftIcon={<Trash2 />} onClick={onClear}>
+                            {texts.clear}
+                        </Button>
+                    )}
+                </div>
             </header>
             {children}
             {isDraggedOver && (

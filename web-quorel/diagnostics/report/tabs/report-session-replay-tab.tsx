@@ -48,11 +48,11 @@ export function ReportSessionReplayTab({
                 direction={isMobile ? "vertical" : "horizontal"}
                 className="min-h-0 flex-1 overflow-hidden rounded-xl border"
             >
-                <ResizablePanel defaultSize={70} minSize={30}>
+                <ResizablePanel defaultSize={isMobile ? 50 : 70} minSize={30}>
                     <SessionPlayer events={events} onTimeChange={setReplayTime} />
                 </ResizablePanel>
                 <ResizableHandle withHandle />
-                <ResizablePanel defaultSize={30} minSize={15}>
+                <ResizablePanel defaultSize={isMobile ? 50 : 30} minSize={15}>
                     <SideTimeline timeline={timeline} until={first.timestamp && first.timestamp + replayTime + AHEAD} />
                 </ResizablePanel>
             </ResizablePanelGroup>

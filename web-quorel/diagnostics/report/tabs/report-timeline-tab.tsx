@@ -39,17 +39,19 @@ export function ReportTimelineTab({ timeline, search, onSearchChange }: ReportTi
                     isTicked={onlyErrors}
                     onChange={setOnlyErrors}
                 />
-                {REPORT_EVENT_KINDS.map(({ kind, label }) => (
-                    <CountedCheckbox
-                        key={kind}
-                        label={label}
-                        count={timeline.filter(({ type }) => type === kind).length}
-                        isTicked={kinds.includes(kind)}
-                        onChange={(isTicked) =>
-                            setKinds(isTicked ? [...kinds, kind] : kinds.filter((other) => other !== kind))
-                        }
-                    />
-                ))}
+                <div className="grid grid-cols-2 gap-x-6 gap-y-3 lg:grid-cols-1">
+                    {REPORT_EVENT_KINDS.map(({ kind, label }) => (
+                        <CountedCheckbox
+                            key={kind}
+                            label={label}
+                            count={timeline.filter(({ type }) => type === kind).length}
+                            isTicked={kinds.includes(kind)}
+                            onChange={(isTicked) =>
+                                setKinds(isTicked ? [...kinds, kind] : kinds.filter((other) => other !== kind))
+                            }
+                        />
+                    ))}
+                </div>
             </div>
             <section className="min-w-0 space-y-2">
                 <h2 className="font-semibold text-lg">

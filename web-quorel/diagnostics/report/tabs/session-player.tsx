@@ -26,8 +26,8 @@ const REPLAY_STYLES = [
 const PLAYER_LOOK = [
     "[&_.rr-player]:bg-transparent! [&_.rr-player]:shadow-none!",
     "[&_.rr-controller]:rounded-none! [&_.rr-controller]:border-t [&_.rr-controller]:bg-paper! [&_.rr-controller_svg]:fill-current",
-    "[&_.rr-timeline__time]:text-foreground! [&_.rr-timeline__time]:text-sm [&_.rr-timeline__time]:tabular-nums",
-    "[&_.rr-progress]:border-paper! [&_.rr-progress]:bg-white/15! [&_.rr-progress__step]:bg-white/30!",
+    "[&_.rr-timeline>span]:text-foreground! [&_.rr-timeline>span]:text-sm [&_.rr-timeline>span]:tabular-nums",
+    "[&_.rr-progress]:border-paper! [&_.rr-progress]:bg-white/15!",
 ]
 
 /** What the player has of its framework, whose types it doesn't bring along. */

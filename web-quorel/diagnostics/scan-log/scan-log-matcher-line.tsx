@@ -41,8 +41,8 @@ const LOOKS: { [message: string]: { tone: string; draw: (text: Members, raw: Sca
                 <>
                     <span>Variations:</span>
                     {[...new Set(titleVariations.map(getMemberText))].map((variation) => (
-                        <Badge key={variation} size="sm" tag>
-                            {variation}
+                        <Badge key={variation} size="sm" tag className="max-w-full">
+                            <span className="truncate">{variation}</span>
                         </Badge>
                     ))}
                 </>

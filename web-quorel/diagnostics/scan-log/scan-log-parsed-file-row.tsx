@@ -21,11 +21,16 @@ export function ScanLogParsedFileRow({ line, onSelectFile }: ScanLogParsedFileRo
     return (
         <OpenableRow
             rowKey={idx}
+            headerClass="flex-wrap"
             header={
                 <>
                     <FileVideoCamera aria-hidden="true" className="size-4 shrink-0 text-muted" />
-                    <span className="min-w-0 flex-1 truncate font-mono text-xs">{filename}</span>
-                    {!!parsed?.title && <Badge size="sm">{getMemberText(parsed.title)}</Badge>}
+                    <span className="min-w-40 flex-1 truncate font-mono text-xs">{filename}</span>
+                    {!!parsed?.title && (
+                        <Badge size="sm" className="max-w-full">
+                            <span className="truncate">{getMemberText(parsed.title)}</span>
+                        </Badge>
+                    )}
                     {!!parsed?.season && (
                         <Badge size="sm" intent="blue">
                             S{getMemberText(parsed.season)}

@@ -32,13 +32,18 @@ export function InstalledExtensionList() {
         <div className="space-y-stack">
             <PageHeader title="Extensions" description="Manage your plugins and content providers.">
                 <UpdateAllButton all={all} />
-                <Button intent="gray-subtle" leftIcon={<RefreshCw />} onClick={() => setWithUpdates(true)}>
+                <Button
+                    intent="gray-subtle"
+                    leftIcon={<RefreshCw />}
+                    iconClass="max-sm:hidden"
+                    onClick={() => setWithUpdates(true)}
+                >
                     Check for updates
                 </Button>
                 <AddExtensionModal
                     installed={[...(all.extensions ?? []), ...(all.disabledExtensions ?? [])]}
                     trigger={
-                        <Button intent="white" leftIcon={<Plus />}>
+                        <Button intent="white" leftIcon={<Plus />} iconClass="max-sm:hidden">
                             Add extensions
                         </Button>
                     }

@@ -31,7 +31,7 @@ export function InstalledExtensionSettings({
     ...settings
 }: ExtensionSettingsProps & { trigger: ReactElement }) {
     return (
-        <Modal trigger={trigger} contentClass="max-w-3xl">
+        <Modal trigger={trigger} contentClass="max-w-3xl pt-12">
             <ExtensionSettings {...settings} />
         </Modal>
     )

@@ -1,6 +1,7 @@
 import { useSetAtom } from "jotai"
 import { useState } from "react"
 import { MPV_CORE_SETTINGS_DEFAULTS, mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
+import { GOING_ACTIONS, SEEKING_ACTIONS, SOUND_ACTIONS } from "@/player/interface/preferences/keybinding-columns"
 import { PreferenceTabs } from "@/player/interface/preferences/preference-tabs"
 import { PreferencesModal } from "@/player/interface/preferences/preferences-modal"
 import { usePreferenceEdits } from "@/player/interface/preferences/use-preference-edits"
@@ -9,19 +10,9 @@ import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs
 import { NumberInput } from "@/ui/fields/number-input"
 
 const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
-    ["seekForwardFine", "seekBackwardFine", "seekForward", "seekBackward", "increaseSpeed", "decreaseSpeed"],
-    [
-        "nextChapter",
-        "previousChapter",
-        "nextEpisode",
-        "previousEpisode",
-        "cycleSubtitles",
-        "fullscreen",
-        "pictureInPicture",
-        "takeScreenshot",
-        "openInSight",
-    ],
-    ["volumeUp", "volumeDown", "mute", "cycleAudio", "statsForNerds"],
+    SEEKING_ACTIONS,
+    [...GOING_ACTIONS, "openInSight"],
+    [...SOUND_ACTIONS, "statsForNerds"],
 ]
 
 /** What the native player keeps from one playback to the next. */

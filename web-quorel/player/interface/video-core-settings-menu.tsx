@@ -1,26 +1,6 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
-import {
-    Captions,
-    Gauge,
-    Palette,
-    PlayCircle,
-    Settings,
-    Settings2,
-    SkipForward,
-    SlidersHorizontal,
-    Sparkles,
-    StepForward,
-    Timer,
-    Type,
-    Volume2,
-} from "lucide-react"
+import { Captions, Gauge, Palette, Settings, Settings2, SlidersHorizontal, Sparkles, Timer, Type } from "lucide-react"
 import { startTransition } from "react"
-import {
-    videoCoreAutoNextAtom,
-    videoCoreAutoPlayAtom,
-    videoCoreAutoSkipAtom,
-    videoCoreVolumeBoostAtom,
-} from "@/core/state/video-core-settings"
 import {
     videoCoreIsMobileAtom,
     videoCoreMediaPlaybackRateAtom,
@@ -31,14 +11,13 @@ import {
 import type { PlayerControlIcon } from "../controls/player-control-button"
 import { PlayerMenuTitle } from "../controls/player-menu-parts"
 import { formatSpeed } from "../logic/playback-speed"
-import { formatVolumeBoostLabel, VOLUME_BOOST_OPTIONS } from "../logic/volume-boost"
 import { ANIME4K_OPTIONS } from "../picture/anime4k-options"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { videoCorePreferencesModalOpenAtom } from "../state/player-dialogs"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../state/player-managers"
 import { CAPTION_STYLES, CaptionStyleOptions, CaptionStylesSection } from "./settings-menu/caption-styles-section"
 import { MenuNote } from "./settings-menu/menu-caption"
-import { OnOffSection } from "./settings-menu/on-off-section"
+import { PlaybackSections } from "./settings-menu/playback-sections"
 import { PlaybackSpeedSection } from "./settings-menu/playback-speed-section"
 import { PlayerAppearanceSection } from "./settings-menu/player-appearance-section"
 import { formatDelay, SubtitleDelaySection } from "./settings-menu/subtitle-delay-section"
@@ -105,7 +84,6 @@ export function VideoCoreSettingsMenu() {
 /** The rows of the menu, or the section that is open. */
 function SettingsOptions() {
     const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
-    const [volumeBoost, setVolumeBoost] = useAtom(videoCoreVolumeBoostAtom)
     const [anime4k, setAnime4k] = useAtom(videoCoreAnime4kOptionAtom)
     const { settings, change: changeSettings } = useSubtitleSettings()
     const { subtitleDelay, subtitleCustomization } = settings
@@ -119,17 +97,7 @@ function SettingsOptions() {
             <VideoCoreMenuOption title={PLAYBACK_SPEED} icon={Gauge} value={formatSpeed(rate)}>
                 <PlaybackSpeedSection />
             </VideoCoreMenuOption>
-            <VideoCoreMenuOption title="Volume Boost" icon={Volume2} value={formatVolumeBoostLabel(volumeBoost)}>
-                <VideoCoreMenuSelectOptions
-                    options={VOLUME_BOOST_OPTIONS}
-                    value={volumeBoost}
-                    onValueChange={setVolumeBoost}
-                />
-                <MenuNote>Shift + Up/Down to adjust</MenuNote>
-            </VideoCoreMenuOption>
-            <OnOffSection title="Auto Play" icon={PlayCircle} preferenceAtom={videoCoreAutoPlayAtom} />
-            <OnOffSection title="Auto Next" icon={StepForward} preferenceAtom={videoCoreAutoNextAtom} />
-            <OnOffSection title="Skip OP/ED" icon={SkipForward} preferenceAtom={videoCoreAutoSkipAtom} />
+            <PlaybackSections />
             <VideoCoreMenuOption
                 title="Anime4K"
                 icon={Sparkles}

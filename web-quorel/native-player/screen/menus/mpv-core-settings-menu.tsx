@@ -1,29 +1,9 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
-import {
-    Captions,
-    Gauge,
-    Palette,
-    PlayCircle,
-    Settings,
-    SkipForward,
-    SlidersHorizontal,
-    Sparkles,
-    StepForward,
-    Timer,
-    Volume2,
-} from "lucide-react"
-import {
-    mpvCoreAutoNextAtom,
-    mpvCoreAutoPlayAtom,
-    mpvCoreAutoSkipAtom,
-    mpvCorePlaybackRateAtom,
-    mpvCoreSettingsAtom,
-    mpvCoreVolumeBoostAtom,
-} from "@/core/state/mpv-core-settings"
+import { Captions, Gauge, Palette, Settings, SlidersHorizontal, Sparkles, Timer } from "lucide-react"
+import { mpvCorePlaybackRateAtom, mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
 import type { PlayerControlIcon } from "@/player/controls/player-control-button"
 import { PlayerMenuTitle } from "@/player/controls/player-menu-parts"
-import { MenuNote } from "@/player/interface/settings-menu/menu-caption"
-import { OnOffSection } from "@/player/interface/settings-menu/on-off-section"
+import { PlaybackSections } from "@/player/interface/settings-menu/playback-sections"
 import { PlayerAppearanceSection } from "@/player/interface/settings-menu/player-appearance-section"
 import { formatDelay, SubtitleDelaySection } from "@/player/interface/settings-menu/subtitle-delay-section"
 import {
@@ -42,7 +22,6 @@ import {
 } from "@/player/interface/video-core-menu"
 import { VideoCoreMenuSelectOptions } from "@/player/interface/video-core-menu-select-options"
 import { formatSpeed } from "@/player/logic/playback-speed"
-import { formatVolumeBoostLabel, VOLUME_BOOST_OPTIONS } from "@/player/logic/volume-boost"
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
 import { useNativePlayback } from "../../playback/native-playback"
 import { ShadersSection, useShadersLabel } from "./shaders-section"
@@ -77,7 +56,6 @@ export function MpvCoreSettingsMenu() {
 function SettingsOptions() {
     const playback = useNativePlayback()
     const rate = useAtomValue(mpvCorePlaybackRateAtom)
-    const [volumeBoost, setVolumeBoost] = useAtom(mpvCoreVolumeBoostAtom)
     const [{ subtitleDelay, subtitleCustomization }, setSettings] = useAtom(mpvCoreSettingsAtom)
     const styles = useMpvSubtitleStyles()
     const openPreferences = useSetAtom(videoCorePreferencesModalOpenAtom)
@@ -91,17 +69,7 @@ function SettingsOptions() {
                     onValueChange={(speed: number) => playback.changeSpeed(speed)}
                 />
             </VideoCoreMenuOption>
-            <VideoCoreMenuOption title="Volume Boost" icon={Volume2} value={formatVolumeBoostLabel(volumeBoost)}>
-                <VideoCoreMenuSelectOptions
-                    options={VOLUME_BOOST_OPTIONS}
-                    value={volumeBoost}
-                    onValueChange={setVolumeBoost}
-                />
-                <MenuNote>Shift + Up/Down to adjust</MenuNote>
-            </VideoCoreMenuOption>
-            <OnOffSection title="Auto Play" icon={PlayCircle} preferenceAtom={mpvCoreAutoPlayAtom} />
-            <OnOffSection title="Auto Next" icon={StepForward} preferenceAtom={mpvCoreAutoNextAtom} />
-            <OnOffSection title="Skip OP/ED" icon={SkipForward} preferenceAtom={mpvCoreAutoSkipAtom} />
+            <PlaybackSections />
             <VideoCoreMenuOption title="Shaders" icon={Sparkles} value={useShadersLabel()}>
                 <ShadersSection />
             </VideoCoreMenuOption>

@@ -6,24 +6,16 @@ import { Switch } from "@/ui/fields/switch"
 import type { PlayerKeyAction } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import { GOING_ACTIONS, SEEKING_ACTIONS, SOUND_ACTIONS } from "./keybinding-columns"
 import { PreferenceTabs } from "./preference-tabs"
 import { PreferencesModal } from "./preferences-modal"
 import { TranslationForm } from "./translation-form"
 import { usePreferenceEdits } from "./use-preference-edits"
 
 const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
-    ["seekForwardFine", "seekBackwardFine", "seekForward", "seekBackward", "increaseSpeed", "decreaseSpeed"],
-    [
-        "nextChapter",
-        "previousChapter",
-        "nextEpisode",
-        "previousEpisode",
-        "cycleSubtitles",
-        "fullscreen",
-        "pictureInPicture",
-        "takeScreenshot",
-    ],
-    ["volumeUp", "volumeDown", "mute", "cycleAudio", "openInSight", "statsForNerds"],
+    SEEKING_ACTIONS,
+    GOING_ACTIONS,
+    [...SOUND_ACTIONS, "openInSight", "statsForNerds"],
 ]
 
 interface VideoCorePreferencesModalProps {

@@ -37,7 +37,9 @@ export class Engine {
         for (const [name, value] of Object.entries(options)) {
             this.#accept(this.#mpv.setOption(this.#handle, name, value), name)
         }
-        for (const [name, value] of Object.entries({ vo: "libmpv", idle: "yes", terminal: "no" })) {
+        // Without it, a computer without a sound device would lose the film's voices from its menu.
+        const own = { vo: "libmpv", idle: "yes", terminal: "no", "audio-fallback-to-null": "yes" }
+        for (const [name, value] of Object.entries(own)) {
             this.#check(this.#mpv.setOption(this.#handle, name, value), name)
         }
         this.#check(this.#mpv.initialize(this.#handle), "start")

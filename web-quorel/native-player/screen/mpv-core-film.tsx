@@ -49,7 +49,8 @@ export function MpvCoreFilm() {
                     frameTransport="auto"
                     lowLatency
                     className="size-full"
-                    overlayStyle={{ pointerEvents: "auto" }}
+                    // In no layer of its own: buttons lie over the area by which the mini-player is dragged.
+                    overlayStyle={{ pointerEvents: "auto", zIndex: "auto" }}
                 >
                     {playbackInfo && !loadingState ? (
                         <MpvCoreFilmControls playbackInfo={playbackInfo} onTerminateStream={endStream} />

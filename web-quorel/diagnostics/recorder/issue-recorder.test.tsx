@@ -61,6 +61,7 @@ test("a recording that the server refuses is kept as a file, without anything se
     expect(ownFunctions().some((own, index) => own === before[index])).toBe(false)
 
     console.error("Refused", { password: "open sesame" })
+    console.error(new Error("It broke"))
     const endless: { self?: object } = {}
     endless.self = endless
     console.error(endless)
@@ -79,7 +80,10 @@ test("a recording that the server refuses is kept as a file, without anything se
     expect(JSON.stringify(recording)).not.toContain("sesame")
     expect(recording).toMatchObject({
         description: "It stops",
-        consoleLogs: [{ type: "error", content: 'Refused {"password":"***"}' }],
+        consoleLogs: [
+            { type: "error", content: 'Refused {"password":"***"}' },
+            { type: "error", content: expect.stringContaining("It broke") },
+        ],
         clickLogs: [
             { element: "BUTTON", className: JSON.stringify(`${"long-name ".repeat(6).trim()}...`), text: "Play" },
         ],

@@ -20,10 +20,16 @@ export function captureConsole(logs: RecordedLogs): () => void {
     return () => void Object.assign(console, own)
 }
 
+/** An error has no members that JSON would write. */
+function describePart(part: unknown): string {
+    if (part instanceof Error) return part.stack || String(part)
+    return typeof part === "object" ? JSON.stringify(part) : String(part)
+}
+
 /** Absent when something in it has no JSON text. */
 function describe(content: unknown[]): string | undefined {
     try {
-        return content.map((part) => (typeof part === "object" ? JSON.stringify(part) : String(part))).join(" ")
+        return content.map(describePart).join(" ")
     } catch {
         return undefined
     }

@@ -18,6 +18,10 @@ async function openFilm() {
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
+    // The page learns of the setting a little later, and has an ear for this player from then on.
+    await until("the player's code", () =>
+        run("performance.getEntriesByType('resource').some(({ name }) => /mpv-core-.{8}\\.js$/.test(name))"),
+    )
     await openAnime()
     await clickButton("Episode 7 / 13")
     /** As the user sees it: the element turns what the engine sends. */

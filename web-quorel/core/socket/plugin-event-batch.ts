@@ -10,13 +10,24 @@ const log = createLogger("WebsocketSender")
 export class PluginEventBatch {
     private events: PluginEventMessage[] = []
     private flushTimer: ReturnType<typeof setTimeout> | undefined
+    private isCollecting = true
 
     constructor(private readonly send: (message: ClientMessage) => void) {}
 
     add(event: PluginEventMessage): void {
         this.events.push(event)
-        if (this.events.length === 1) this.flushTimer = setTimeout(() => this.flush(), COLLECTING_TIME)
-        if (this.events.length >= FULL_BATCH) this.flush()
+        if (!this.isCollecting || this.events.length >= FULL_BATCH) this.flush()
+        else if (this.events.length === 1) this.flushTimer = setTimeout(() => this.flush(), COLLECTING_TIME)
+    }
+
+    startCollecting(): void {
+        this.isCollecting = true
+    }
+
+    /** What a component still says while it is taken down leaves at once. */
+    endCollecting(): void {
+        this.isCollecting = false
+        this.flush()
     }
 
     flush(): void {

@@ -28,13 +28,13 @@ export function useWebsocketSender(): WebsocketSender {
         batch.flush()
     }, [queue, batch, socket, isConnected])
 
-    useLayoutEffect(
-        () => () => {
-            batch.flush()
+    useLayoutEffect(() => {
+        batch.startCollecting()
+        return () => {
+            batch.endCollecting()
             queue.abandon()
-        },
-        [queue, batch],
-    )
+        }
+    }, [queue, batch])
 
     return sender
 }

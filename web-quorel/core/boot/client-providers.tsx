@@ -1,6 +1,8 @@
 import { QueryClientProvider } from "@tanstack/react-query"
 import { Provider as StoreProvider } from "jotai"
 import type { ReactNode } from "react"
+import { dialogPlace } from "@/ui/layout/place"
+import { toastsDueAtom } from "../browser/toast"
 import { setupEntryPrefetcher } from "../navigation/entry-prefetcher"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
@@ -9,7 +11,8 @@ import { serverStatusAtom } from "../state/server-status"
 import { WebsocketProvider } from "../views/websocket-provider"
 import { ColorSettingsApplier } from "./color-settings-applier"
 import { CustomCSSInjector } from "./custom-css-injector"
-import { Toaster } from "./toaster"
+
+const ToastHost = dialogPlace(toastsDueAtom, () => import("./toast-host").then((module) => module.ToastHost))
 
 setupEntryPrefetcher(
     queryClient,
@@ -25,7 +28,7 @@ export function ClientProviders({ children }: { children: ReactNode }) {
                 <WebsocketProvider>
                     {children}
                     <ColorSettingsApplier />
-                    <Toaster />
+                    <ToastHost />
                 </WebsocketProvider>
                 <CustomCSSInjector />
             </QueryClientProvider>

@@ -1,4 +1,4 @@
-import { type ToasterProps, Toaster as ToastHost } from "sonner"
+import { Toaster } from "sonner"
 
 /**
  * Sonner's own style sheet is stronger than any class, so every utility here is marked important. An open dialog takes
@@ -10,11 +10,11 @@ const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
 
-export function Toaster({ position = "top-right", ...rest }: ToasterProps) {
+export function ToastHost() {
     return (
-        <ToastHost
+        <Toaster
             theme="dark"
-            position={position}
+            position="top-right"
             visibleToasts={4}
             style={{ zIndex: 150 }}
             toastOptions={{
@@ -45,7 +45,6 @@ export function Toaster({ position = "top-right", ...rest }: ToasterProps) {
                     ),
                 },
             }}
-            {...rest}
         />
     )
 }

@@ -1,4 +1,5 @@
 import { Bug, RefreshCw, ScrollText } from "lucide-react"
+import { useState } from "react"
 import type { Extension, ReloadExternalExtensionRequest } from "@/core/records/extension"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
@@ -23,9 +24,12 @@ export function PluginDebugLauncher({
     openDebugWindow,
     reloadExternalExtension,
 }: PluginDebugLauncherProps) {
+    const [isOpen, setOpen] = useState(false)
     const ids = developmentModeExtensions.flatMap(({ id }) => id ?? []).sort(idOrder.compare)
     return (
         <Popover
+            open={isOpen}
+            onOpenChange={setOpen}
             modal={false}
             trigger={
                 <NamedIconButton label="Debug" side="right" icon={<Bug />} intent="warning-basic" size="sm" rounded />
@@ -47,7 +51,11 @@ export function PluginDebugLauncher({
                             intent={debugCounts.get(id) ? "primary-basic" : "gray-basic"}
                             size="sm"
                             rounded
-                            onClick={() => openDebugWindow(id)}
+                            onClick={() => {
+                                openDebugWindow(id)
+                                // The console would lie on it.
+                                setOpen(false)
+                            }}
                         />
                         <NamedIconButton
                             label="Reload"

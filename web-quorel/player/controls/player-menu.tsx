@@ -46,7 +46,7 @@ export function PlayerMenu({
         trigger,
         open: isOpen,
         onOpenChange: (opens: boolean) => onOpenMenuChange(opens ? name : null),
-        onCloseAutoFocus: useFocusOrigin(isOpen),
+        onCloseAutoFocus: useFocusOrigin(isOpen, openMenu !== null),
         portalContainer: isFullscreen ? containerElement : null,
     }
     if (isDrawer) {
@@ -75,8 +75,11 @@ export function PlayerMenu({
     )
 }
 
-/** A menu that was opened by the mouse leaves the focus with the film, not with its trigger. */
-function useFocusOrigin(isOpen: boolean) {
+/**
+ * A menu that was opened by the mouse leaves the focus with the film, not with its trigger. It leaves it alone when
+ * another one has taken its place, which would close without it.
+ */
+function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     const origin = useRef<Element>(null)
     useLayoutEffect(() => {
         if (isOpen) origin.current = document.activeElement
@@ -84,7 +87,7 @@ function useFocusOrigin(isOpen: boolean) {
 
     return (event: Event) => {
         event.preventDefault()
-        const isFocusLost = document.activeElement === document.body
+        const isFocusLost = !isAnyOpen && document.activeElement === document.body
         if (isFocusLost && origin.current instanceof HTMLElement) origin.current.focus({ preventScroll: true })
     }
 }

@@ -99,6 +99,19 @@ test("a closed menu gives the focus back to the film, not to the button that the
     film.remove()
 })
 
+test("a menu that one of another menu's buttons opens stays open", () => {
+    const store = showMenus()
+    const film = document.body.appendChild(document.createElement("video"))
+    film.tabIndex = 0
+    film.focus()
+    press("Settings")
+    screen.getByRole("button", { name: "Captions" }).focus()
+    act(() => store.set(videoCoreOpenMenuAtom, "quality"))
+    act(() => vi.runAllTimers())
+    expect(screen.getByRole("dialog").textContent).toBe("1080p")
+    film.remove()
+})
+
 test("the chosen value is marked, not one that only reads the same", () => {
     const onValueChange = vi.fn()
     render(

@@ -44,7 +44,7 @@ export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) 
     const targetPercentage = swipeTime === null ? hoverPercentage : toPercentage(swipeTime, duration)
     const targetTime = isKnownDuration(duration) ? (duration * targetPercentage) / 100 : 0
     const showsTarget = !isMiniPlayer && hasPreviews && isTargeting
-    const previewThumbnailUrl = useSeekThumbnail(showsTarget ? targetTime : undefined)
+    const thumbnail = useSeekThumbnail(showsTarget ? targetTime : undefined)
 
     const [element, setElement] = useAtom(videoCoreTimeRangeElementAtom)
     const width = useElementWidth(element)
@@ -64,13 +64,13 @@ export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) 
             showChapterMarkers={useAtomValue(videoCoreChapterMarkersAtom)}
             highlightChapters={useAtomValue(videoCoreHighlightOpEdChaptersAtom)}
             showPreview={showsTarget}
-            showThumbnail={showsTarget}
+            showThumbnail={thumbnail.hasPlace}
             previewWidth={previewWidth}
             previewX={placeOverTimeline(targetPercentage, width, previewWidth)}
             tooltipX={placeOverTimeline(targetPercentage, width, TOOLTIP_WIDTH)}
             chapterLabel={findChapterAt(chapters, targetPercentage)?.label}
             targetTime={targetTime}
-            previewThumbnailUrl={previewThumbnailUrl}
+            previewThumbnailUrl={thumbnail.picture}
             isMobile={isMobile}
         />
     )

@@ -12,11 +12,12 @@ const REQUEST_DELAY = 80
 /** The last picture stays that long in place of the next one. */
 const CLEAR_DELAY = 100
 
-/** The picture of a moment of the film; undefined stands for no moment. */
-export function useSeekThumbnail(time: number | undefined): string | undefined {
+/** The picture of a moment of the film; undefined stands for no moment. There is no place for it where none can come. */
+export function useSeekThumbnail(time: number | undefined): { picture: string | undefined; hasPlace: boolean } {
     const manager = useAtomValue(previewManagerAtom)
     const segment = time === undefined ? undefined : Math.floor(time / SEGMENT_LENGTH)
     const [picture, setPicture] = useState<string>()
+    const [emptyManager, setEmptyManager] = useState<typeof manager>(null)
 
     useEffect(() => {
         if (!manager || segment === undefined) {
@@ -28,6 +29,7 @@ export function useSeekThumbnail(time: number | undefined): string | undefined {
         const requestTimer = setTimeout(async () => {
             try {
                 const address = await manager.retrievePreviewForSegment(segment, false)
+                if (!manager.hasPictures) setEmptyManager(manager)
                 if (isOvertaken || !address) return
                 clearTimeout(clearTimer)
                 setPicture(address)
@@ -42,5 +44,5 @@ export function useSeekThumbnail(time: number | undefined): string | undefined {
         }
     }, [manager, segment])
 
-    return picture
+    return { picture, hasPlace: segment !== undefined && manager !== emptyManager }
 }

@@ -37,6 +37,11 @@ export class PreviewManager {
         watchedVideo.addEventListener("timeupdate", () => this.captureWatchedSoon(), { signal: this.life.signal })
     }
 
+    /** False once the film has turned out to be one that the browser can't show. */
+    get hasPictures(): boolean {
+        return !this.source.isUnseeable
+    }
+
     /** The address of the picture, or nothing when none could be made; then it can be asked for once more. */
     retrievePreviewForSegment(segmentIndex: number, prefetches = true): Promise<string | undefined> {
         const known = this.pictures.get(segmentIndex)

@@ -32,15 +32,21 @@ export class PreviewSource {
         else this.video.src = this.streamUrl
     }
 
+    /** The browser can't decode this film; of some it plays the sound. */
+    get isUnseeable(): boolean {
+        const { error, readyState, videoWidth } = this.video
+        return !!error || (readyState >= HTMLMediaElement.HAVE_METADATA && videoWidth === 0)
+    }
+
     /** Ends when the element shows that moment. */
     async showMoment(time: number): Promise<void> {
         const { video } = this
         this.load()
-        // It says so only once.
-        if (video.error) throw new Error("Video failed to load")
-        if (video.readyState < HTMLMediaElement.HAVE_METADATA) await once(video, "loadedmetadata", METADATA_TIMEOUT)
-        // Of a film that the browser can't decode, there may only be sound.
-        if (video.videoWidth === 0) throw new Error("The film has no picture here")
+        // The element tells of its failure only once.
+        if (!video.error && video.readyState < HTMLMediaElement.HAVE_METADATA) {
+            await once(video, "loadedmetadata", METADATA_TIMEOUT)
+        }
+        if (this.isUnseeable) throw new Error("The film has no picture here")
         const isShown = once(video, "seeked", SEEK_TIMEOUT)
         video.currentTime = time
         const hasFrame = new Promise((resolve) => video.requestVideoFrameCallback(resolve))

@@ -5,6 +5,12 @@ import { ControlBarGradient } from "./control-bar-gradient"
 import { usePointerZone } from "./use-pointer-zone"
 import "./player-control-bar.css"
 
+/** A narrow window has room for the buttons only. */
+const NARROWING = [
+    "-mx-2.25 h-12 max-sm:**:data-[vc-element=control-button]:size-9",
+    "max-sm:**:data-[vc-element=timestamp]:hidden max-sm:**:data-[vc-element=control-volume-slider-container]:hidden",
+]
+
 export interface PlayerControlBarProps {
     paused: boolean
     isMiniPlayer: boolean
@@ -82,7 +88,7 @@ export function PlayerControlBar({
                     <div
                         data-vc-element="control-bar-main-section"
                         // The outer icons, not their buttons, end where the timeline does.
-                        className={cn("flex items-center", isMiniPlayer ? "-mx-0.5 h-7" : "-mx-2.25 h-12")}
+                        className={cn("flex items-center", isMiniPlayer ? "-mx-0.5 h-7" : NARROWING)}
                     >
                         {children}
                     </div>

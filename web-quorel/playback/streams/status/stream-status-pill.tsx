@@ -31,7 +31,7 @@ export function StreamStatusPill({ isNativePlayerComponent, show = true }: Strea
 function ControlBarFigures() {
     const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
     const status = useAtomValue(streamedTorrentStatusAtom)
-    return isPlayerOpen && status && <StreamFigures status={status} decimals={2} className="px-2" />
+    return isPlayerOpen && status && <StreamFigures status={status} decimals={2} className="px-2 max-sm:hidden" />
 }
 
 function WindowPill() {

@@ -11,8 +11,9 @@ const HAS_NEW_PICTURE = 1n
 const PROPERTY_NOT_FOUND = -8
 const PROPERTY_UNAVAILABLE = -10
 
-/** What older libraries call properties that have got a new name. */
+/** What older libraries call properties that have got a new name. With their "sub-back-color" they fill a box. */
 const OLDER_NAMES: { [name: string]: string } = {
+    "sub-back-color": "sub-shadow-color",
     "sub-outline-color": "sub-border-color",
     "sub-outline-size": "sub-border-size",
 }
@@ -25,6 +26,7 @@ export class Engine {
     readonly #mpv = openLibmpv()
     readonly #handle: Pointer = this.#mpv.create()
     readonly #renderer: Pointer
+    readonly #olderNames: typeof OLDER_NAMES
     /** Two render calls at once end the process. */
     #painting: Promise<unknown> = Promise.resolve()
     /** What changes something, one after the other as it was given. */
@@ -43,6 +45,7 @@ export class Engine {
             this.#check(this.#mpv.setOption(this.#handle, name, value), name)
         }
         this.#check(this.#mpv.initialize(this.#handle), "start")
+        this.#olderNames = this.#has("sub-border-style") ? {} : OLDER_NAMES
         const renderer: [Pointer | null] = [null]
         const parameters = [
             { type: PARAMETERS.renderer, data: Buffer.from("sw\0") },
@@ -62,10 +65,8 @@ export class Engine {
     /** What this library doesn't know, or has no use for now, is taken as done. */
     async set(name: string, value: unknown) {
         const text = typeof value === "boolean" ? (value ? "yes" : "no") : String(value)
-        const set = (name: string) => this.#inOrder(() => callBeside(this.#mpv.setProperty, this.#handle, name, text))
-        let result = await set(name)
-        const olderName = OLDER_NAMES[name]
-        if (result === PROPERTY_NOT_FOUND && olderName) result = await set(olderName)
+        const ownName = this.#olderNames[name] ?? name
+        const result = await this.#inOrder(() => callBeside(this.#mpv.setProperty, this.#handle, ownName, text))
         if (result === PROPERTY_NOT_FOUND || result === PROPERTY_UNAVAILABLE) this.#accept(result, name)
         else this.#check(result, name)
     }
@@ -128,6 +129,13 @@ export class Engine {
         const painted = this.#painting.then(paint, paint)
         this.#painting = painted
         this.#check(await painted, "picture")
+    }
+
+    #has(name: string) {
+        const node = Buffer.alloc(NODE_SIZE)
+        const result: number = this.#mpv.getProperty(this.#handle, name, FORMAT.node, node)
+        if (result >= 0) this.#mpv.freeNode(node)
+        return result !== PROPERTY_NOT_FOUND
     }
 
     #inOrder(change: () => Promise<number>) {

@@ -16,11 +16,15 @@ interface ObservedPage {
 }
 
 const VISIBLE_SHARE = 0.1
+/** Milliseconds until plugins hear of a change on a page that is never at rest. */
+const LONGEST_WAIT = 200
 
 /** Tells one plugin of the elements that it looks for: those that are there, and later each that comes or changes. */
 export class ElementObservers {
     private readonly observers = new Map<string, ElementObserver>()
-    private readonly pageObserver = new MutationObserver((changes) => this.followChanges(changes))
+    private readonly pageObserver = new MutationObserver((changes) => this.keepChanges(changes))
+    private changes: MutationRecord[] = []
+    private idle: number | undefined
 
     constructor(private readonly page: ObservedPage) {
         this.pageObserver.observe(document.body, {
@@ -68,6 +72,7 @@ export class ElementObservers {
 
     dispose(): void {
         this.pageObserver.disconnect()
+        if (this.idle !== undefined) cancelIdleCallback(this.idle)
         for (const observerId of [...this.observers.keys()]) this.stop(observerId)
     }
 
@@ -78,9 +83,16 @@ export class ElementObservers {
         this.page.report(observerId, records)
     }
 
-    private followChanges(changes: MutationRecord[]): void {
+    /** While the user scrolls, the page changes in every frame, which has no time for plugins. */
+    private keepChanges(changes: MutationRecord[]): void {
         if (this.observers.size === 0) return
-        const changed = listChanged(changes)
+        this.changes.push(...changes)
+        this.idle ??= requestIdleCallback(() => this.followChanges(), { timeout: LONGEST_WAIT })
+    }
+
+    private followChanges(): void {
+        this.idle = undefined
+        const changed = listChanged(this.changes.splice(0))
         for (const [observerId, observer] of this.observers) {
             const again: Element[] = []
             const unseen: Element[] = []

@@ -39,6 +39,8 @@ const addCard = (id: string) => {
 
 beforeEach(() => {
     document.body.innerHTML = ""
+    // The test page is always at rest.
+    vi.stubGlobal("requestIdleCallback", (callback: () => void) => void callback())
 })
 
 test("records carry the ids that the plugin can use, also in their markup", () => {

@@ -267,6 +267,7 @@ export class MpvVortaVideoPresenter {
         if (key === this.sentSize) return this.sizeWork
         this.sentSize = key
         this.sizeWork = this.sizeWork
+            .then(() => this.player.ready)
             .then(() => (this.isCurrent(generation) ? this.tellSize(element, generation, size) : undefined))
             .catch((error: unknown) => this.report(error))
         await this.sizeWork

@@ -142,6 +142,7 @@ export class NativePlayback {
 
     /** Shows in the film's place why there is none. */
     showError(playbackError: string): void {
+        void this.leavePip()
         this.store.set(mpvCoreBufferingAtom, false)
         this.updateState({ playbackError, loadingState: null })
     }

@@ -1,4 +1,4 @@
-import { mpvCoreDurationAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
+import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
@@ -11,12 +11,16 @@ import type { Store } from "./watch-atoms"
 /** From there on an episode counts as watched. */
 const COMPLETED = 0.8
 
+/** Seconds. */
+const SHOWN_STEP = 0.2
+
 /** Passes over what the user doesn't want to see, or offers to. */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { film, store } = playback
     // A film that is over still tells where it was, and so does one that seeks.
     if (!film || playback.isSeeking) return
-    store.set(mpvCorePositionAtom, position)
+    film.position = position
+    if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
     const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {
         store.set(videoCoreSkipTargetAtom, null)
@@ -35,6 +39,12 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (film.isCompleted || duration <= 0 || position / duration < COMPLETED) return
     film.isCompleted = true
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
+}
+
+/** The engine tells of every picture. That often, the page would do nothing but move its timeline. */
+function isWorthShowing(store: Store, position: number): boolean {
+    const passed = position - store.get(mpvCorePositionAtom)
+    return store.get(mpvCorePausedAtom) || passed < 0 || passed >= SHOWN_STEP
 }
 
 /** A seek can land just before the chapter's end, and positions from before the seek still arrive. */

@@ -104,6 +104,10 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     engine.on("position", ({ position }) => followPosition(playback, position ?? 0))
     engine.on("paused", ({ paused }) => {
         store.set(mpvCorePausedAtom, paused)
+        // A single picture further begins at this one.
+        if (paused && playback.film?.isSettled && !playback.isSeeking) {
+            store.set(mpvCorePositionAtom, playback.film.position)
+        }
         if (playback.film?.isSettled) playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
     })
     engine.on("tracks", ({ tracks }) => {

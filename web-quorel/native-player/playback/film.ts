@@ -25,6 +25,9 @@ export class Film {
     hasEnded = false
     lastSeekReport = Number.NEGATIVE_INFINITY
 
+    /** Seconds, as the engine told last. */
+    position = 0
+
     /** The part that was passed over, until the film has left it. */
     skipped: SkippableChapter | undefined
 

@@ -181,6 +181,7 @@ export class NativePlayback {
     /** Where the film goes next counts as where it is: the next step starts there. */
     seekTo(seconds: number): void {
         const target = Math.max(seconds, 0)
+        if (this.film) this.film.position = target
         this.store.set(mpvCorePositionAtom, target)
         this.tell((engine) => {
             this.seeks++

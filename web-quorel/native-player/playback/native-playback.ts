@@ -311,7 +311,8 @@ export class NativePlayback {
         this.sendEvent("playback-loaded", { id, clientId })
         await this.applySettings(engine)
         signal.throwIfAborted()
-        await engine.setPaused(!this.store.get(mpvCoreAutoPlayAtom) || info.initialState?.paused === true)
+        // It plays by itself, and by now the user may have paused it.
+        if (!this.store.get(mpvCoreAutoPlayAtom) || info.initialState?.paused) await engine.pause()
     }
 
     private async applySettings(engine: MpvVortaPlayer): Promise<void> {

@@ -52,6 +52,9 @@ async function openFilm() {
         inbox.put({ type: "watch", payload: { id: "a", playbackUri: "/a.mkv", localFile: { name: "a.mkv" } } })
     })
     await screen.findByRole("button", { name: "Settings" })
+    // The film takes the focus when it opens, and a menu that had it would close.
+    const film = document.querySelector("[data-vc-element=container]")
+    await waitFor(() => expect(document.activeElement).toBe(film))
     return userEvent.setup()
 }
 const isPaused = () => fake.bridge.getProperty("tovarin-mpv-core-active-0", "pause")

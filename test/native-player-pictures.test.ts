@@ -1,4 +1,5 @@
 import { join } from "node:path"
+import { setTimeout as pause } from "node:timers/promises"
 import { expect, test } from "vitest"
 import { until } from "../tools/running-application"
 import { buildFolder } from "./start-application"
@@ -18,12 +19,15 @@ async function openFilm() {
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
-    // The page learns of the setting a little later, and has an ear for this player from then on.
-    await until("the player's code", () =>
-        run("performance.getEntriesByType('resource').some(({ name }) => /mpv-core-.{8}\\.js$/.test(name))"),
-    )
+    const { id } = await application.mainWindow()
+    await application.order("load", id, "app://-/")
     await openAnime()
-    await clickButton("Episode 7 / 13")
+    await until("the native player", async () => {
+        // Once more, where the page had no ear for this player yet.
+        await clickButton("Episode 7 / 13")
+        await pause(3000)
+        return run("document.querySelector('[data-mpv-vorta-video-host]') !== null")
+    })
     /** As the user sees it: the element turns what the engine sends. */
     const look = () =>
         run<Picture | undefined>(`(() => {

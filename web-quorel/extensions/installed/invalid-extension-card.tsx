@@ -1,11 +1,11 @@
-import { Code, Info, Settings } from "lucide-react"
+import { Code, Info } from "lucide-react"
 import type { InvalidExtension } from "@/core/records/extension"
 import { Badge } from "@/ui/feedback/badge"
 import { Modal } from "@/ui/overlays/modal"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { ExtensionCardFrame } from "./extension-card-frame"
-import { InstalledExtensionSettings } from "./installed-extension-settings"
+import { ExtensionSettingsButton } from "./extension-settings-button"
 import { ReloadExtensionButton } from "./reload-extension-button"
 
 const ERROR_LABELS = new Map<string | null | undefined, string>([
@@ -33,15 +33,7 @@ export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: Invali
                             trigger={<NamedIconButton label="Code" intent="gray-basic" size="sm" icon={<Code />} />}
                         />
                     )}
-                    {extension?.id && extension.manifestURI && (
-                        <InstalledExtensionSettings
-                            extension={extension}
-                            isInstalled={isInstalled}
-                            trigger={
-                                <NamedIconButton label="Settings" intent="gray-basic" size="sm" icon={<Settings />} />
-                            }
-                        />
-                    )}
+                    <ExtensionSettingsButton extension={extension} isInstalled={isInstalled} />
                 </div>
             }
             badges={

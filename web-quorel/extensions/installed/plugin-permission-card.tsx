@@ -1,4 +1,3 @@
-import { Settings } from "lucide-react"
 import { useCallback, useRef } from "react"
 import { readPluginPermissionCode, useGrantPluginPermissions } from "@/core/api/extensions"
 import type { InvalidExtension } from "@/core/records/extension"
@@ -7,11 +6,10 @@ import { Alert } from "@/ui/feedback/alert"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
 import { ConsentModal } from "@/ui/overlays/consent-modal"
-import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { getContentLanguage } from "../extension-details"
 import { ExtensionCardFrame } from "./extension-card-frame"
-import { InstalledExtensionSettings } from "./installed-extension-settings"
+import { ExtensionSettingsButton } from "./extension-settings-button"
 import { ExtensionIdLine } from "./invalid-extension-card"
 import { PluginPermissionList } from "./plugin-permission-list"
 import { withExtensionId } from "./with-extension-id"
@@ -34,15 +32,7 @@ export function PluginPermissionCard({ invalid, isInstalled, isUnsafe = false }:
             controls={
                 <div className="flex flex-col items-end gap-1">
                     <PermissionDialog invalid={invalid} isUnsafe={isUnsafe} />
-                    {extension?.id && extension.manifestURI && (
-                        <InstalledExtensionSettings
-                            extension={extension}
-                            isInstalled={isInstalled}
-                            trigger={
-                                <NamedIconButton label="Settings" intent="gray-basic" size="sm" icon={<Settings />} />
-                            }
-                        />
-                    )}
+                    <ExtensionSettingsButton extension={extension} isInstalled={isInstalled} />
                 </div>
             }
             badges={

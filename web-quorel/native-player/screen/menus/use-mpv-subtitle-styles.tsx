@@ -1,10 +1,8 @@
 import { useAtom } from "jotai"
-import { useState } from "react"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
-import { PlayerMenuTextInput } from "@/player/controls/player-menu-parts"
+import { FontNameField } from "@/player/interface/settings-menu/font-name-field"
 import { MenuCaption } from "@/player/interface/settings-menu/menu-caption"
 import type { SubtitleStyles } from "@/player/interface/settings-menu/subtitle-style-menu"
-import { Button } from "@/ui/feedback/button"
 import { MPV_SUBTITLE_BACK_OPACITIES, MPV_SUBTITLE_FONT_SIZES } from "../../playback/subtitle-style-presets"
 
 export function useMpvSubtitleStyles(): SubtitleStyles {
@@ -21,25 +19,16 @@ export function useMpvSubtitleStyles(): SubtitleStyles {
         fontSizeLabel: `${values.fontSize}px`,
         backOpacityOptions: MPV_SUBTITLE_BACK_OPACITIES,
         fontChoice: (
-            <FontChoice key={values.fontName} stored={values.fontName} onSave={(fontName) => onChange({ fontName })} />
+            <div className="space-y-3 px-2">
+                <MenuCaption>Font Family</MenuCaption>
+                <FontNameField
+                    key={values.fontName}
+                    label="Font Name"
+                    help="Example: Noto Sans JP"
+                    stored={values.fontName}
+                    onSave={(fontName) => onChange({ fontName })}
+                />
+            </div>
         ),
     }
-}
-
-function FontChoice({ stored, onSave }: { stored: string; onSave: (fontName: string) => void }) {
-    const [fontName, setFontName] = useState(stored)
-    return (
-        <div className="space-y-3 px-2">
-            <MenuCaption>Font Family</MenuCaption>
-            <PlayerMenuTextInput
-                label="Font Name"
-                help="Example: Noto Sans JP"
-                value={fontName}
-                onValueChange={setFontName}
-            />
-            <Button intent="gray-subtle" size="sm" onClick={() => onSave(fontName)}>
-                Save
-            </Button>
-        </div>
-    )
 }

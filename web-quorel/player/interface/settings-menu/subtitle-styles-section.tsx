@@ -1,16 +1,14 @@
-import { useState } from "react"
 import { useOpenInExplorer } from "@/core/api/explorer"
 import { pathUtils } from "@/core/browser/file-paths"
 import { useServerStatus } from "@/core/state/server-status"
 import type { VideoCoreSubtitleCustomization } from "@/core/state/video-core-settings"
-import { Button } from "@/ui/feedback/button"
-import { PlayerMenuTextInput } from "../../controls/player-menu-parts"
 import { dropMissing } from "../../logic/drop-missing"
 import {
     SUBTITLE_BACK_OPACITY_OPTIONS,
     SUBTITLE_CUSTOMIZATION_DEFAULTS,
     SUBTITLE_FONT_SIZE_OPTIONS,
 } from "../../logic/subtitle-styles"
+import { FontNameField } from "./font-name-field"
 import { MenuCaption, MenuNote } from "./menu-caption"
 import { findLabel, SubtitleStyleRows, SubtitleStyleSwitch, type SubtitleStyles } from "./subtitle-style-menu"
 import { useSubtitleSettings } from "./use-subtitle-settings"
@@ -44,7 +42,6 @@ export function SubtitleStyleOptions() {
 }
 
 function FontChoice({ stored, onSave }: { stored: string; onSave: (fontName: string) => void }) {
-    const [fontName, setFontName] = useState(stored)
     const dataDir = useServerStatus()?.dataDir
     const { mutate: openInExplorer } = useOpenInExplorer()
     return (
@@ -61,15 +58,7 @@ function FontChoice({ stored, onSave }: { stored: string; onSave: (fontName: str
                 </button>
                 . The file name must match the font name exactly.
             </p>
-            <PlayerMenuTextInput
-                label="File Name"
-                help="Example: Noto Sans JP.woff2"
-                value={fontName}
-                onValueChange={setFontName}
-            />
-            <Button intent="gray-subtle" size="sm" onClick={() => onSave(fontName)}>
-                Save
-            </Button>
+            <FontNameField label="File Name" help="Example: Noto Sans JP.woff2" stored={stored} onSave={onSave} />
         </div>
     )
 }

@@ -13,12 +13,13 @@ export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest 
             data-media-entry-card-hover-popup
             data-state={shouldRenderPopup ? "open" : "closed"}
             className={cn(
-                "absolute -top-[5%] -left-[1.5%] z-2 hidden h-[105%] w-[103%] overflow-hidden rounded-2xl border border-white/10 group-has-[>a:focus-visible]/media-entry-card:border-white/40 lg:block",
-                shouldRenderPopup
-                    ? "opacity-100 shadow-float transition-opacity duration-150"
-                    : "pointer-events-none opacity-0",
-                // Whose content could not be drawn leaves the card to the user.
-                "has-[>[data-media-entry-card-hover-popup-content]:empty]:invisible",
+                "absolute -top-[5%] -left-[1.5%] z-2 hidden h-[105%] w-[103%] overflow-hidden rounded-2xl border border-white/10",
+                shouldRenderPopup && [
+                    "shadow-float transition-opacity duration-150 lg:block starting:opacity-0",
+                    "group-has-[>a:focus-visible]/media-entry-card:border-white/40",
+                    // Whose content could not be drawn leaves the card to the user.
+                    "has-[>[data-media-entry-card-hover-popup-content]:empty]:invisible",
+                ],
                 enableMediaCardBlurredBackground ? "bg-gray-950/90 backdrop-blur-xl" : "bg-(image:--sheen) bg-popup",
             )}
         >

@@ -7,7 +7,7 @@ import {
     useRef,
     useState,
 } from "react"
-import { isPageScrolling, SCROLL_REST_TIME } from "@/core/browser/page-scrolling"
+import { whenPageRests } from "@/core/browser/page-scrolling"
 
 const CLOSING_DELAY = 35
 /** A menu that closes fades away, and then gives the focus back. */
@@ -21,39 +21,39 @@ const IN_USE = [":hover", ":has(:focus-visible)", `:has(${MENU_TRIGGER}[data-sta
 /** Opens a card's popup for the pointer and for the keyboard. A finger goes straight to the card's page. */
 export function useCardPopup(onHover: () => void) {
     const [isOpen, setOpen] = useState(false)
-    const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-    useEffect(() => () => clearTimeout(timer.current), [])
+    /** Calls off what is still to come. */
+    const cancel = useRef<() => void>(undefined)
+    useEffect(() => () => cancel.current?.(), [])
 
     function open() {
-        clearTimeout(timer.current)
+        cancel.current?.()
         // The first popup opens when its code has come; a transition needs no placeholder meanwhile.
         startTransition(() => setOpen(true))
     }
 
     /** Cards that only pass under the pointer while the page scrolls stay as they are. */
-    function hover(card: HTMLElement) {
-        if (!isPageScrolling()) {
+    function hover() {
+        cancel.current?.()
+        cancel.current = whenPageRests(() => {
             open()
             onHover()
-            return
-        }
-        clearTimeout(timer.current)
-        timer.current = setTimeout(() => card.matches(":hover") && hover(card), SCROLL_REST_TIME)
+        })
     }
 
     function closeUnlessInUse(card: HTMLElement, delay = CLOSING_DELAY) {
-        clearTimeout(timer.current)
-        timer.current = setTimeout(() => {
+        cancel.current?.()
+        const timer = setTimeout(() => {
             if (card.matches(IN_USE)) closeUnlessInUse(card, MENU_CLOSING_TIME)
             else setOpen(false)
         }, delay)
+        cancel.current = () => clearTimeout(timer)
     }
 
     return {
         isOpen,
         cardProps: {
             onPointerEnter: (event: PointerEvent<HTMLElement>) => {
-                if (event.pointerType !== "touch") hover(event.currentTarget)
+                if (event.pointerType !== "touch") hover()
             },
             onPointerLeave: (event: PointerEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
             onFocus: (event: FocusEvent<HTMLElement>) => {

@@ -111,6 +111,25 @@ test("nothing is warmed for a simulated user", async () => {
     expect(warmUps).not.toHaveBeenCalled()
 })
 
+/** The answer tells all that watch the view whether they are near it. */
+function followView() {
+    const observers = new Set<{ see: (isIntersecting: boolean) => void }>()
+    vi.stubGlobal(
+        "IntersectionObserver",
+        class {
+            constructor(onChange: (entries: { isIntersecting: boolean }[]) => void) {
+                this.see = (isIntersecting) => onChange([{ isIntersecting }])
+            }
+            see: (isIntersecting: boolean) => void
+            observe = () => observers.add(this)
+            disconnect = () => observers.delete(this)
+        },
+    )
+    return (isIntersecting: boolean) => {
+        for (const observer of [...observers]) observer.see(isIntersecting)
+    }
+}
+
 test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: number }>([
     { mode: "viewport", warmEntryOnViewport: false, warms: 1 },
     { mode: "default", warmEntryOnViewport: true, warms: 1 },
@@ -119,22 +138,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
 ])(
     "mode $mode, asked to watch the view $warmEntryOnViewport: $warms warm-up",
     async ({ mode, warmEntryOnViewport, warms }) => {
-        const observers = new Set<{ see: (isIntersecting: boolean) => void }>()
-        vi.stubGlobal(
-            "IntersectionObserver",
-            class {
-                constructor(onChange: (entries: { isIntersecting: boolean }[]) => void) {
-                    this.see = (isIntersecting) => onChange([{ isIntersecting }])
-                }
-                see: (isIntersecting: boolean) => void
-                observe = () => observers.add(this)
-                disconnect = () => observers.delete(this)
-            },
-        )
-        const see = (isIntersecting: boolean) => {
-            for (const observer of [...observers]) observer.see(isIntersecting)
-        }
-
+        const see = followView()
         appStore.set(navigationPreloadModeAtom, mode)
         await showLink({ href: "/entry?id=21", warmEntryOnViewport })
         see(false)
@@ -144,6 +148,23 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
         expect(warmUps).toHaveBeenCalledTimes(warms)
     },
 )
+
+test("while the page scrolls, only the links that stay in view are warmed, once it rests", async () => {
+    const see = followView()
+    await showLink({ href: "/entry?id=21", warmEntryOnViewport: true })
+
+    fireEvent.scroll(document)
+    see(true)
+    see(false)
+    vi.runAllTimers()
+    expect(warmUps).not.toHaveBeenCalled()
+
+    fireEvent.scroll(document)
+    see(true)
+    expect(warmUps).not.toHaveBeenCalled()
+    vi.runAllTimers()
+    expect(warmUps).toHaveBeenCalledOnce()
+})
 
 test.each([
     { resetScroll: undefined, jumps: 1 },

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useRef } from "react"
+import { whenPageRests } from "@/core/browser/page-scrolling"
 import { prefetchEntryFromHref } from "@/core/navigation/entry-prefetcher"
 import {
     getLinkPreloadDelay,
@@ -36,16 +37,24 @@ export function useEntryWarmUp(
     // biome-ignore lint/correctness/useExhaustiveDependencies: a link that leads elsewhere warms again
     useEffect(() => {
         if (!watchesView || !link.current || !("IntersectionObserver" in window)) return
+        let cancel: (() => void) | undefined
         const observer = new IntersectionObserver(
             (entries) => {
-                if (!entries.some(({ isIntersecting }) => isIntersecting)) return
-                observer.disconnect()
-                warm()
+                // A long list that passes by warms nothing.
+                cancel?.()
+                if (!entries.at(-1)?.isIntersecting) return
+                cancel = whenPageRests(() => {
+                    observer.disconnect()
+                    warm()
+                })
             },
             { rootMargin: "120px 0px" },
         )
         observer.observe(link.current)
-        return () => observer.disconnect()
+        return () => {
+            cancel?.()
+            observer.disconnect()
+        }
     }, [watchesView, href, mode, link, warm])
 
     return {

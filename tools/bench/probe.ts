@@ -6,7 +6,7 @@ export const PROBE = `
     }
     const note = (name, selector) => {
         if ([...document.querySelectorAll(selector)].some(isVisible)) bench[name] = performance.now()
-        else requestAnimationFrame(() => note(name, selector))
+        else if (!bench.frames) requestAnimationFrame(() => note(name, selector))
     }
     const bench = (window.bench = {
         recordFrames() {

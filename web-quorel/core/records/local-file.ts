@@ -68,8 +68,3 @@ export interface SuperUpdateLocalFilesRequest {
         metadata?: LocalFileMetadata
     }[]
 }
-
-/** Shows any path of the server's machine in its file manager. */
-export interface OpenInExplorerRequest {
-    path: string
-}

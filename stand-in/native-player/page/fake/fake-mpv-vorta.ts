@@ -10,7 +10,7 @@ import type { BridgeOperation } from "../../contract"
 import { readDrawnTime } from "./drawn-time"
 import { FakeEngine } from "./fake-engine"
 import { FAKE_FILM, type FakeFilm } from "./fake-film"
-import { FakePictures, type PictureWay, post } from "./fake-pictures"
+import { FakePictures, post } from "./fake-pictures"
 
 interface Player {
     ownerId: string
@@ -32,7 +32,6 @@ export function createFakeMpvVorta() {
     const answered: { presented: number[]; released: number[] } = { presented: [], released: [] }
     let sent = 0
     let film = FAKE_FILM
-    let way: PictureWay | undefined
 
     const tell = (playerId: string, event: MpvVortaNativeEvent) => {
         for (const listener of [...listeners]) listener({ playerId, event })
@@ -113,8 +112,8 @@ export function createFakeMpvVorta() {
         isVideoFrameReceiverReady: obeying("isVideoFrameReceiverReady", () => true),
         startVideoPresenter: obeying("startVideoPresenter", (playerId, presenterId, size, frameTransport) => {
             const player = find(playerId)
-            const usualWay = frameTransport === "cpu" ? "ring" : "video-frame"
-            player.presenters.set(presenterId, new FakePictures({ playerId, presenterId }, size, way ?? usualWay))
+            const way = frameTransport === "cpu" ? "ring" : "video-frame"
+            player.presenters.set(presenterId, new FakePictures({ playerId, presenterId }, size, way))
             draw(player)
         }),
         resizeVideoPresenter: obeying("resizeVideoPresenter", (playerId, presenterId, size) => {
@@ -153,17 +152,17 @@ export function createFakeMpvVorta() {
             for (const orders of [delays, refusals, held]) orders.delete(operation)
             for (const go of waiting) go()
         },
-        /** The way of every presenter started from now on, whatever it asks for. */
-        sendPicturesAs(wanted: PictureWay | undefined) {
-            way = wanted
-        },
         /** What every file loaded from now on holds. */
         setFilm(changes: Partial<FakeFilm>) {
             film = { ...FAKE_FILM, ...changes }
         },
         /** No pictures come any more, and the page is told. */
-        stall: (playerId: string) => setStalled(playerId, true),
-        unstall: (playerId: string) => setStalled(playerId, false),
+        stall(playerId: string) {
+            for (const [presenterId, pictures] of find(playerId).presenters) {
+                pictures.isFlowing = false
+                post({ type: "video-presenter-stalled", playerId, presenterId })
+            }
+        },
         /** An event that the engine doesn't send by itself. */
         tell,
         calls: () => calls.map((call) => [...call] as const),
@@ -184,15 +183,5 @@ export function createFakeMpvVorta() {
         },
     }
 
-    function setStalled(playerId: string, isStalled: boolean) {
-        const type = isStalled ? "video-presenter-stalled" : "video-presenter-resumed"
-        for (const [presenterId, pictures] of find(playerId).presenters) {
-            pictures.isFlowing = !isStalled
-            post({ type, playerId, presenterId })
-        }
-    }
-
     return { bridge, orders }
 }
-
-export type FakeMpvVortaOrders = ReturnType<typeof createFakeMpvVorta>["orders"]

@@ -2,7 +2,7 @@ import { MPV_VORTA_SOURCE, type MpvVortaPresenterSize, type MpvVortaWindowMessag
 import { PictureRing } from "../picture-ring"
 import { drawTime } from "./drawn-time"
 
-export type PictureWay = "video-frame" | "ring"
+type PictureWay = "video-frame" | "ring"
 
 /** Sends one presenter its pictures, bottom row first, as the window messages that the page awaits. */
 export class FakePictures {

@@ -4,7 +4,7 @@ import { createLogger } from "../browser/logger"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
 import type { ServerPluginEvents } from "./plugin-event-payloads"
-import type { ServerEvents } from "./socket-events"
+import type { PluginEventMessage, ServerEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
 
@@ -55,15 +55,8 @@ export function useWebsocketPluginMessageListener<Type extends keyof ServerPlugi
 
     useLayoutEffect(
         () =>
-            listenToFrames(socket, (frame) => {
-                try {
-                    for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
-                        if (event.type !== type) continue
-                        onMessage(event.payload as ServerPluginEvents[Type], event.extensionId ?? "")
-                    }
-                } catch (error) {
-                    log.error("Error parsing plugin message", error)
-                }
+            listenToPluginEvents(socket, extensionId, (event) => {
+                if (event.type === type) onMessage(event.payload as ServerPluginEvents[Type], event.extensionId ?? "")
             }),
         [socket, type, extensionId, onMessage],
     )
@@ -83,18 +76,26 @@ export function useWebsocketPluginMessageHandlers(
 
     useLayoutEffect(
         () =>
-            listenToFrames(socket, (frame) => {
-                try {
-                    for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
-                        const handle = handlers[event.type as keyof ServerPluginEvents]
-                        handle?.(event.payload as never, event.extensionId ?? "")
-                    }
-                } catch (error) {
-                    log.error("Error parsing plugin message", error)
-                }
+            listenToPluginEvents(socket, extensionId, (event) => {
+                const handle = handlers[event.type as keyof ServerPluginEvents]
+                handle?.(event.payload as never, event.extensionId ?? "")
             }),
         [socket, extensionId, handlers],
     )
+}
+
+function listenToPluginEvents(
+    socket: WebSocket | null,
+    extensionId: string | undefined,
+    onEvent: (event: PluginEventMessage) => void,
+): () => void {
+    return listenToFrames(socket, (frame) => {
+        try {
+            for (const event of selectPluginEvents(parseFrame(frame), extensionId)) onEvent(event)
+        } catch (error) {
+            log.error("Error parsing plugin message", error)
+        }
+    })
 }
 
 /**

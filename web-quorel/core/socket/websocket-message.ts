@@ -1,3 +1,4 @@
+import { isRecord } from "../state/stored-values"
 import type { PluginEventMessage, ServerEvents } from "./socket-events"
 
 /** The envelope of every frame, in both directions, before anything is known of its contents. */
@@ -38,8 +39,4 @@ export function selectPluginEvents(
     const event = payload as PluginEventMessage
     const batch = event.type === "plugin:batch-events" && (event.payload as { events?: PluginEventMessage[] })?.events
     return (batch || [event]).filter((candidate) => !extensionId || candidate.extensionId === extensionId)
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-    return typeof value === "object" && value !== null
 }

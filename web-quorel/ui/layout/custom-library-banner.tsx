@@ -1,10 +1,8 @@
-import { useSyncExternalStore } from "react"
 import { fullWidthClassName } from "react-remove-scroll-bar"
 import { getAssetUrl } from "@/core/api/asset-urls"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
-
-const FADES_BELOW_SCROLL = 100
+import { isPastBanner, useScroll } from "@/ui/foundation/use-scroll"
 
 export interface CustomLibraryBannerProps {
     /** A faint version, for pages other than the library's. */
@@ -16,7 +14,7 @@ export interface CustomLibraryBannerProps {
 /** The user's own picture at the top of a page. */
 export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }: CustomLibraryBannerProps) {
     const theme = useThemeSettings()
-    const isScrolled = useIsScrolled()
+    const isScrolledAway = useScroll(isPastBanner)
 
     const image = theme.libraryScreenCustomBannerImage
     const hasPageBackground = !!theme.libraryScreenCustomBackgroundImage
@@ -37,7 +35,7 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
                     hasPageBackground ? "absolute" : "fixed",
                     !isUnderSidebar && "lg:left-20",
                     discrete && "opacity-20",
-                    isScrolled && !hasPageBackground && "opacity-5",
+                    isScrolledAway && !hasPageBackground && "opacity-5",
                 )}
             >
                 {isUnderSidebar && !discrete && (
@@ -86,13 +84,4 @@ export function CustomLibraryBanner({ discrete, isLibraryScreen, isHomeScreen }:
             </div>
         </>
     )
-}
-
-function subscribeToScroll(listener: () => void): () => void {
-    window.addEventListener("scroll", listener, { passive: true })
-    return () => window.removeEventListener("scroll", listener)
-}
-
-function useIsScrolled(): boolean {
-    return useSyncExternalStore(subscribeToScroll, () => window.scrollY > FADES_BELOW_SCROLL)
 }

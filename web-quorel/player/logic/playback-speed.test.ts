@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { SPEED_STEP, stepSpeed } from "./playback-speed"
+import { SPEED_STEP, stepSpeed, stepSpeedByKey } from "./playback-speed"
 
 test.each([
     [1, SPEED_STEP, 1.05],
@@ -7,4 +7,12 @@ test.each([
     [0.27, -SPEED_STEP, 0.25],
 ])("from %d a step of %d leads to %d", (rate, step, next) => {
     expect(stepSpeed(rate, step)).toBe(next)
+})
+
+test.each([
+    [1.1, 0.1, 1.2],
+    [7.95, 0.1, 8],
+    [0.25, -0.1, 0.2],
+])("by key, from %d a step of %d leads to %d", (rate, step, next) => {
+    expect(stepSpeedByKey(rate, step)).toBe(next)
 })

@@ -14,6 +14,9 @@ export type PlayerKeyCommand =
     | { type: "exitFullscreen" }
     | { type: "action"; action: PlayerKeyAction; value: number }
 
+/** What "stepFrame" goes, in seconds. */
+export const FRAME_STEP = 1 / 24
+
 type KeyPress = Pick<KeyboardEvent, "code" | "shiftKey" | "ctrlKey" | "altKey" | "metaKey">
 
 interface KeySituation {

@@ -8,6 +8,12 @@ export const VOLUME_BOOST_OPTIONS = [
     { label: "300%", value: 3 },
 ]
 
+const STEP = 0.25
+
+export function stepVolumeBoost(factor: number, direction: 1 | -1): number {
+    return clampVolumeBoost(factor + direction * STEP)
+}
+
 export function clampVolumeBoost(factor: number): number {
     if (!Number.isFinite(factor)) return 1
     return Math.min(Math.max(Math.round(factor * 100) / 100, 1), 3)

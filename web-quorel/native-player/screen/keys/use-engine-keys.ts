@@ -13,8 +13,9 @@ import { runMiniPlayerViewTransition } from "@/player/engine/mini-player-view-tr
 import { useInSight } from "@/player/interface/in-sight/use-in-sight"
 import { usePlayerKeys } from "@/player/interface/keys/use-player-keys"
 import { type ChapterStep, findNextChapter, findPreviousChapter } from "@/player/logic/chapter-steps"
-import type { PlayerKeyAction, PlayerKeyCommand } from "@/player/logic/player-keys"
-import { clampVolumeBoost, formatVolumeBoostLabel } from "@/player/logic/volume-boost"
+import { stepSpeedByKey } from "@/player/logic/playback-speed"
+import { FRAME_STEP, type PlayerKeyAction, type PlayerKeyCommand } from "@/player/logic/player-keys"
+import { formatVolumeBoostLabel, stepVolumeBoost } from "@/player/logic/volume-boost"
 import { videoCoreActionAtom } from "@/player/state/player-actions"
 import { fullscreenManagerAtom } from "@/player/state/player-managers"
 import { useNativePlayback } from "../../playback/native-playback"
@@ -22,11 +23,6 @@ import { togglePip } from "../../playback/picture-in-picture"
 import { filmCuesAtom, skippableChaptersAtom } from "../../playback/playback-values"
 import { cycleTrack } from "./cycle-track"
 import { useEngineScreenshot } from "./use-engine-screenshot"
-
-const FRAME = 1 / 24
-const BOOST_STEP = 0.25
-const SLOWEST = 0.2
-const FASTEST = 8
 
 /** The native player's keys. */
 export function useEngineKeys(): void {
@@ -55,7 +51,7 @@ export function useEngineKeys(): void {
     const changeVolume = (points: number) =>
         playback.setVolume(Math.min(Math.max(store.get(mpvCoreVolumeAtom) + points / 100, 0), 1))
     const changeSpeed = (difference: number) =>
-        playback.changeSpeed(Math.min(Math.max(store.get(mpvCorePlaybackRateAtom) + difference, SLOWEST), FASTEST))
+        playback.changeSpeed(stepSpeedByKey(store.get(mpvCorePlaybackRateAtom), difference))
     const toggleFullscreen = () => {
         const toggle = () => void store.get(fullscreenManagerAtom)?.toggleFullscreen()
         if (!store.get(videoCoreMiniPlayerAtom)) {
@@ -67,7 +63,7 @@ export function useEngineKeys(): void {
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {
-        const boost = clampVolumeBoost(store.get(mpvCoreVolumeBoostAtom) + direction * BOOST_STEP)
+        const boost = stepVolumeBoost(store.get(mpvCoreVolumeBoostAtom), direction)
         store.set(mpvCoreVolumeBoostAtom, boost)
         playback.showMessage(`Volume Boost: ${formatVolumeBoostLabel(boost)}`)
     }
@@ -108,7 +104,7 @@ export function useEngineKeys(): void {
             case "seekToShare":
                 return seekTo(duration * command.share)
             case "stepFrame":
-                seekBy(command.direction * FRAME)
+                seekBy(command.direction * FRAME_STEP)
                 return playback.showMessage(command.direction > 0 ? "Next Frame" : "Previous Frame")
             case "boostVolume":
                 return boostVolume(command.direction)

@@ -7,9 +7,9 @@ import {
 } from "@/core/state/video-core-settings"
 import { videoCoreDurationAtom, videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
-import { stepSpeed } from "../../logic/playback-speed"
-import type { PlayerKeyAction, PlayerKeyCommand } from "../../logic/player-keys"
-import { clampVolumeBoost, formatVolumeBoostLabel } from "../../logic/volume-boost"
+import { stepSpeedByKey } from "../../logic/playback-speed"
+import { FRAME_STEP, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
+import { formatVolumeBoostLabel, stepVolumeBoost } from "../../logic/volume-boost"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { fullscreenManagerAtom, pipManagerAtom } from "../../state/player-managers"
 import { useInSight } from "../in-sight/use-in-sight"
@@ -18,10 +18,6 @@ import { type KnownChapters, useSeekKeys } from "./use-seek-keys"
 import { useTrackKeys } from "./use-track-keys"
 
 const FOCUS_DELAY = 100
-const FRAME = 1 / 24
-const BOOST_STEP = 0.25
-const SLOWEST = 0.2
-const FASTEST = 8
 
 /** Does what a key asks for. */
 export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyCommand) => void {
@@ -50,7 +46,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
     const changeSpeed = (difference: number) => {
         const video = getVideo()
         if (!video) return
-        video.playbackRate = stepSpeed(video.playbackRate, difference, SLOWEST, FASTEST)
+        video.playbackRate = stepSpeedByKey(video.playbackRate, difference)
         showFeedback({ message: `Speed: ${video.playbackRate.toFixed(2)}x` })
     }
     const toggleFullscreen = () => {
@@ -110,12 +106,12 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
             case "seekToShare":
                 return seek.jump(duration * command.share)
             case "stepFrame":
-                seek.step(command.direction * FRAME)
+                seek.step(command.direction * FRAME_STEP)
                 return showFeedback({ message: command.direction > 0 ? "Next Frame" : "Previous Frame" })
             case "boostVolume": {
-                const boost = player.get(videoCoreVolumeBoostAtom) + command.direction * BOOST_STEP
-                player.set(videoCoreVolumeBoostAtom, clampVolumeBoost(boost))
-                return showFeedback({ message: `Volume Boost: ${formatVolumeBoostLabel(clampVolumeBoost(boost))}` })
+                const boost = stepVolumeBoost(player.get(videoCoreVolumeBoostAtom), command.direction)
+                player.set(videoCoreVolumeBoostAtom, boost)
+                return showFeedback({ message: `Volume Boost: ${formatVolumeBoostLabel(boost)}` })
             }
             case "exitFullscreen":
                 return void player.get(fullscreenManagerAtom)?.exitFullscreen()

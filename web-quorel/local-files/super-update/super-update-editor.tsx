@@ -1,12 +1,14 @@
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
 import type { SuperUpdateRule } from "./metadata-rules"
+import { orderRenamings } from "./renaming-order"
 import { computeSuperUpdateChange, type SuperUpdateChange } from "./super-update-change"
 import { SuperUpdateFields } from "./super-update-fields"
 import { EMPTY_SUPER_UPDATE_FORM, type SuperUpdateForm } from "./super-update-form"
@@ -16,6 +18,9 @@ import { findTakenNames } from "./taken-names"
 
 const FORM_ID = "super-update-form"
 const ROW_HEIGHT = 37
+
+const NAME_TAKEN = "Another file in this folder would have the same name."
+const CIRCLE = "Files can't trade names in one step. Give one of them a name of its own first."
 
 export interface SuperUpdateDraft {
     form: SuperUpdateForm
@@ -30,14 +35,16 @@ interface SuperUpdateEditorProps {
     draft: SuperUpdateDraft
     onChange: (draft: SuperUpdateDraft) => void
     isApplying: boolean
+    /** The last attempt; the server may have stopped half way. */
+    hasFailed: boolean
     onApply: (valid: SuperUpdateChange[], invalidCount: number) => void
 }
 
 /** The form, and under it what becomes of each selected file. */
-export function SuperUpdateEditor({ fileNodes, draft, onChange, isApplying, onApply }: SuperUpdateEditorProps) {
+export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
+    const { fileNodes, draft, onChange, isApplying, hasFailed, onApply } = props
     const { form, rules } = draft
-    const { preview, takenNames } = usePreview(fileNodes, draft)
-    const changes = preview.filter(({ willChange, metadataWillChange }) => willChange || metadataWillChange)
+    const { preview, changes, ordered, takenNames, circling } = usePreview(fileNodes, draft)
 
     return (
         // The pointer selects text here: only the sheet's edge moves it.
@@ -48,8 +55,7 @@ export function SuperUpdateEditor({ fileNodes, draft, onChange, isApplying, onAp
                     className="space-y-5 px-6 pb-1"
                     onSubmit={(event) => {
                         event.preventDefault()
-                        const valid = changes.filter((change) => !takenNames.has(change))
-                        onApply(valid, changes.length - valid.length)
+                        onApply(ordered, changes.length - ordered.length)
                     }}
                 >
                     <p className="text-muted-highlight text-sm">Update multiple file names and metadata at once.</p>
@@ -80,13 +86,26 @@ export function SuperUpdateEditor({ fileNodes, draft, onChange, isApplying, onAp
                     Apply ({changes.length})
                 </Button>
             </div>
+            {hasFailed && (
+                <Alert intent="warning" className="mx-6">
+                    The last attempt failed, and some files may have been changed before it did. The list shows the
+                    names that the files have now; those that have their new one already are no longer selected.
+                </Alert>
+            )}
             {preview.length > 0 ? (
                 <VirtualList
                     items={preview}
                     usualRowHeight={ROW_HEIGHT}
                     className="min-h-0 grow pr-3 pb-6 pl-6 [scrollbar-gutter:stable] [scrollbar-width:thin]"
                 >
-                    {(change) => <SuperUpdatePreviewRow change={change} isNameTaken={takenNames.has(change)} />}
+                    {(change) => (
+                        <SuperUpdatePreviewRow
+                            change={change}
+                            obstacle={
+                                (takenNames.has(change) && NAME_TAKEN) || (circling.has(change) && CIRCLE) || undefined
+                            }
+                        />
+                    )}
                 </VirtualList>
             ) : (
                 <p className="mx-6 rounded-xl border border-dashed py-10 text-center text-muted text-sm">
@@ -102,6 +121,8 @@ function usePreview(fileNodes: LibraryExplorerNode[], { form, rules }: SuperUpda
     return useMemo(() => {
         const selected = fileNodes.filter(({ path }) => selectedPaths.has(path ?? ""))
         const preview = selected.map((node, index) => computeSuperUpdateChange(node, form, rules, index))
-        return { preview, takenNames: findTakenNames(preview, fileNodes) }
+        const changes = preview.filter(({ willChange, metadataWillChange }) => willChange || metadataWillChange)
+        const takenNames = findTakenNames(preview, fileNodes)
+        return { preview, changes, takenNames, ...orderRenamings(changes.filter((change) => !takenNames.has(change))) }
     }, [fileNodes, selectedPaths, form, rules])
 }

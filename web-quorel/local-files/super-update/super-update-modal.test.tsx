@@ -71,8 +71,14 @@ test("names and episodes change together, and the form starts anew", async () =>
         ],
     })}`
     await waitFor(() =>
-        expect(server.events).toEqual([request, "error: Error: refused", "error: Failed to rename files: refused"]),
+        expect(server.events).toEqual([
+            request,
+            "error: Error: refused",
+            "error: Failed to rename files: refused",
+            "POST /library/explorer/file-tree/refresh",
+        ]),
     )
+    expect(screen.getByText(/The last attempt failed/)).toBeTruthy()
     act(() => store.set(superUpdateModalOpenAtom, false))
     act(() => store.set(superUpdateModalOpenAtom, true))
     expect(screen.getByLabelText("Search for")).toHaveProperty("value", "Kites \\d+")
@@ -105,6 +111,19 @@ test("a file keeps its name when another of its folder has the new one", async (
     expect(server.events.slice(0, 2)).toEqual([
         "warning: Applying 1 changes, skipping 1 invalid changes",
         `${UPDATE} {"files":[{"path":"/a/21.mkv","newName":"2b.mkv"}]}`,
+    ])
+})
+
+test("a name is sent once it is free, and files that trade names keep theirs", async () => {
+    await openModal({ "3.mkv": undefined, "2.mkv": undefined, "7.mkv": undefined, "4.mkv": undefined })
+    type("Search for", ".")
+    type("Replace with", "${start=2}")
+    expect(getRows().map((row) => row?.includes("can't trade names"))).toEqual([true, true, false, false])
+    click("Apply (4)")
+    await waitFor(() => expect(server.events).toContain("success: Successfully updated 2 filename(s)"))
+    expect(server.events.slice(0, 2)).toEqual([
+        "warning: Applying 2 changes, skipping 2 invalid changes",
+        `${UPDATE} {"files":[{"path":"/a/4.mkv","newName":"5.mkv"},{"path":"/a/7.mkv","newName":"4.mkv"}]}`,
     ])
 })
 

@@ -10,7 +10,7 @@ import { useApplyChanges } from "./use-apply-changes"
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
     const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)
-    const { applyChanges, isApplying } = useApplyChanges(() => {
+    const { applyChanges, isApplying, hasFailed } = useApplyChanges(() => {
         setIsOpen(false)
         setDraft(EMPTY_SUPER_UPDATE_DRAFT)
     })
@@ -22,6 +22,7 @@ export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode
                     draft={draft}
                     onChange={setDraft}
                     isApplying={isApplying}
+                    hasFailed={hasFailed}
                     onApply={applyChanges}
                 />
             </BottomSheetContent>

@@ -4,11 +4,11 @@ import type { SuperUpdateChange } from "./super-update-change"
 
 interface SuperUpdatePreviewRowProps {
     change: SuperUpdateChange
-    /** By another file of the folder: this one is left as it is. */
-    isNameTaken: boolean
+    /** Why the file is left as it is. */
+    obstacle: string | undefined
 }
 
-export function SuperUpdatePreviewRow({ change, isNameTaken }: SuperUpdatePreviewRowProps) {
+export function SuperUpdatePreviewRow({ change, obstacle }: SuperUpdatePreviewRowProps) {
     const { originalName, newName, willChange, originalMetadata, newMetadata, metadataWillChange } = change
     const isChanged = willChange || metadataWillChange
     return (
@@ -17,9 +17,7 @@ export function SuperUpdatePreviewRow({ change, isNameTaken }: SuperUpdatePrevie
                 <div className="wrap-anywhere min-w-0 grow select-text space-y-0.5">
                     <p className={willChange ? "text-muted" : "text-muted-highlight"}>{originalName}</p>
                     {willChange && <p className="font-medium text-foreground">{newName}</p>}
-                    {isNameTaken && (
-                        <p className="text-red-300 text-xs">Another file in this folder would have the same name.</p>
-                    )}
+                    {obstacle && <p className="text-red-300 text-xs">{obstacle}</p>}
                     {metadataWillChange && (
                         <div className="text-muted-highlight text-xs tabular-nums">
                             <Difference
@@ -37,7 +35,7 @@ export function SuperUpdatePreviewRow({ change, isNameTaken }: SuperUpdatePrevie
                     )}
                 </div>
                 <div className="flex shrink-0 gap-1.5">
-                    {willChange && <Badge intent={isNameTaken ? "alert" : "success"}>Renamed</Badge>}
+                    {willChange && <Badge intent={obstacle ? "alert" : "success"}>Renamed</Badge>}
                     {metadataWillChange && <Badge intent="info">Metadata</Badge>}
                 </div>
             </div>

@@ -1,7 +1,6 @@
 import { expect, test } from "vitest"
 import { file } from "../explorer/sample-tree"
-import { computeSuperUpdateChange } from "./super-update-change"
-import { EMPTY_SUPER_UPDATE_FORM } from "./super-update-form"
+import { renamingsOf } from "./sample-renamings"
 import { findTakenNames } from "./taken-names"
 
 test.each([
@@ -16,14 +15,6 @@ test.each([
         ["/a/3", "/a/2", "/a/1"],
     ],
 ])("%s", (_, renamings: Record<string, string>, otherPaths, expected) => {
-    const changes = Object.entries(renamings).map(([path, newName], index) =>
-        computeSuperUpdateChange(
-            file(path),
-            { ...EMPTY_SUPER_UPDATE_FORM, searchText: ".+", replaceText: newName },
-            [],
-            index,
-        ),
-    )
     const files = [...Object.keys(renamings), ...otherPaths].map((path) => file(path))
-    expect([...findTakenNames(changes, files)].map(({ originalPath }) => originalPath)).toEqual(expected)
+    expect([...findTakenNames(renamingsOf(renamings), files)].map(({ originalPath }) => originalPath)).toEqual(expected)
 })

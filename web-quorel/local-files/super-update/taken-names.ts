@@ -32,7 +32,7 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
 }
 
 /** Many file systems take names that differ only in letter case for the same. */
-const toPlace = (path: string) => path.toLowerCase()
+export const toPlace = (path: string) => path.toLowerCase()
 
-const newPlaceOf = ({ originalPath, originalName, newName }: SuperUpdateChange) =>
+export const newPlaceOf = ({ originalPath, originalName, newName }: SuperUpdateChange) =>
     toPlace(originalPath.slice(0, originalPath.length - originalName.length) + newName)

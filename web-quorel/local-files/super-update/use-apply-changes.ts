@@ -1,9 +1,10 @@
-import { useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
+import { useRefreshLibraryExplorerFileTree, useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
 import { toast } from "@/core/browser/toast"
 import type { SuperUpdateChange } from "./super-update-change"
 
 export function useApplyChanges(onApplied: () => void) {
-    const { mutateAsync, isPending: isApplying } = useSuperUpdateLocalFiles()
+    const { mutateAsync, isPending: isApplying, isError: hasFailed } = useSuperUpdateLocalFiles()
+    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
 
     async function applyChanges(valid: SuperUpdateChange[], invalidCount: number): Promise<void> {
         if (valid.length === 0) {
@@ -17,12 +18,14 @@ export function useApplyChanges(onApplied: () => void) {
             await mutateAsync({ files: valid.map(toFileUpdate) })
         } catch (error) {
             toast.error(`Failed to rename files: ${error instanceof Error ? error.message : error}`)
+            // The server may have renamed some files before it failed.
+            refreshFileTree()
             return
         }
         toast.success(`Successfully updated ${describe(valid)}`)
         onApplied()
     }
-    return { applyChanges, isApplying }
+    return { applyChanges, isApplying, hasFailed }
 }
 
 const toFileUpdate = ({ originalPath, newName, willChange, newMetadata, metadataWillChange }: SuperUpdateChange) => ({

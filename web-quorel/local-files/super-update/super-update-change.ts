@@ -40,3 +40,6 @@ export function computeSuperUpdateChange(
             newMetadata?.type !== originalMetadata?.type,
     }
 }
+
+export const newPathOf = ({ originalPath, originalName, newName }: SuperUpdateChange) =>
+    originalPath.slice(0, originalPath.length - originalName.length) + newName

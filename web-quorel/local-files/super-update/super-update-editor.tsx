@@ -88,8 +88,8 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
             </div>
             {hasFailed && (
                 <Alert intent="warning" className="mx-6">
-                    The last attempt failed, and some files may have been changed before it did. The list shows the
-                    names that the files have now; those that have their new one already are no longer selected.
+                    The last attempt failed and may have changed some of the files. Those that already have their new
+                    names are no longer listed.
                 </Alert>
             )}
             {preview.length > 0 ? (

@@ -115,7 +115,7 @@ test("a file keeps its name when another of its folder has the new one", async (
 })
 
 test("a name is sent once it is free, and files that trade names keep theirs", async () => {
-    await openModal({ "3.mkv": undefined, "2.mkv": undefined, "7.mkv": undefined, "4.mkv": undefined })
+    const store = await openModal({ "3.mkv": undefined, "2.mkv": undefined, "7.mkv": undefined, "4.mkv": undefined })
     type("Search for", ".")
     type("Replace with", "${start=2}")
     expect(getRows().map((row) => row?.includes("can't trade names"))).toEqual([true, true, false, false])
@@ -125,6 +125,7 @@ test("a name is sent once it is free, and files that trade names keep theirs", a
         "warning: Applying 2 changes, skipping 2 invalid changes",
         `${UPDATE} {"files":[{"path":"/a/4.mkv","newName":"5.mkv"},{"path":"/a/7.mkv","newName":"4.mkv"}]}`,
     ])
+    expect([...store.get(libraryExplorerSelectedPathsAtom)]).toEqual(["/a/3.mkv", "/a/2.mkv", "/a/4.mkv", "/a/5.mkv"])
 })
 
 test("a rule for AniDB episodes replaces the whole of each", async () => {

@@ -10,12 +10,17 @@ import { useApplyChanges } from "./use-apply-changes"
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
     const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)
-    const { applyChanges, isApplying, hasFailed } = useApplyChanges(() => {
+    const { applyChanges, isApplying, hasFailed, forgetFailure } = useApplyChanges(() => {
         setIsOpen(false)
         setDraft(EMPTY_SUPER_UPDATE_DRAFT)
     })
+
+    function changeOpen(open: boolean) {
+        setIsOpen(open)
+        if (!open) forgetFailure()
+    }
     return (
-        <BottomSheet open={isOpen} onOpenChange={setIsOpen}>
+        <BottomSheet open={isOpen} onOpenChange={changeOpen}>
             <BottomSheetContent title="Super update" className="h-[92dvh]">
                 <SuperUpdateEditor
                     fileNodes={fileNodes}

@@ -1,5 +1,5 @@
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
-import type { SuperUpdateChange } from "./super-update-change"
+import { newPathOf, type SuperUpdateChange } from "./super-update-change"
 
 /**
  * The renamings that would give a file a name which another of its folder will have: one file would replace the other.
@@ -34,5 +34,4 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
 /** Many file systems take names that differ only in letter case for the same. */
 export const toPlace = (path: string) => path.toLowerCase()
 
-export const newPlaceOf = ({ originalPath, originalName, newName }: SuperUpdateChange) =>
-    toPlace(originalPath.slice(0, originalPath.length - originalName.length) + newName)
+export const newPlaceOf = (change: SuperUpdateChange) => toPlace(newPathOf(change))

@@ -1,10 +1,13 @@
+import { useSetAtom } from "jotai"
 import { useRefreshLibraryExplorerFileTree, useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
 import { toast } from "@/core/browser/toast"
-import type { SuperUpdateChange } from "./super-update-change"
+import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
+import { newPathOf, type SuperUpdateChange } from "./super-update-change"
 
 export function useApplyChanges(onApplied: () => void) {
-    const { mutateAsync, isPending: isApplying, isError: hasFailed } = useSuperUpdateLocalFiles()
+    const { mutateAsync, isPending: isApplying, isError: hasFailed, reset } = useSuperUpdateLocalFiles()
     const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
+    const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
 
     async function applyChanges(valid: SuperUpdateChange[], invalidCount: number): Promise<void> {
         if (valid.length === 0) {
@@ -22,10 +25,17 @@ export function useApplyChanges(onApplied: () => void) {
             refreshFileTree()
             return
         }
+        // The same files stay selected: an old name may be another file's by now.
+        const newPaths = new Map(valid.map((change) => [change.originalPath, newPathOf(change)]))
+        setSelectedPaths((before) => new Set([...before].map((path) => newPaths.get(path) ?? path)))
         toast.success(`Successfully updated ${describe(valid)}`)
         onApplied()
     }
-    return { applyChanges, isApplying, hasFailed }
+
+    function forgetFailure(): void {
+        if (hasFailed) reset()
+    }
+    return { applyChanges, isApplying, hasFailed, forgetFailure }
 }
 
 const toFileUpdate = ({ originalPath, newName, willChange, newMetadata, metadataWillChange }: SuperUpdateChange) => ({

@@ -43,6 +43,15 @@ test("a refused change tells its caller nothing and refetches nothing", async ()
     expect(server.events.slice(1)).toEqual(["error: Error: refused"])
 })
 
+test("a deletion that failed shows which files are left", async () => {
+    await showEntry()
+    server.refused.add("DELETE /library/local-files")
+    const remove = server.render(() => useDeleteLocalFiles())
+    await act(() => remove.current.mutateAsync({ paths: ["/anime/1.mkv"] }).catch(() => {}))
+    await waitFor(() => expect(server.events).toHaveLength(3))
+    expect(server.events.slice(1)).toEqual(["error: Error: refused", "GET /library/anime-entry/21"])
+})
+
 test("deleting files says so before the refetch, importing them after it", async () => {
     await showEntry()
     const remove = server.render(() => useDeleteLocalFiles())

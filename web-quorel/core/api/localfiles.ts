@@ -52,6 +52,10 @@ export function useUpdateLocalFileData() {
 
 export const useDeleteLocalFiles = mutation("LOCALFILES", "DeleteLocalFiles").sends<DeleteLocalFilesRequest>({
     onSuccess: [success("Files deleted"), ...refetchViewsOfFiles],
+    // A server that fails half way has deleted some of them.
+    onSettled: (_, error, request) => {
+        if (error) for (const refetch of refetchViewsOfFiles) refetch(undefined, request)
+    },
 })
 
 export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDirectories").sends({

@@ -22,7 +22,8 @@ export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
         actionText: "Delete",
         actionIntent: "alert",
         onConfirm: () => {
-            if (paths.length > 0) deleteFiles({ paths })
+            // Some may be gone although the whole has failed.
+            if (paths.length > 0) deleteFiles({ paths }, { onError: () => refresh() })
         },
     })
     return (

@@ -91,17 +91,12 @@ test("ticked files are told from folders, and deleted only when the server agree
     }
     await confirm()
     const request = 'DELETE /library/local-files {"paths":["/lib/Loose/Tape.mkv","/lib/Loose/New.mkv"]}'
-    await waitFor(() => expect(changes()).toEqual([request, "error: Error: refused"]))
+    const refresh = "POST /library/explorer/file-tree/refresh"
+    await waitFor(() => expect(changes()).toEqual([request, "error: Error: refused", refresh]))
     server.refused.clear()
     await confirm()
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    await waitFor(() =>
-        expect(changes().slice(2)).toEqual([
-            request,
-            "success: Files deleted",
-            "POST /library/explorer/file-tree/refresh",
-        ]),
-    )
+    await waitFor(() => expect(changes().slice(3)).toEqual([request, "success: Files deleted", refresh]))
 })
 
 test("a folder's files are deleted but for those left out", async () => {

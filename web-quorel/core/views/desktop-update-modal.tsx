@@ -54,6 +54,7 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     return (
         <>
             <VerticalMenu
+                aria-label="Update"
                 isSidebar
                 collapsed={collapsed}
                 itemIconClass="text-orange-400"

@@ -34,6 +34,7 @@ function ShownPage() {
     const hasManga = useServerStatus()?.settings?.library?.enableManga === true
     return (
         <>
+            <h1 className="sr-only">Discover</h1>
             <DiscoverPageHeader feed={pageType === "schedule" ? undefined : pageType} />
             <div
                 data-discover-page-container

@@ -34,7 +34,7 @@ export function ScheduleMissingEpisodes({ missingEpisodes }: ScheduleMissingEpis
                     <h2 className="flex items-center gap-2.5 font-semibold text-2xl">
                         <CloudDownload aria-hidden="true" className="size-6 text-muted" /> Missing from your library
                     </h2>
-                    <EpisodeCarousel autoScroll slideClass={MISSING_SLIDE_CLASS}>
+                    <EpisodeCarousel aria-label="Missing episodes" autoScroll slideClass={MISSING_SLIDE_CLASS}>
                         {missing.map((episode) => (
                             <MissingEpisodeCard
                                 key={getEpisodeKey(episode)}
@@ -54,7 +54,11 @@ export function ScheduleMissingEpisodes({ missingEpisodes }: ScheduleMissingEpis
                             </span>
                         </AccordionTrigger>
                         <AccordionContent className="mt-2 rounded-xl bg-black/40 pt-9">
-                            <EpisodeCarousel autoScroll slideClass={SILENCED_SLIDE_CLASS}>
+                            <EpisodeCarousel
+                                aria-label="Silenced episodes"
+                                autoScroll
+                                slideClass={SILENCED_SLIDE_CLASS}
+                            >
                                 {silenced.map((episode) => (
                                     <MissingEpisodeCard key={getEpisodeKey(episode)} episode={episode} />
                                 ))}

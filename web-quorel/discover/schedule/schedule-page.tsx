@@ -13,6 +13,7 @@ export function SchedulePage() {
     if (isLoading) return <LoadingSpinner />
     return (
         <>
+            <h1 className="sr-only">Schedule</h1>
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-section px-gutter py-5">
                 <PluginWebviewSlot slot="schedule-screen-top" />

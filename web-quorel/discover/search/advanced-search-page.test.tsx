@@ -45,7 +45,7 @@ function searches() {
         })
 }
 
-const heading = () => screen.getByRole("heading", { level: 2 }).textContent
+const heading = () => screen.getByRole("heading", { level: 1 }).textContent
 const choose = async (field: string, option: string) => {
     await userEvent.click(screen.getByRole("combobox", { name: field }))
     await userEvent.click(await screen.findByRole("option", { name: option }))

@@ -25,12 +25,12 @@ export function AdvancedSearchPage() {
                 <OtherWays />
                 <div data-search-page-title>
                     <div data-advanced-search-page-title-container>
-                        <h2
+                        <h1
                             data-advanced-search-page-title
                             className="wrap-anywhere line-clamp-2 text-center font-bold text-3xl xl:text-left"
                         >
                             {describeSearch(shownFilters)}
-                        </h2>
+                        </h1>
                     </div>
                 </div>
                 <AppLayoutGrid cols={6} spacing="lg">

@@ -30,7 +30,7 @@ export function EntryEpisodeCarousel({
     onPlayExternally,
 }: EntryEpisodeCarouselProps) {
     return (
-        <LongEpisodeCarousel data-episode-carousel>
+        <LongEpisodeCarousel aria-label="Episodes" data-episode-carousel>
             {episodes.map((episode) => {
                 const { anime, ...values } = getEpisodeCardValues(episode, watchHistory)
                 return (

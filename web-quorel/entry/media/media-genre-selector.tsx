@@ -23,6 +23,7 @@ export function MediaGenreSelector({
             <HorizontalDraggableScroll className={className} chevronOverlayClass={chevronOverlayClass}>
                 <div data-media-genre-selector-scroll-container className="shrink! grow" />
                 <StaticTabs
+                    aria-label="Genres"
                     items={items}
                     className={cn("w-fit overflow-visible", staticTabsClass)}
                     triggerClass={staticTabsTriggerClass}

@@ -44,7 +44,12 @@ export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchi
                 Continue watching
             </h2>
             {withTitle && theme.libraryScreenBannerType === "dynamic" && <ShownAnimeTitle />}
-            <EpisodeCarousel ref={carousel} autoScroll autoScrollDelay={AUTO_SCROLL_DELAY}>
+            <EpisodeCarousel
+                ref={carousel}
+                aria-label="Continue watching"
+                autoScroll
+                autoScrollDelay={AUTO_SCROLL_DELAY}
+            >
                 {episodes.map((episode, index) => (
                     <Fragment key={getEpisodeKey(episode)}>
                         {index < drawnCount && (

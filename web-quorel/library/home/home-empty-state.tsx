@@ -18,6 +18,7 @@ export function HomeEmptyState({ layout, library }: { layout: HomeItem[]; librar
     const headerType = useAtomValue(homeDiscoverHeaderTypeAtom)
     return (
         <div data-home-screen="no-entries">
+            <h1 className="sr-only">Home</h1>
             <DiscoverPageHeader feed={headerType} />
             <HomeToolbar library={library} isRaised={layout.slice(0, 1).some(isHeaderItem)} />
             <div className="relative z-5 flex flex-col items-center gap-6 px-gutter py-[18vh] text-center">

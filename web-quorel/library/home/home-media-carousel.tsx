@@ -92,7 +92,8 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
     return (
         <PageWrapper className="px-gutter pb-5">
             <div ref={ref} className="space-y-stack">
-                <h2 className="font-semibold text-2xl">{heading}</h2>
+                {/* The carousel's dots stand beside the last line of a long name. */}
+                <h2 className="wrap-anywhere font-semibold text-2xl md:pr-72">{heading}</h2>
                 {isInView && !item.options?.name ? (
                     <HomeItemMissingOptionsNotice item={item} />
                 ) : (

@@ -57,6 +57,7 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
     const isCustom = libraryScreenBannerType === "custom" && !hasHeader
     return (
         <div data-home-screen>
+            <h1 className="sr-only">Home</h1>
             {startsWith("discover-header") && <DiscoverPageHeader feed={discoverHeaderType} />}
             {startsWith("anime-continue-watching-header") && <ContinueWatchingHeader episodes={continueWatchingList} />}
             {isDynamic && startsWith("manga-library") && <MangaLibraryHeader />}

@@ -22,7 +22,7 @@ export function UpcomingEpisodes() {
                 <h2 className="font-semibold text-2xl">Upcoming episodes</h2>
                 <p className="text-muted text-sm">Based on your anime list</p>
             </div>
-            <EpisodeCarousel autoScroll slideClass={UPCOMING_EPISODE_CLASS}>
+            <EpisodeCarousel aria-label="Upcoming episodes" autoScroll slideClass={UPCOMING_EPISODE_CLASS}>
                 {data.episodes.map((episode) => (
                     <UpcomingEpisodeCard key={`${episode.mediaId}-${episode.episodeNumber}`} episode={episode} />
                 ))}

@@ -27,6 +27,7 @@ export function MangaLibraryPage() {
             data-stored-filters={JSON.stringify(library.storedFilters)}
             data-stored-providers={JSON.stringify(library.storedProviders)}
         >
+            <h1 className="sr-only">Manga</h1>
             {libraryScreenBannerType === "custom" && libraryScreenCustomBannerImage && (
                 <>
                     <CustomLibraryBanner isLibraryScreen />

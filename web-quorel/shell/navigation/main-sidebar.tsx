@@ -66,13 +66,22 @@ function MainMenu({ isCollapsed, containerRef }: MainSidebarProps) {
         name: "More",
         iconType: ChevronRight,
         iconClass: "group-data-[state=open]/menu-parent:rotate-90",
-        subContent: <SidebarMenu ref={moreMenu} collapsed={isCollapsed} items={moreItems} className="border-b py-1" />,
+        subContent: (
+            <SidebarMenu
+                ref={moreMenu}
+                aria-label="More pages"
+                collapsed={isCollapsed}
+                items={moreItems}
+                className="border-b py-1"
+            />
+        ),
         subContentOpen: isMoreOpen,
         onSubContentOpenChange: setIsMoreOpen,
     }
 
     return (
         <SidebarMenu
+            aria-label="Pages"
             collapsed={isCollapsed}
             // The group's own icon turns instead.
             itemChevronClass="hidden"

@@ -36,6 +36,7 @@ export function OfflineSidebar() {
                 <div className="flex flex-col gap-1">
                     <SidebarLogo />
                     <SidebarMenu
+                        aria-label="Pages"
                         collapsed={isCollapsed}
                         items={[
                             {
@@ -56,6 +57,7 @@ export function OfflineSidebar() {
                 </div>
                 <div className="flex flex-col gap-1">
                     <SidebarMenu
+                        aria-label="Application"
                         collapsed={isCollapsed}
                         items={[
                             { name: "Disable offline mode", iconType: Wifi, onClick: confirmation.open },

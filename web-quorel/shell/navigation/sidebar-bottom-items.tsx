@@ -36,6 +36,7 @@ export function SidebarBottomItems({ isCollapsed, onLogout }: SidebarBottomItems
     return (
         <>
             <SidebarMenu
+                aria-label="Application"
                 collapsed={isCollapsed}
                 items={[
                     ...useCovenaItem(),

@@ -30,6 +30,8 @@ export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpand
             {!isOffline && (
                 <SidebarMenu
                     data-sidebar-navbar-vertical-menu
+                    aria-label="Manga"
+                    className="empty:hidden"
                     collapsed={isCollapsed}
                     items={isOnMangaPage ? [mangaDownloads] : []}
                     onMouseEnter={handleExpandSidebar}

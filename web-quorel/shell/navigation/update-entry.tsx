@@ -30,6 +30,7 @@ function DrawerEntry() {
     }
     return (
         <SidebarMenu
+            aria-label="Update"
             itemIconClass={window.desktopBridge ? "text-orange-400" : "text-brand"}
             items={[{ name: "Update available", iconType: CircleAlert, onClick: show }]}
         />

@@ -28,6 +28,7 @@ export function UserMenu({ isCollapsed, ...rest }: UserMenuProps) {
 function LoginItem({ isCollapsed, address }: { isCollapsed: boolean; address: string }) {
     return (
         <SidebarMenu
+            aria-label="Account"
             collapsed={isCollapsed}
             items={[{ name: "Login", iconType: LogIn, onClick: () => openTab(address) }]}
         />

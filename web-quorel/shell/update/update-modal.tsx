@@ -37,6 +37,7 @@ export function UpdateModal({ collapsed }: { collapsed: boolean }) {
     return (
         <>
             <VerticalMenu
+                aria-label="Update"
                 isSidebar
                 collapsed={collapsed}
                 itemIconClass="text-brand"

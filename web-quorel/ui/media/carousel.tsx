@@ -172,10 +172,11 @@ export function Carousel({
 
     return (
         <CarouselContext value={carousel}>
-            {/* biome-ignore lint/a11y/useSemanticElements: callers may give it another role */}
+            {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles support it */}
             <div
                 ref={rootRef}
-                role="region"
+                // Without a name it would be one more landmark that leads nobody anywhere.
+                role={rest["aria-label"] ? "region" : "group"}
                 aria-roledescription="carousel"
                 onKeyDownCapture={stepByKey}
                 {...rest}

@@ -104,6 +104,28 @@ test("a hover that ends early warms nothing, and a press warms once", async () =
     expect(onMouseEnter).toHaveBeenCalledTimes(3)
 })
 
+test("a link that the scrolling page brings under the pointer warms once the page rests, unless it has passed by", async () => {
+    const { link } = await showLink({ href: "/entry?id=21" })
+    const scrollFor = (time: number) => {
+        for (let passed = 0; passed < time; passed += 50) {
+            fireEvent.scroll(document)
+            vi.advanceTimersByTime(50)
+        }
+    }
+
+    fireEvent.mouseEnter(link)
+    scrollFor(1000)
+    fireEvent.mouseLeave(link)
+    vi.runAllTimers()
+    expect(warmUps).not.toHaveBeenCalled()
+
+    fireEvent.mouseEnter(link)
+    scrollFor(1000)
+    expect(warmUps).not.toHaveBeenCalled()
+    vi.runAllTimers()
+    expect(warmUps).toHaveBeenCalledOnce()
+})
+
 test("nothing is warmed for a simulated user", async () => {
     appStore.set(serverStatusAtom, { user: { isSimulated: true } })
     const { link } = await showLink({ href: "/entry?id=21" })

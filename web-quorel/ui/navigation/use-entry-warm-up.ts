@@ -23,7 +23,7 @@ export function useEntryWarmUp(
     href: string,
     { mode, bypassBudget, nearView }: EntryWarmUpOptions,
 ) {
-    const hoverTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+    const callOffHover = useRef<() => void>(undefined)
     const isIntentMode = isIntentPreloadMode(mode)
     const watchesView = isViewportPreloadMode(mode) || (nearView && isIntentMode)
 
@@ -31,7 +31,7 @@ export function useEntryWarmUp(
         if (isNavigationPreloadEnabled(mode)) prefetchEntryFromHref(href, { bypassBudget })
     })
 
-    const cancelHover = useLatestCallback(() => clearTimeout(hoverTimer.current))
+    const cancelHover = useLatestCallback(() => callOffHover.current?.())
     useEffect(() => cancelHover, [cancelHover])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: a link that leads elsewhere warms again
@@ -60,7 +60,12 @@ export function useEntryWarmUp(
     return {
         hover() {
             cancelHover()
-            if (isIntentMode) hoverTimer.current = setTimeout(warm, getLinkPreloadDelay(mode))
+            if (!isIntentMode) return
+            const timer = setTimeout(() => {
+                // Nobody asked for a link that the scrolling page brings under the pointer.
+                callOffHover.current = whenPageRests(warm)
+            }, getLinkPreloadDelay(mode))
+            callOffHover.current = () => clearTimeout(timer)
         },
         leave: cancelHover,
         focus() {

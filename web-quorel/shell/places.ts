@@ -92,10 +92,6 @@ export const IssueRecorder = dialogPlace(issueRecorderOpenAtom, () =>
 export const PluginScreenBridge = place(() =>
     import("@/extensions/plugins/screen/plugin-screen-bridge").then((module) => module.PluginScreenBridge),
 )
-export const MpvCore = place(() => import("@/native-player/screen/mpv-core").then((module) => module.MpvCore))
-export const NativePlayerHost = place(() =>
-    import("@/player/host/native-player-host").then((module) => module.NativePlayerHost),
-)
 
 // In the sidebar and the top bar.
 

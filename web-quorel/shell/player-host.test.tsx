@@ -1,0 +1,34 @@
+import { waitFor } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { PlayerHost } from "./player-host"
+
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push: () => {} }),
+    usePathname: () => "/",
+    useSearchParams: () => new URLSearchParams(),
+}))
+
+createFakeServer()
+
+beforeEach(() => {
+    for (const method of ["info", "log", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+})
+
+test.each([
+    { player: "native-player", isOpen: () => appStore.get(nativePlayerStateAtom).active },
+    { player: "mpvcore", isOpen: () => appStore.get(mpvCoreStateAtom).active },
+] as const)(
+    "a stream that comes as soon as the page is there opens the player ($player)",
+    async ({ player, isOpen }) => {
+        appStore.set(serverStatusAtom, { settings: { mediaPlayer: { mpvVortaEnabled: player === "mpvcore" } } })
+        const { push } = renderWithServerEvents(<PlayerHost />)
+        await push(player, { type: "open-and-await", payload: "Loading the film" })
+        await waitFor(() => expect(isOpen()).toBe(true), { timeout: 20_000 })
+    },
+)

@@ -1,5 +1,6 @@
-import { type FocusEvent, type KeyboardEvent, type ReactNode, useLayoutEffect, useState } from "react"
+import { type FocusEvent, type KeyboardEvent, type ReactNode, useCallback, useLayoutEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { HIDDEN_BAR_SHIFT, placeControlBar } from "../logic/control-bar-visibility"
 import { ControlBarGradient } from "./control-bar-gradient"
 import { usePointerZone } from "./use-pointer-zone"
@@ -46,13 +47,7 @@ export function PlayerControlBar({
         : placeControlBar({ paused, zone, isHeld, isMiniPlayer })
     useCaptionLift(followed, captionLift)
 
-    const hoverHandlers = isMobile
-        ? undefined
-        : {
-              onPointerEnter: () => onHoveringControlBarChange(true),
-              onPointerLeave: () => onHoveringControlBarChange(false),
-              onPointerCancel: () => onHoveringControlBarChange(false),
-          }
+    const hoverRef = useHover(onHoveringControlBarChange)
     return (
         <>
             <ControlBarGradient
@@ -68,6 +63,7 @@ export function PlayerControlBar({
                 />
             )}
             <div
+                ref={isMobile ? undefined : hoverRef}
                 data-vc-element="control-bar"
                 data-vc-state-visible={isVisible}
                 className={cn(
@@ -77,7 +73,6 @@ export function PlayerControlBar({
                     isMiniPlayer && "pointer-events-none *:pointer-events-auto",
                 )}
                 style={{ transform: `translateY(${shift}px)` }}
-                {...hoverHandlers}
                 {...focusHandlers}
             >
                 <div
@@ -95,6 +90,23 @@ export function PlayerControlBar({
                 </div>
             </div>
         </>
+    )
+}
+
+/** Heard from the browser: React misses that the pointer leaves when the button under it goes away. */
+function useHover(onChange: (isHovering: boolean) => void) {
+    const report = useLatestCallback(onChange)
+    return useCallback(
+        (bar: HTMLElement | null) => {
+            if (!bar) return
+            const end = new AbortController()
+            const { signal } = end
+            bar.addEventListener("pointerenter", () => report(true), { signal })
+            bar.addEventListener("pointerleave", () => report(false), { signal })
+            bar.addEventListener("pointercancel", () => report(false), { signal })
+            return () => end.abort()
+        },
+        [report],
     )
 }
 

@@ -69,8 +69,8 @@ export function ContinueWatching({ episodes, withTitle = false }: ContinueWatchi
 function ShownAnimeTitle() {
     const title = useAtomValue(libraryHeaderEpisodeAtom)?.baseAnime?.title?.userPreferred
     return (
-        // Its height stays while the title changes.
-        <div className="hidden h-15 lg:block">
+        // Its height stays while the title changes. The carousel's dots stand beside it.
+        <div className="hidden h-15 pr-96 lg:block">
             {title && (
                 <WordRevealText
                     data-continue-watching-media-title

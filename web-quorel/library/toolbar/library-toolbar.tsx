@@ -62,10 +62,9 @@ export function LibraryToolbar({
                 />
             )}
             {handlesFiles && <ScanButton hasEntries={hasEntries} />}
-            {!isCovenaLibrary && unmatchedLocalFiles.length > 0 && (
-                <ResolveUnmatchedButton count={unmatchedLocalFiles.length} />
+            {!isCovenaLibrary && (
+                <ResolveButtons unmatchedCount={unmatchedLocalFiles.length} hiddenCount={unknownGroups.length} />
             )}
-            {!isCovenaLibrary && unknownGroups.length > 0 && <ResolveHiddenButton count={unknownGroups.length} />}
             <HomeSettingsButton />
             {/* Where nothing was matched, one looks into the ignored files and the scan summaries. */}
             {handlesFiles && !(hasEntries && isStreamingOnly) && (
@@ -90,8 +89,7 @@ function CovenaMark() {
     )
 }
 
-/** What asks for attention is large enough to be read on a narrow screen, in a line of its own. */
-const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce max-md:order-last"
+const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce"
 
 function MissingExtensionsLink() {
     const { data: extensions, isLoading } = useGetAllExtensions(false)
@@ -103,7 +101,7 @@ function MissingExtensionsLink() {
             trigger={
                 <AppLink
                     href="/extensions?tab=marketplace&type=anime-torrent-provider"
-                    className="rounded-lg focus-ring max-md:order-last"
+                    className="rounded-lg focus-ring max-lg:order-last"
                 >
                     <span
                         data-home-toolbar-missing-extensions-button
@@ -169,6 +167,17 @@ function ScanButton({ hasEntries }: { hasEntries: boolean }) {
         >
             {hasEntries ? "Refresh Anime Library" : "Scan Anime Library"}
         </Tooltip>
+    )
+}
+
+/** In a line of their own where the window is too narrow for them between the tools. */
+function ResolveButtons({ unmatchedCount, hiddenCount }: { unmatchedCount: number; hiddenCount: number }) {
+    if (unmatchedCount + hiddenCount === 0) return null
+    return (
+        <div className="order-last flex basis-full flex-wrap justify-end gap-2 lg:contents">
+            {unmatchedCount > 0 && <ResolveUnmatchedButton count={unmatchedCount} />}
+            {hiddenCount > 0 && <ResolveHiddenButton count={hiddenCount} />}
+        </div>
     )
 }
 

@@ -8,7 +8,8 @@ export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom })
     const [chosen, setChosen] = useAtom(genresAtom)
     return (
         <MediaGenreSelector
-            className="-mr-gutter -ml-3 md:mr-0"
+            // The carousel around it reaches to 4 px before the edge.
+            className="-mr-1 -ml-3 md:mr-0"
             items={[
                 { name: "All", isCurrent: chosen.length === 0, onClick: () => setChosen([]) },
                 ...GENRES.map((genre) => ({

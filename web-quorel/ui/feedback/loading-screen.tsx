@@ -22,7 +22,9 @@ export function LoadingScreen({ title = "T o v a r i n", refetch }: LoadingScree
                 className="relative z-1 animate-pulse"
             />
             <AnimatedGradientBackground />
-            <WordRevealText words={title} className="relative z-1 mt-2 animate-pulse text-lg text-muted" />
+            <div className="relative z-1 mt-2 animate-pulse text-lg text-muted">
+                <WordRevealText words={title} />
+            </div>
             {refetch !== undefined && (
                 <Button
                     intent="gray-outline"

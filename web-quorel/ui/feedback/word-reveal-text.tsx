@@ -5,15 +5,21 @@ export type WordRevealTextProps = ComponentProps<"div"> & { words: string }
 
 const SECONDS_BETWEEN_WORDS = 0.2
 
-export function WordRevealText({ words, className, ...rest }: WordRevealTextProps) {
+export function WordRevealText({ words, className, style, ...rest }: WordRevealTextProps) {
+    const pieces = words.split(" ")
     return (
-        <div {...rest} className={cn("font-bold", className)}>
-            {words.split(" ").map((word, index) => (
+        // The dots after a cut text are the block's own. Alone, they would stand there before the words.
+        <div
+            {...rest}
+            key={words}
+            className={cn("font-bold motion-safe:animate-ink", className)}
+            style={{ animationDelay: `${pieces.length * SECONDS_BETWEEN_WORDS}s`, ...style }}
+        >
+            {pieces.map((word, index) => (
                 <span
-                    // New words are new elements, which reveal themselves anew.
                     // biome-ignore lint/suspicious/noArrayIndexKey: the same words never change places
-                    key={`${words} ${index}`}
-                    className="fill-mode-backwards duration-2000 ease-out motion-safe:animate-in motion-safe:fade-in"
+                    key={index}
+                    className="fill-mode-backwards [-webkit-text-fill-color:currentcolor] duration-2000 ease-out motion-safe:animate-in motion-safe:fade-in"
                     style={{ animationDelay: `${index * SECONDS_BETWEEN_WORDS}s` }}
                 >
                     {word}{" "}

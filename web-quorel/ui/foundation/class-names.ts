@@ -5,7 +5,7 @@ import { extendTailwindMerge } from "tailwind-merge"
 const mergeUtilities = extendTailwindMerge({
     extend: {
         theme: {
-            animate: ["notice", "indeterminate", "fold-open", "fold-close", "in", "out"],
+            animate: ["notice", "ink", "indeterminate", "fold-open", "fold-close", "in", "out"],
             breakpoint: ["3xl"],
             ease: ["quick", "settle", "glide"],
             shadow: ["picture", "float"],

@@ -55,6 +55,8 @@ export function ManualMatch<Schema extends z.ZodObject<{ query: z.ZodString }>>(
             <Separator />
             <Form schema={schema} onSubmit={onSearch}>
                 <Field.Text
+                    // It comes with the answer, after the dialog has given the focus to its only button, "Close".
+                    autoFocus
                     name="query"
                     aria-label="Title"
                     placeholder="Enter a title..."

@@ -35,7 +35,8 @@ async function searchAndChoose(preview: object) {
             <MangaManualMatchPanel entry={{ mediaId: 7 }} />
         </Provider>,
     )
-    await user.type(await screen.findByRole("textbox", { name: "Title" }), "signal{Enter}")
+    await screen.findByRole("textbox", { name: "Title" })
+    await user.keyboard("signal{Enter}")
     await press("Night Signal (2019)")
 }
 

@@ -39,7 +39,15 @@ export function ChapterGrid({ chapters, extension, selection, ...props }: Chapte
                 header: "Name",
                 size: 170,
                 enableSorting: false,
-                cell: ({ row }) => <span lang={languageOf(row.original.title)}>{row.original.title}</span>,
+                cell: ({ row }) => (
+                    <ChapterName
+                        title={row.original.title}
+                        release={[
+                            supportsMultiScanlator && row.original.scanlator,
+                            supportsMultiLanguage && getLanguageName(row.original.language ?? ""),
+                        ]}
+                    />
+                ),
             },
             ...(supportsMultiScanlator ? [SCANLATOR_COLUMN] : []),
             ...(supportsMultiLanguage ? [LANGUAGE_COLUMN] : []),
@@ -55,20 +63,42 @@ export function ChapterGrid({ chapters, extension, selection, ...props }: Chapte
     }, [supportsMultiScanlator, supportsMultiLanguage, status, isSendingDownloadRequest, onDownload, onOpen])
 
     return (
-        <DataGrid
-            columns={columns}
-            data={chapters}
-            hideColumns={HIDDEN_WHEN_NARROW}
-            initialState={{ pagination: { pageIndex: 0, pageSize: 10 } }}
-            rowSelectionPrimaryKey="id"
-            enableRowSelection={({ original }) =>
-                !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
-            }
-            // The rows change with what the list is narrowed to.
-            enablePersistentRowSelection
-            state={{ rowSelection: selection.rowSelection }}
-            onRowSelectionChange={selection.setRowSelection}
-            onRowSelect={selection.onRowSelectionChange}
-        />
+        <div className="@container">
+            <DataGrid
+                columns={columns}
+                data={chapters}
+                hideColumns={HIDDEN_WHEN_NARROW}
+                initialState={{ pagination: { pageIndex: 0, pageSize: 10 } }}
+                rowSelectionPrimaryKey="id"
+                enableRowSelection={({ original }) =>
+                    !status.isChapterDownloaded(original) && !status.isChapterQueued(original)
+                }
+                // The rows change with what the list is narrowed to.
+                enablePersistentRowSelection
+                state={{ rowSelection: selection.rowSelection }}
+                onRowSelectionChange={selection.setRowSelection}
+                onRowSelect={selection.onRowSelectionChange}
+            />
+        </div>
+    )
+}
+
+interface ChapterNameProps {
+    title: MangaChapter["title"]
+    /** Who translated it, and into what. */
+    release: unknown[]
+}
+
+/** While these have no columns of their own, they tell apart chapters of the same name. */
+function ChapterName({ title, release }: ChapterNameProps) {
+    return (
+        <>
+            <span lang={languageOf(title)} className="line-clamp-2 whitespace-normal">
+                {title}
+            </span>
+            <span className="block truncate text-muted text-xs @min-[600px]:hidden">
+                {release.filter(Boolean).join(" · ")}
+            </span>
+        </>
     )
 }

@@ -1,7 +1,7 @@
 import { getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
 import { isUnfilled } from "./endpoint-path"
 import type { HttpMethod } from "./endpoints"
-import { redirectToPasswordPage } from "./password-page"
+import { notePasswordRefusal, redirectToPasswordPage } from "./password-page"
 import { FailedRequest, getReplyError, isAuthFailure } from "./request-errors"
 import { getServerBaseUrl } from "./server-address"
 
@@ -35,7 +35,10 @@ async function send(request: ServerRequest): Promise<unknown> {
     const { asksForPassword = true } = request
     const { reply, body } = await exchange(request)
     if (!reply.ok) {
-        if (asksForPassword && isAuthFailure(reply.status, body)) redirectToPasswordPage()
+        if (asksForPassword && isAuthFailure(reply.status, body)) {
+            if (request.password) notePasswordRefusal(reply.status)
+            redirectToPasswordPage()
+        }
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
     setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))

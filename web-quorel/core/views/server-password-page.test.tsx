@@ -1,6 +1,7 @@
 import { render, screen, waitFor } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
+import { notePasswordRefusal } from "../api/password-page"
 import { appStore } from "../state/app-store"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { ServerPasswordPage } from "./server-password-page"
@@ -18,4 +19,16 @@ test("keeps the password's digest, never the password, and starts the client ane
     await waitFor(() => expect(assign).toHaveBeenCalledWith("/"))
     expect(appStore.get(serverAuthTokenAtom)).toBe(PASSWORD_DIGEST)
     expect(JSON.stringify(localStorage)).not.toContain("pässword")
+})
+
+test("says that the last password was refused until the next one is entered", async () => {
+    const assign = vi.spyOn(window.location, "href", "set").mockReturnValue()
+    notePasswordRefusal(401)
+    const { unmount } = render(<ServerPasswordPage />)
+    expect(screen.getByRole("alert").textContent).toContain("did not accept the password")
+    await userEvent.type(screen.getByLabelText(/Enter the password/), "another{Enter}")
+    await waitFor(() => expect(assign).toHaveBeenCalled())
+    unmount()
+    render(<ServerPasswordPage />)
+    expect(screen.queryByRole("alert")).toBeNull()
 })

@@ -1,8 +1,11 @@
 import { useSetAtom } from "jotai"
+import { useState } from "react"
 import { z } from "zod"
+import { Alert } from "@/ui/feedback/alert"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
 import { Modal } from "@/ui/overlays/modal"
+import { forgetPasswordRefusal, readPasswordRefusal } from "../api/password-page"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 
 const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is required") })
@@ -10,8 +13,10 @@ const PASSWORD_SCHEMA = z.object({ password: z.string().min(1, "Password is requ
 /** The server itself finds a wrong password, at the first request, which leads back here. */
 export function ServerPasswordPage() {
     const setToken = useSetAtom(serverAuthTokenAtom)
+    const [refusal] = useState(readPasswordRefusal)
 
     async function enter({ password }: { password: string }): Promise<void> {
+        forgetPasswordRefusal()
         setToken(await getSha256(password))
         window.location.href = "/"
     }
@@ -24,6 +29,7 @@ export function ServerPasswordPage() {
             description="This Tovarin server requires authentication."
             overlayClass="bg-background"
         >
+            {refusal && <Alert role="alert" intent="alert" description={refusal} />}
             <Form schema={PASSWORD_SCHEMA} defaultValues={{ password: "" }} onSubmit={enter}>
                 <Field.Text type="password" name="password" label="Enter the password" autoFocus />
                 <Field.Submit className="w-full">Continue</Field.Submit>

@@ -5,6 +5,7 @@ import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { usePathname } from "@/core/navigation/router"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { appStore } from "@/core/state/app-store"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
@@ -68,6 +69,31 @@ test("what an event made out of date is loaded again one after the other, what t
     steps.length = 0
     await hub.push("invalidate-queries", [...keys, "unknown"])
     await waitFor(() => expect(steps).toEqual(["ask 0", "ask 1", "got 0", "got 1"]))
+    for (const stop of stops) stop()
+})
+
+test("what failed during an outage is asked again when the server is back, the rest is not", async () => {
+    let isServerAway = true
+    const asked: string[] = []
+    const observe = (name: string, fails: boolean) =>
+        new QueryObserver(queryClient, {
+            queryKey: [name],
+            queryFn: async () => {
+                asked.push(name)
+                if (fails && isServerAway) throw new Error("away")
+                return name
+            },
+        }).subscribe(() => {})
+    appStore.set(websocketConnectedAtom, true)
+    await openHub()
+    act(() => appStore.set(websocketConnectedAtom, false))
+    const stops = [observe("failed", true), observe("loaded", false)]
+    await waitFor(() => expect(queryClient.getQueryState(["failed"])?.status).toBe("error"))
+
+    isServerAway = false
+    act(() => appStore.set(websocketConnectedAtom, true))
+    await waitFor(() => expect(queryClient.getQueryData(["failed"])).toBe("failed"))
+    expect(asked).toEqual(["failed", "loaded", "failed"])
     for (const stop of stops) stop()
 })
 

@@ -22,6 +22,7 @@ import { REFETCHES_ON_EVENTS } from "./refetches-on-events"
 import { useExternalPlayerListener } from "./use-external-player-listener"
 import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
+import { useRetryAfterOutage } from "./use-retry-after-outage"
 
 /** Keeps what every page shares in step with the server. */
 export function GlobalEventListeners() {
@@ -30,6 +31,7 @@ export function GlobalEventListeners() {
     useExternalPlayerListener()
     useSyncQueueListener()
     useAnilistLogoutListener()
+    useRetryAfterOutage()
 
     const isPageShown = useIsPageShown()
     const isOffline = useServerStatus()?.isOffline === true

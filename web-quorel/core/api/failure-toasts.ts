@@ -6,12 +6,12 @@ const logger = createLogger("Request")
 
 const reportedErrors = new WeakSet<Error>()
 
-/** Tells the user of a failure once, however many components read the query. */
+/** Tells the user of a failure once, however many components read the query and however many queries fail alike. */
 export function reportFailedQuery(error: Error): void {
     if (reportedErrors.has(error)) return
     reportedErrors.add(error)
     const text = describeFailure(error)
-    if (text && !isDisabledFeature(text)) toast.error(text)
+    if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
 export function reportFailedMutation(error: Error): void {

@@ -101,8 +101,11 @@ test("a file tells what was read from its names and what the scanner logged, and
     await waitFor(() => expect(appStore.get(libraryExplorerOpenAtom)).toBe(true))
 })
 
-test("without an answer there are no summaries", async () => {
+test("without an answer there are no summaries until the server is asked again", async () => {
     server.refused.add(REQUEST)
-    await renderPage()
+    await renderPage(summary(1))
     await screen.findByText("No scan summaries available")
+    server.refused.delete(REQUEST)
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await waitFor(() => expect(screen.queryByText("No scan summaries available")).toBeNull())
 })

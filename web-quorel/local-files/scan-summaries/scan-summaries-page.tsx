@@ -3,6 +3,7 @@ import { useState } from "react"
 import { useGetScanSummaries } from "@/core/api/scan-summary"
 import type { ScanSummaryItem } from "@/core/records/scan-summary"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
@@ -19,14 +20,23 @@ const NO_ID = "-"
 
 /** What the latest scans found, and how the scanner came to it. */
 export function ScanSummariesPage() {
-    const { data, isLoading } = useGetScanSummaries()
+    const { data, isLoading, isError, refetch } = useGetScanSummaries()
     return (
         <>
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
                 <PageHeader title="Scan summaries" description="View the logs of your latest scans" />
-                {isLoading && <LoadingSpinner />}
-                {data?.length ? <Summaries items={data} /> : !isLoading && <NoSummaries />}
+                {isLoading ? (
+                    <LoadingSpinner />
+                ) : data?.length ? (
+                    <Summaries items={data} />
+                ) : isError ? (
+                    <LuffyError title="No scan summaries available" reset={refetch}>
+                        The server did not send them this time.
+                    </LuffyError>
+                ) : (
+                    <NoSummaries />
+                )}
             </PageWrapper>
         </>
     )

@@ -8,13 +8,12 @@ import type {
     LatestUpdate,
 } from "../records/app-update"
 import type { ServerStatus } from "../records/server-status"
-import { appStore } from "../state/app-store"
-import { serverStatusAtom } from "../state/server-status"
 import { API_ENDPOINTS } from "./endpoints"
 import { useOpenInExplorer } from "./explorer"
 import { mutation, query } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
 import { useServerQuery } from "./server-query"
+import { showStatus } from "./status"
 import { info, success } from "./success-steps"
 
 export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<LatestUpdate>()
@@ -37,7 +36,7 @@ export const useInstallLatestUpdate = mutation("RELEASES", "InstallLatestUpdate"
     InstallLatestUpdateRequest,
     ServerStatus
 >({
-    onSuccess: [(status) => status && appStore.set(serverStatusAtom, status), info("Installing update...")],
+    onSuccess: [showStatus, info("Installing update...")],
 })
 
 /** Downloads a release into a folder and opens it there. */

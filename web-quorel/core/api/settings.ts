@@ -8,10 +8,10 @@ import type { ServerStatus } from "../records/server-status"
 import { anilistLoginModalOpenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
-import { serverStatusAtom } from "../state/server-status"
 import type { GettingStartedPayload } from "../state/settings-form"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
+import { showStatus } from "./status"
 import { invalidate, success } from "./success-steps"
 
 /** One setting with its new value, such as "mediaPlayer.mpvVortaEnabled" with true. */
@@ -41,19 +41,16 @@ export const useGettingStarted = mutation("SETTINGS", "GettingStarted").sends<Ge
 })
 
 export const useSaveSettings = mutation("SETTINGS", "SaveSettings").sends<SettingsGroups, ServerStatus>({
-    onSuccess: [showStatus, ...refetchSettingsAndLibrary, success("Settings saved")],
+    onSuccess: [showStatus, showSettings, ...refetchSettingsAndLibrary, success("Settings saved")],
 })
 
 export const usePatchSetting = mutation("SETTINGS", "PatchSetting").sends<PatchSettingRequest, ServerStatus>({
-    onSuccess: [showStatus, ...refetchSettingsAndLibrary, success("Settings updated")],
+    onSuccess: [showStatus, showSettings, ...refetchSettingsAndLibrary, success("Settings updated")],
 })
 
-/** The reply already says what the refetches will. */
-function showStatus(status: ServerStatus | undefined): void {
-    if (!status) return
-    appStore.set(serverStatusAtom, status)
-    queryClient.setQueryData([API_ENDPOINTS.STATUS.GetStatus.key], status)
-    queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
+/** The reply already says what the refetch will. */
+function showSettings(status: ServerStatus | undefined): void {
+    if (status) queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
 }
 
 export const useSaveAutoDownloaderSettings = mutation(

@@ -6,10 +6,14 @@ import type { Announcement, GetAnnouncementsRequest } from "../records/announcem
 import type { HomeItem } from "../records/home-item"
 import type { MemoryStats } from "../records/memory-stats"
 import type { ServerStatus } from "../records/server-status"
+import { appStore } from "../state/app-store"
+import { queryClient } from "../state/query-client"
+import { serverStatusAtom } from "../state/server-status"
 import { fillPath } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
 import { useServerQuery } from "./server-query"
-import { invalidate, success } from "./success-steps"
+import { invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
 
@@ -19,6 +23,16 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
     retryDelay: 1000,
     muteError: true,
 })
+
+/**
+ * For changes whose reply is the new status. It goes into the cache, too: the app is drawn anew when a local user logs in
+ * or out, and then shows what the cache holds.
+ */
+export const showStatus: SuccessStep<ServerStatus> = (status) => {
+    if (!status) return
+    appStore.set(serverStatusAtom, status)
+    queryClient.setQueryData([API_ENDPOINTS.STATUS.GetStatus.key], status)
+}
 
 export const useGetAnnouncements = mutation("STATUS", "GetAnnouncements").sends<
     GetAnnouncementsRequest,

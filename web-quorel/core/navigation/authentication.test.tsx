@@ -1,7 +1,8 @@
 import { act, waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "../api/fake-server"
-import { useLogin } from "./authentication"
+import { useGetStatus } from "../api/status"
+import { useLogin, useLogout } from "./authentication"
 
 const { push } = vi.hoisted(() => ({ push: vi.fn() }))
 vi.mock("./router", () => ({ useRouter: () => ({ push }) }))
@@ -18,4 +19,16 @@ test("a login that AniList refuses leads home, not to the server's password", as
     await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/"))
     expect(server.events).toEqual(['POST /auth/login {"token":"expired"}', "error: unauthorized"])
     expect(replace).not.toHaveBeenCalled()
+})
+
+test("an app that is drawn anew after the logout doesn't show the old user", async () => {
+    server.replies["GET /status"] = { user: { viewer: { name: "Tomoko" } } }
+    server.replies["POST /auth/logout"] = { user: { isSimulated: true } }
+    const before = server.render(useGetStatus)
+    await waitFor(() => expect(before.current.data?.user?.viewer?.name).toBe("Tomoko"))
+
+    const logout = server.render(useLogout)
+    await act(() => logout.current.mutateAsync())
+
+    expect(server.render(useGetStatus).current.data?.user).toEqual({ isSimulated: true })
 })

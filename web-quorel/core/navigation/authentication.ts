@@ -1,9 +1,8 @@
 import { mutation } from "../api/hook-factories"
-import { inOrder, invalidate, type SuccessStep, success, withoutWaiting } from "../api/success-steps"
+import { showStatus } from "../api/status"
+import { inOrder, invalidate, success, withoutWaiting } from "../api/success-steps"
 import { toast } from "../browser/toast"
 import type { ServerStatus } from "../records/server-status"
-import { appStore } from "../state/app-store"
-import { serverStatusAtom } from "../state/server-status"
 import { useRouter } from "./router"
 
 export interface LoginRequest {
@@ -27,10 +26,6 @@ const refetchEntries = inOrder(
     withoutWaiting(invalidate("MANGA", "GetMangaEntry")),
 )
 
-const writeStatus: SuccessStep<ServerStatus> = (status) => {
-    if (status) appStore.set(serverStatusAtom, status)
-}
-
 const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
     // It is AniList that refuses the token.
     asksForPassword: false,
@@ -46,7 +41,7 @@ export function useLogin() {
         return inOrder<ServerStatus, LoginRequest>(
             success("Successfully authenticated"),
             refetchCollections,
-            writeStatus,
+            showStatus,
             () => push("/"),
             refetchEntries,
         )(status, body)
@@ -59,7 +54,7 @@ export function useLogin() {
 }
 
 const useLogoutRequest = mutation("AUTH", "Logout").sends<void, ServerStatus>({
-    onSuccess: [writeStatus, success("Successfully logged out"), refetchCollections],
+    onSuccess: [showStatus, success("Successfully logged out"), refetchCollections],
 })
 
 export function useLogout() {

@@ -10,6 +10,7 @@ import { languageOf } from "@/ui/media/media-text"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Tooltip } from "@/ui/overlays/tooltip"
+import { RemovedTorrents } from "../transfers/removed-torrents"
 import { TransferFigure } from "../transfers/transfer-figure"
 import { TransferRow, type TransferTone } from "../transfers/transfer-row"
 import { TransferStatus } from "../transfers/transfer-status"
@@ -32,6 +33,7 @@ export const DebridTorrentRow = memo(function DebridTorrentRow({ item, localDown
     const removing = useConfirmationDialog({
         title: "Remove torrent",
         description: "This action cannot be undone.",
+        subject: <RemovedTorrents torrents={[item]} />,
         onConfirm: () => removal.mutate({ torrentItem: item }),
     })
     const isOver = status === "seeding" || status === "completed"

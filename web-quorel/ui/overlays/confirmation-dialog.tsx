@@ -7,6 +7,8 @@ import { Modal } from "@/ui/overlays/modal"
 interface ConfirmationQuestion {
     title?: ReactNode
     description?: ReactNode
+    /** What it is about, where the question's words don't tell. */
+    subject?: ReactNode
     actionText?: string
     cancelText?: string
     actionIntent?: ButtonProps["intent"]
@@ -24,6 +26,7 @@ export function ConfirmationDialog({
     close,
     title,
     description = "Are you sure you want to continue?",
+    subject,
     actionText = "Confirm",
     cancelText = "Cancel",
     actionIntent = "alert-subtle",
@@ -34,6 +37,7 @@ export function ConfirmationDialog({
         <Modal title={title} titleClass="text-center" open={isOpen} onOpenChange={close}>
             <div className="space-y-4">
                 <Dialog.Description className="text-center">{description}</Dialog.Description>
+                {subject}
                 <div className="flex items-center justify-center gap-2">
                     <Button
                         intent={actionIntent}

@@ -73,7 +73,9 @@ test("the menu's removal takes the one torrent, whose details nobody asks for af
     for (const hash of ["a", "b", "c"]) check(`Select Show ${hash}`)
     rightClick("Show b")
     await clickItem("Remove")
-    expect(await screen.findByRole("dialog", { name: "Remove torrent" })).toBeTruthy()
+    const question = await screen.findByRole("dialog", { name: "Remove torrent" })
+    expect(within(question).getAllByRole("listitem")).toHaveLength(1)
+    within(question).getByText("Show b")
     await waitFor(() => expect(server.events).toContain("GET /torrent-client/details?hash=b"))
     server.refused.add("GET /torrent-client/details?hash=b")
     server.events = []

@@ -3,8 +3,10 @@ import { useGetActiveTorrentList, useTorrentClientAction } from "@/core/api/torr
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { PageList } from "@/ui/layout/page-list"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { RemovedTorrents } from "../../transfers/removed-torrents"
 import { usePolledList } from "../../transfers/use-polled-list"
 import { useFocusWhilePending } from "../dashboard/use-focus-while-pending"
 import type { TorrentCommand, TorrentTarget } from "./active-torrent-buttons"
@@ -14,10 +16,17 @@ import type { TorrentSort } from "./torrent-sorts"
 
 const USUAL_ROW_HEIGHT = 78
 
-export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean }) {
+interface ActiveTorrentListProps {
+    hasCategories: boolean
+    /** With a torrent go its downloaded files. */
+    removesFiles: boolean
+}
+
+export function ActiveTorrentList({ hasCategories, removesFiles }: ActiveTorrentListProps) {
     const [category, setCategory] = useState("")
     const [sort, setSort] = useState<TorrentSort>("newest")
-    const [removed, setRemoved] = useState<TorrentTarget>()
+    const [removed, setRemoved] = useState<TorrentClientTorrent>()
+    const [isAsking, setAsking] = useState(false)
     const { mutate, isPending } = useTorrentClientAction()
     const area = useRef<HTMLDivElement>(null)
     useFocusWhilePending(area, isPending)
@@ -28,6 +37,11 @@ export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean })
             mutate({ action, hash: hash ?? "", dir: folder ?? "" }),
         [mutate],
     )
+
+    const askForRemoval = useLatestCallback(({ hash }: TorrentTarget) => {
+        setRemoved(items.find((torrent) => torrent.hash === hash))
+        setAsking(true)
+    })
 
     if (hasFailed) {
         return (
@@ -57,7 +71,7 @@ export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean })
                         <ActiveTorrentItem
                             torrent={torrent}
                             command={command}
-                            onRemove={setRemoved}
+                            onRemove={askForRemoval}
                             isPending={isPending}
                         />
                     )}
@@ -68,10 +82,16 @@ export function ActiveTorrentList({ hasCategories }: { hasCategories: boolean })
                 </p>
             )}
             <ConfirmationDialog
-                isOpen={!!removed}
-                close={() => setRemoved(undefined)}
+                isOpen={isAsking}
+                close={() => setAsking(false)}
                 title="Remove torrent"
                 description="This action cannot be undone."
+                subject={
+                    <>
+                        {removesFiles && <p className="text-center">Downloaded files will also be removed.</p>}
+                        {removed && <RemovedTorrents torrents={[removed]} />}
+                    </>
+                }
                 onConfirm={() => removed && command("remove", removed)}
             />
         </div>

@@ -28,7 +28,10 @@ export function TorrentListPage() {
                         </ClientLink>
                     )}
                 </PageHeader>
-                <ActiveTorrentList hasCategories={client === TorrentClientKind.QBITTORRENT} />
+                <ActiveTorrentList
+                    hasCategories={client === TorrentClientKind.QBITTORRENT}
+                    removesFiles={client === TorrentClientKind.TOVARIN}
+                />
             </PageWrapper>
         </>
     )

@@ -22,7 +22,10 @@ export function TorrentSearchSheet({ entry }: { entry: AnimeEntry }) {
     const { onTorrentValidated } = useTorrentValidatedHandler({ type, entry })
     return (
         <BottomSheet open={!!openType} onOpenChange={(isOpen) => !isOpen && setOpenType(undefined)}>
-            <BottomSheetContent className={cn("group/search", isDownload ? "h-[96dvh]" : "h-[90dvh]")}>
+            <BottomSheetContent
+                fallbackName="Torrent search"
+                className={cn("group/search", isDownload ? "h-[96dvh]" : "h-[90dvh]")}
+            >
                 <div data-torrent-search-drawer-content className="min-h-0 grow overflow-y-auto">
                     <div className="flex min-h-full flex-col gap-4 px-gutter pt-6 group-has-[.Tov-TorrentSearchConfirmationContinueButton]/search:pb-22 xl:h-full xl:px-8">
                         {isDownload && (

@@ -25,6 +25,24 @@ test.each([
     expect(called).toEqual(calls)
 })
 
+test.each([
+    { actionIntent: "alert-subtle", answer: "cancel" },
+    { actionIntent: "primary", answer: "confirm" },
+] as const)("Enter at once means $answer where the action is $actionIntent", async ({ actionIntent, answer }) => {
+    const called: string[] = []
+    render(
+        <ConfirmationDialog
+            isOpen
+            actionIntent={actionIntent}
+            onConfirm={() => called.push("confirm")}
+            onCancel={() => called.push("cancel")}
+            close={() => {}}
+        />,
+    )
+    await user.keyboard("{Enter}")
+    expect(called).toEqual([answer])
+})
+
 function DeletingPage(given: { onConfirm: () => void; isOpen?: boolean }) {
     const dialog = useConfirmationDialog({ title: "Delete 4 files", ...given })
     return (

@@ -1,5 +1,5 @@
 import { Dialog } from "radix-ui"
-import type { ReactNode } from "react"
+import { type ReactNode, useRef } from "react"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Modal } from "@/ui/overlays/modal"
@@ -33,8 +33,20 @@ export function ConfirmationDialog({
     onConfirm,
     onCancel,
 }: ConfirmationDialogProps) {
+    const cancelButton = useRef<HTMLButtonElement>(null)
     return (
-        <Modal title={title} titleClass="text-center" open={isOpen} onOpenChange={close}>
+        <Modal
+            title={title}
+            titleClass="text-center"
+            open={isOpen}
+            onOpenChange={close}
+            onOpenAutoFocus={(event) => {
+                if (!actionIntent?.startsWith("alert")) return
+                // The key that has asked may still be held down: it must not answer too.
+                event.preventDefault()
+                cancelButton.current?.focus()
+            }}
+        >
             <div className="space-y-4">
                 <Dialog.Description className="text-center">{description}</Dialog.Description>
                 {subject}
@@ -49,6 +61,7 @@ export function ConfirmationDialog({
                         {actionText}
                     </Button>
                     <Button
+                        ref={cancelButton}
                         intent="white"
                         onClick={() => {
                             onCancel?.()

@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from "@testing-library/react"
+import { act, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
@@ -39,6 +39,15 @@ test("the rules are listed, an unknown anime's first, and the queue's items coun
     const rules = await screen.findAllByText(/^"/)
     expect(rules.map((rule) => rule.textContent)).toEqual(['"Gone"', '"Kites"'])
     await screen.findByRole("tab", { name: "Queue 2" })
+})
+
+test("no anime counts as unknown before the user's lists are there", async () => {
+    appStore.set(anilistAnimeMediaListAtom, undefined)
+    await renderPage()
+    await waitFor(() => expect(server.events).toContain("GET /anilist/collection"))
+    expect(screen.queryAllByText(/^"/)).toEqual([])
+    act(() => appStore.set(anilistAnimeMediaListAtom, [{ id: 1, title: { userPreferred: "Kites" } }]))
+    expect(await screen.findAllByText(/^"/)).toHaveLength(2)
 })
 
 test("a run is started, and the rules of ended anime are removed once that is confirmed", async () => {

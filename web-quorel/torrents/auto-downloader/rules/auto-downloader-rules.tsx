@@ -1,3 +1,4 @@
+import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useGetAutoDownloaderProfiles, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
@@ -51,9 +52,12 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
 
 function RuleList({ rules, extensions }: { rules: AutoDownloaderRule[]; extensions: Extension[] }) {
     const mediaList = useAnilistAnimeMediaList()
+    const { data: collection, isLoading } = useGetAnimeCollection()
     const { data: profiles } = useGetAutoDownloaderProfiles()
 
     if (rules.length === 0) return <p className="px-4 py-10 text-center text-muted text-sm">No rules</p>
+    // Without the lists, every anime would seem to have left them, and the rows change places under the pointer.
+    if (!mediaList && (isLoading || collection)) return <LoadingSpinner />
     return (
         <div className="divide-y">
             {rules.toSorted(compareAutoDownloaderRules(mediaList ?? [])).map((rule) => (

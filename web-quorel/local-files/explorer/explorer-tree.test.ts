@@ -1,6 +1,7 @@
 import { expect, test } from "vitest"
 import {
     collectFilePaths,
+    collectFoundFilePaths,
     findWayTo,
     flattenLibraryExplorerTree,
     type LibraryExplorerFilter,
@@ -32,6 +33,16 @@ test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
     ["kites", "UNLOCKED", ["0 root", "1 Kites", "2 Kites 2.mkv"]],
 ])("the search %j with the filter %s leaves %j", (searchText, filter, rows) => {
     expect(listRows(searchText, filter)).toEqual(rows)
+})
+
+test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
+    ["", "UNMATCHED", ["/lib/Loose/Tape.mkv"]],
+    ["new", undefined, ["/lib/Loose/New.mkv", "/lib/Fresh/Newer.mkv"]],
+    ["extras", undefined, ["/lib/Kites/Extras/Menu.mkv"]],
+    ["kites", "IGNORED", ["/lib/Kites/Extras/Menu.mkv"]],
+    ["kites", "UNMATCHED", []],
+])("with the search %j and the filter %s, a tick at the top means %j", (searchText, filter, paths) => {
+    expect(collectFoundFilePaths(LISTED, SAMPLE_TREE, searchText, filter)).toEqual(paths)
 })
 
 test("only open folders show what is in them, and a filter that nothing passes leaves no row", () => {

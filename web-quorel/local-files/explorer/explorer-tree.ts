@@ -87,6 +87,26 @@ export function collectFilePaths(node: LibraryExplorerNode | null | undefined): 
     return collectFileNodes(node).map(({ path }) => path ?? "")
 }
 
+/**
+ * The files that a tick at the node means: those that pass the filter, and of which the search has found the name or
+ * that of a folder they lie in. Nobody acts on files that they have filtered out.
+ */
+export function collectFoundFilePaths(
+    media: ListedMedia,
+    node: LibraryExplorerNode,
+    searchText: string,
+    filter: LibraryExplorerFilter | undefined,
+): string[] {
+    const paths: string[] = []
+    function collect(each: LibraryExplorerNode, isFolderFound: boolean) {
+        const isFound = isFolderFound || hasName(each, searchText)
+        if (isFolder(each)) for (const child of each.children ?? []) collect(child, isFound)
+        else if (isFound && nodeMatchesExplorerFilter(media, each, filter)) paths.push(each.path ?? "")
+    }
+    collect(node, false)
+    return paths
+}
+
 /** The way from the root to the first node with this path, letter case aside. */
 export function findWayTo(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
     if (root.path?.toLowerCase() === path.toLowerCase()) return [root]

@@ -10,7 +10,7 @@ export function LibraryExplorerDrawer() {
     const { isMobile } = useIsMobile()
     return (
         <BottomSheet open={isOpen} onOpenChange={setIsOpen}>
-            <BottomSheetContent aria-label="Library Explorer" className={isMobile ? undefined : "h-[92dvh]"}>
+            <BottomSheetContent fallbackName="Library Explorer" className={isMobile ? undefined : "h-[92dvh]"}>
                 <div aria-hidden="true" className="mx-auto mt-2.5 h-1 w-12 shrink-0 rounded-full bg-white/20" />
                 {isMobile ? (
                     <p className="px-6 py-16 text-center text-muted-highlight text-sm">

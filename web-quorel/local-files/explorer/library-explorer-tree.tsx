@@ -12,7 +12,7 @@ import {
     libraryExplorerSelectedPathsAtom,
     libraryExplorerSelectionModeAtom,
 } from "./explorer-state"
-import { collectFilePaths, isFolder, type LibraryExplorerRow } from "./explorer-tree"
+import { isFolder, type LibraryExplorerRow } from "./explorer-tree"
 import { LibraryExplorerTreeNode } from "./library-explorer-tree-node"
 
 const ROW_HEIGHT = 36
@@ -22,15 +22,23 @@ interface LibraryExplorerTreeProps {
     rows: LibraryExplorerRow[]
     expandedPaths: ReadonlySet<string>
     onSelect: (node: LibraryExplorerNode) => void
+    /** The files that a row's tick is about. */
+    collectPaths: (node: LibraryExplorerNode) => string[]
     /** What another screen asked for last: it goes to the top. */
     revealed: { node: LibraryExplorerNode } | undefined
 }
 
 /** The rows, of which only those near the view are in the page. */
-export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
+export function LibraryExplorerTree({
+    rows,
+    expandedPaths,
+    onSelect,
+    collectPaths,
+    revealed,
+}: LibraryExplorerTreeProps) {
     const viewport = useRef<HTMLDivElement>(null)
     const selectedNode = useAtomValue(libraryExplorerSelectedNodeAtom)
-    const { getTicked, tick } = useTicks()
+    const { getTicked, tick } = useTicks(collectPaths)
     const list = useVirtualizer({
         count: rows.length,
         getScrollElement: () => viewport.current,
@@ -78,25 +86,25 @@ export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }:
     )
 }
 
-function useTicks() {
+function useTicks(collectPaths: LibraryExplorerTreeProps["collectPaths"]) {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const [selectedPaths, setSelectedPaths] = useAtom(libraryExplorerSelectedPathsAtom)
 
     const tick = useCallback(
         (node: LibraryExplorerNode, isTicked: boolean) =>
             setSelectedPaths((before) => {
-                const paths = new Set(collectFilePaths(node))
+                const paths = new Set(collectPaths(node))
                 return isTicked
                     ? new Set([...before, ...paths])
                     : new Set([...before].filter((path) => !paths.has(path)))
             }),
-        [setSelectedPaths],
+        [setSelectedPaths, collectPaths],
     )
 
     function getTicked(node: LibraryExplorerNode): CheckedState | undefined {
         if (!isSelecting) return undefined
         if (selectedPaths.size === 0) return false
-        const paths = collectFilePaths(node)
+        const paths = collectPaths(node)
         const count = paths.filter((path) => selectedPaths.has(path)).length
         return getCheckedState(count, paths.length)
     }

@@ -15,6 +15,7 @@ import {
 } from "./explorer-state"
 import {
     collectFileNodes,
+    collectFoundFilePaths,
     findWayTo,
     flattenLibraryExplorerTree,
     type LibraryExplorerFilter,
@@ -67,6 +68,10 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
         () => flattenLibraryExplorerTree(media, root, expandedPaths, searchText.toLowerCase(), filter),
         [media, root, expandedPaths, searchText, filter],
     )
+    const collectPaths = useCallback(
+        (node: LibraryExplorerNode) => collectFoundFilePaths(media, node, searchText.toLowerCase(), filter),
+        [media, searchText, filter],
+    )
     const explorer = useMemo<ExplorerContextValue>(
         () => ({
             media,
@@ -99,6 +104,7 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
                         rows={rows}
                         expandedPaths={expandedPaths}
                         onSelect={select}
+                        collectPaths={collectPaths}
                         revealed={revealed}
                     />
                 </div>

@@ -65,6 +65,7 @@ export default defineConfig({
         },
     },
     define: { __CAST_ENABLED__: false },
+    build: { rolldownOptions: { checks: { pluginTimings: false } } },
     worker: {
         rolldownOptions: {
             output: {
@@ -81,8 +82,8 @@ export default defineConfig({
                 outDir: join(applicationFolder, "web-quorel"),
                 emptyOutDir: false,
                 target: "chrome140",
-                // The files lie on the user's own disk.
-                chunkSizeWarningLimit: 1000,
+                // Anime4K's shaders come in one file, which is read from the user's own disk when they are wanted.
+                chunkSizeWarningLimit: 4000,
             },
         },
         main: program("main/main.ts", join(applicationFolder, "main.cjs")),

@@ -254,7 +254,7 @@ const MainTestRoute = createRoute({
 const MainErrorTestRoute = createRoute({
     getParentRoute: () => MainRoute,
     path: "/error-test",
-    component: lazyRouteComponent(() => import("@/ui/layout/error-test-page"), "ErrorTestPage"),
+    component: lazyRouteComponent(() => import("@/ui/showcase/error-test-page"), "ErrorTestPage"),
 })
 
 const MainWebviewIndexRoute = createRoute({

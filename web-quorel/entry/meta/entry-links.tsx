@@ -6,12 +6,12 @@ import { useRouter } from "@/core/navigation/router"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
-import { getAnilistPage } from "@/entry/media/media-web-pages"
 import {
     getCustomSourceProviderId,
     getCustomSourceSiteUrl,
     isCustomSourceMediaId,
-} from "@/local-files/custom-source-media"
+} from "@/entry/media/custom-source-media"
+import { getAnilistPage } from "@/entry/media/media-web-pages"
 import { AnilistIcon } from "@/ui/media/anilist-icon"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 

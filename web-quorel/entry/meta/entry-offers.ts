@@ -1,5 +1,5 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import { isCustomSourceMediaId } from "@/local-files/custom-source-media"
+import { isCustomSourceMediaId } from "@/entry/media/custom-source-media"
 
 interface EntrySituation {
     isLibraryView: boolean

@@ -1,7 +1,7 @@
 import { memo, useDeferredValue } from "react"
 import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import { NothingToSee } from "@/entry/cards/media-card-grid"
-import { getAnimeListStatusLabel } from "@/local-files/list-status-labels"
+import { getAnimeListStatusLabel } from "@/entry/media/list-status-labels"
 import type { LibraryStatusList } from "../collection/library-collection-lists"
 import { LibraryEntries, type LibraryEntriesOptions } from "../collection/library-entries"
 

@@ -2,7 +2,7 @@ import type { HomeItem } from "@/core/records/home-item"
 import { AnilistListSection } from "@/discover/lists/anilist-list-section"
 import { ListsFailure } from "@/discover/lists/lists-failure"
 import { useAnilistCollectionLists } from "@/discover/lists/use-anilist-collection-lists"
-import { getAnimeListStatusLabel, getMangaListStatusLabel } from "@/local-files/list-status-labels"
+import { getAnimeListStatusLabel, getMangaListStatusLabel } from "@/entry/media/list-status-labels"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 

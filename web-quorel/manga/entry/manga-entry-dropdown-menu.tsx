@@ -2,10 +2,10 @@ import { BookOpen, Copy, EllipsisVertical, ExternalLink, Globe, ListVideo } from
 import { openTab } from "@/core/browser/open-tab"
 import { toWebAddress } from "@/core/browser/web-address"
 import type { MangaMedia } from "@/core/records/manga"
+import { getCustomSourceSiteUrl, isCustomSourceMediaId } from "@/entry/media/custom-source-media"
 import { getAnilistPage, getMyAnimeListPage } from "@/entry/media/media-web-pages"
 import { copyMediaId, EntryMenuItem } from "@/entry/meta/entry-menu-item"
 import { PluginMangaPageDropdownItems } from "@/extensions/places"
-import { getCustomSourceSiteUrl, isCustomSourceMediaId } from "@/local-files/custom-source-media"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
 

@@ -1,5 +1,5 @@
 import { memo } from "react"
-import { getMangaListStatusLabel } from "@/local-files/list-status-labels"
+import { getMangaListStatusLabel } from "@/entry/media/list-status-labels"
 import { CurrentMangaSection } from "./current-manga-section"
 import { MangaLibraryEntries, type MangaLibraryEntriesType } from "./manga-library-entries"
 import { MangaListHeader } from "./manga-list-header"

@@ -4,6 +4,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { fakeView } from "@/ui/foundation/fake-view"
 import { discoverPageTypeAtom } from "../header/header-state"
 import { discoverMangaGenresAtom } from "../sections/section-genres"
 import { DiscoverPage } from "./discover-page"
@@ -12,23 +13,7 @@ const server = createFakeServer()
 let enterView: () => void
 
 beforeEach(() => {
-    const observers = new Map<Element, IntersectionObserverCallback>()
-    vi.stubGlobal(
-        "IntersectionObserver",
-        class {
-            constructor(private readonly callback: IntersectionObserverCallback) {}
-            observe(element: Element) {
-                observers.set(element, this.callback)
-            }
-            unobserve() {}
-            disconnect() {}
-        },
-    )
-    enterView = () => {
-        for (const [target, callback] of observers) {
-            callback([{ target, isIntersecting: true }] as never, undefined as never)
-        }
-    }
+    enterView = fakeView()
     Element.prototype.animate ??= vi.fn()
     appStore.set(serverStatusAtom, { settings: { library: { enableManga: true } } })
     server.replies = {

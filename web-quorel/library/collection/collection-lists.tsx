@@ -9,7 +9,7 @@ import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { libraryCollectionFilterAtom, libraryCollectionFilterInputAtom } from "./library-collection-filter"
-import type { LibraryStatusList } from "./library-collection-lists"
+import { isStatusShown, type LibraryStatusList } from "./library-collection-lists"
 import { LibraryEntries, type LibraryEntriesOptions } from "./library-entries"
 import { LibraryGenreSelector } from "./library-genre-selector"
 import { LibraryListsSkeleton } from "./library-lists-skeleton"
@@ -50,7 +50,7 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
     if (isLoading) return <LibraryListsSkeleton type={type} />
 
     const select = (lists: LibraryStatusList[]) =>
-        lists.filter(({ type: status, entries }) => entries.length > 0 && isAmong(showStatuses, status))
+        lists.filter(({ type: status, entries }) => entries.length > 0 && isStatusShown(showStatuses, status))
     const entryCount = collectionList.reduce((count, { entries }) => count + entries.length, 0)
     const hasGenreSelector = !disableLibraryScreenGenreSelector && entryCount >= FEWEST_FOR_GENRES
     const options = { streamingMediaIds, type }
@@ -79,10 +79,6 @@ export const LibraryCollectionLists = memo(function LibraryCollectionLists({
         </div>
     )
 })
-
-function isAmong(statuses: ListStatus[] | null | undefined, status: ListStatus | null | undefined): boolean {
-    return !statuses || (!!status && statuses.includes(status))
-}
 
 interface ListsProps extends LibraryEntriesOptions {
     lists: LibraryStatusList[]

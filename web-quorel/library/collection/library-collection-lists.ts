@@ -45,6 +45,14 @@ export function selectStatusLists<Entry>(
         .map(({ type, status, entries }) => ({ type, status, entries: filterEntries(entries) }))
 }
 
+/** A home item may show only some of the lists; without a choice it shows all. */
+export function isStatusShown(
+    showStatuses: ListStatus[] | null | undefined,
+    status: ListStatus | null | undefined,
+): boolean {
+    return !showStatuses || (!!status && showStatuses.includes(status))
+}
+
 export function collectGenres(lists: StatusList<{ media?: AnimeMedia | null }>[]): string[] {
     const genres = new Set(lists.flatMap(({ entries }) => entries ?? []).flatMap((entry) => entry?.media?.genres ?? []))
     return [...genres].filter(Boolean).sort((a, b) => a.localeCompare(b))

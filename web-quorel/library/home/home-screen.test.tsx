@@ -9,6 +9,7 @@ import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { fakeView } from "@/ui/foundation/fake-view"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { HomeScreen } from "./home-screen"
 import { homeSettingsModalOpenAtom } from "./home-settings-modal-state"
@@ -17,23 +18,7 @@ const server = createFakeServer()
 let enterView: () => void
 
 beforeEach(() => {
-    const observers = new Map<Element, IntersectionObserverCallback>()
-    vi.stubGlobal(
-        "IntersectionObserver",
-        class {
-            constructor(private readonly callback: IntersectionObserverCallback) {}
-            observe(element: Element) {
-                observers.set(element, this.callback)
-            }
-            unobserve() {}
-            disconnect() {}
-        },
-    )
-    enterView = () => {
-        for (const [target, callback] of observers) {
-            callback([{ target, isIntersecting: true }] as never, undefined as never)
-        }
-    }
+    enterView = fakeView()
     Element.prototype.animate ??= vi.fn()
     vi.stubGlobal("innerWidth", 1440)
 })

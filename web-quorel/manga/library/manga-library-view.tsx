@@ -2,6 +2,7 @@ import { useAtomValue } from "jotai"
 import { useDeferredValue, useMemo } from "react"
 import type { ListStatus } from "@/core/records/list-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
+import { isStatusShown } from "@/library/collection/library-collection-lists"
 import { LibraryGenreSelector } from "@/library/collection/library-genre-selector"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
@@ -89,16 +90,12 @@ export function MangaLibraryView({
 
 function splitLists(collection: MangaLibraryCollection | undefined, showStatuses: ListStatus[] | null | undefined) {
     const lists = (collection?.lists ?? []).filter(
-        ({ type, entries }) => entries.length > 0 && isAmong(showStatuses, type),
+        ({ type, entries }) => entries.length > 0 && isStatusShown(showStatuses, type),
     )
     return {
         current: lists.filter(({ type }) => type === "CURRENT"),
         others: lists.filter(({ type }) => type !== "CURRENT"),
     }
-}
-
-function isAmong(statuses: ListStatus[] | null | undefined, status: ListStatus | null | undefined): boolean {
-    return !statuses || (!!status && statuses.includes(status))
 }
 
 function NoManga() {
@@ -141,7 +138,7 @@ function MangaLibraryFilteredView({ collection, showStatuses, type }: MangaLibra
     return (
         <PageWrapper data-manga-library-view-filtered-collection-lists-container {...SWAP_MOTION}>
             <MangaLibraryEntries
-                entries={entries.filter(({ listData }) => isAmong(showStatuses, listData?.status))}
+                entries={entries.filter(({ listData }) => isStatusShown(showStatuses, listData?.status))}
                 type={type}
             />
         </PageWrapper>

@@ -52,8 +52,51 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
 
+    return (
+        <Card className="space-y-3 p-4">
+            <div className="flex flex-wrap items-center gap-3">
+                <RowToggle label="Show queued" value={showsQueued} onValueChange={setShowsQueued} />
+                {selected.length > 0 && (
+                    <Button
+                        size="sm"
+                        intent="alert-subtle"
+                        leftIcon={<Trash2 />}
+                        loading={isPending}
+                        onClick={() => {
+                            const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
+                                mediaId,
+                                provider,
+                                chapterId,
+                                chapterNumber,
+                            }))
+                            deleteChapters({ downloadIds })
+                            setRowSelection({})
+                        }}
+                    >
+                        Delete selected chapters ({selected.length})
+                    </Button>
+                )}
+            </div>
+            <DataGrid
+                columns={useColumns(mediaId)}
+                data={shown}
+                hideColumns={HIDDEN_WHEN_NARROW}
+                initialState={{
+                    pagination: { pageIndex: 0, pageSize: 10 },
+                    sorting: [{ id: "number", desc: false }],
+                }}
+                rowSelectionPrimaryKey="key"
+                enableRowSelection={({ original }) => original.downloaded}
+                state={{ rowSelection }}
+                onRowSelectionChange={setRowSelection}
+            />
+        </Card>
+    )
+}
+
+function useColumns(mediaId: number) {
     const openChapter = useOpenChapter(mediaId)
-    const columns = useMemo(
+    return useMemo(
         () =>
             defineDataGridColumns<DownloadRow>(() => [
                 {
@@ -105,47 +148,6 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
                 },
             ]),
         [openChapter],
-    )
-
-    return (
-        <Card className="space-y-3 p-4">
-            <div className="flex flex-wrap items-center gap-3">
-                <RowToggle label="Show queued" value={showsQueued} onValueChange={setShowsQueued} />
-                {selected.length > 0 && (
-                    <Button
-                        size="sm"
-                        intent="alert-subtle"
-                        leftIcon={<Trash2 />}
-                        loading={isPending}
-                        onClick={() => {
-                            const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
-                                mediaId,
-                                provider,
-                                chapterId,
-                                chapterNumber,
-                            }))
-                            deleteChapters({ downloadIds })
-                            setRowSelection({})
-                        }}
-                    >
-                        Delete selected chapters ({selected.length})
-                    </Button>
-                )}
-            </div>
-            <DataGrid
-                columns={columns}
-                data={shown}
-                hideColumns={HIDDEN_WHEN_NARROW}
-                initialState={{
-                    pagination: { pageIndex: 0, pageSize: 10 },
-                    sorting: [{ id: "number", desc: false }],
-                }}
-                rowSelectionPrimaryKey="key"
-                enableRowSelection={({ original }) => original.downloaded}
-                state={{ rowSelection }}
-                onRowSelectionChange={setRowSelection}
-            />
-        </Card>
     )
 }
 

@@ -1,20 +1,17 @@
 import { useAtom, useAtomValue } from "jotai"
 import { CircleAlert, Download } from "lucide-react"
-import { useCallback, useEffect } from "react"
+import { useEffect } from "react"
 import { createPortal } from "react-dom"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { TovImage } from "@/ui/media/tov-image"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
-import { useGetLatestUpdate } from "../api/releases"
 import type { LatestUpdate } from "../records/app-update"
-import { useWebsocketMessageListener } from "../socket/use-websocket-listener"
 import {
     desktopUpdateInstalledAtom,
     desktopUpdateInstallingAtom,
     desktopUpdateModalOpenAtom,
 } from "../state/desktop-update"
-import { useServerStatus } from "../state/server-status"
 import {
     checkForDesktopUpdate,
     followUpdateClient,
@@ -25,6 +22,7 @@ import {
 } from "./desktop-updater"
 import { UpdateChangelog } from "./update-changelog"
 import { ReleasePageLink, UpdateDialog } from "./update-dialog"
+import { useLatestUpdate } from "./use-latest-update"
 import { useMacUpdate } from "./use-mac-update"
 
 /** The sidebar may go and come back, and the dialog must not open by itself again then. */
@@ -36,7 +34,12 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
     const isInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const { isPending: isChecking } = useAtomValue(updateCheckAtom)
-    const { update, isLoading, isCheckOff } = useLatestUpdate()
+    const { update, isLoading, isCheckOff } = useLatestUpdate(checkForDesktopUpdate)
+
+    useEffect(followUpdateClient, [])
+    useEffect(() => {
+        if (!isCheckOff) void checkForDesktopUpdate()
+    }, [isCheckOff])
 
     useEffect(() => {
         if (!update?.release || isCheckOff || update === announcedUpdate) return
@@ -65,27 +68,6 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
             </UpdateDialog>
         </>
     )
-}
-
-/** Asks the server and the update feed, now and whenever the server says so. */
-function useLatestUpdate() {
-    const status = useServerStatus()
-    const isCheckOff = status?.settings?.library?.disableUpdateCheck === true
-    const { data: update, isLoading, refetch } = useGetLatestUpdate({ enabled: !!status && !isCheckOff })
-
-    useEffect(followUpdateClient, [])
-    useEffect(() => {
-        if (!isCheckOff) void checkForDesktopUpdate()
-    }, [isCheckOff])
-
-    const checkAgain = useCallback(async () => {
-        if (isCheckOff) return
-        await refetch()
-        await checkForDesktopUpdate()
-    }, [isCheckOff, refetch])
-    useWebsocketMessageListener({ type: "check-for-updates", onMessage: checkAgain })
-
-    return { update, isLoading, isCheckOff }
 }
 
 interface UpdateOfferProps {

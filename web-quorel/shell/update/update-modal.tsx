@@ -1,15 +1,13 @@
 import { useAtom, useSetAtom } from "jotai"
 import { CircleAlert, Download } from "lucide-react"
 import { useEffect } from "react"
-import { useGetLatestUpdate } from "@/core/api/releases"
 import type { LatestUpdate } from "@/core/records/app-update"
-import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
 import { UpdateChangelog } from "@/core/views/update-changelog"
 import { ReleasePageLink, UpdateDialog } from "@/core/views/update-dialog"
+import { useLatestUpdate } from "@/core/views/use-latest-update"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
 import { InstallUpdateModal } from "./install-update-modal"
 import { storeAvailableUpdate, storeNotifiedUpdate, wasNotifiedOf } from "./notified-update"
@@ -48,19 +46,6 @@ export function UpdateModal({ collapsed }: { collapsed: boolean }) {
             </UpdateDialog>
         </>
     )
-}
-
-function useLatestUpdate() {
-    const status = useServerStatus()
-    const isCheckOff = status?.settings?.library?.disableUpdateCheck === true
-    const { data: update, refetch } = useGetLatestUpdate({ enabled: !!status && !isCheckOff })
-
-    const checkAgain = useLatestCallback(() => {
-        if (!isCheckOff) void refetch()
-    })
-    useWebsocketMessageListener({ type: "check-for-updates", onMessage: checkAgain })
-
-    return { update, isCheckOff }
 }
 
 function UpdateOffer({ update }: { update: LatestUpdate | null | undefined }) {

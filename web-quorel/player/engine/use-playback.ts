@@ -17,9 +17,9 @@ import { useVolumeBoost } from "../sound/use-volume-boost"
 import { withLoadableAddress } from "../subtitles/subtitle-file-address"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
 import { useElementPreferences } from "./use-element-preferences"
-import { useElementSize } from "./use-element-size"
 import { useFocusOnOpen } from "./use-focus-on-open"
 import { useIosFullscreenSubtitles } from "./use-ios-fullscreen-subtitles"
+import { useLayoutState } from "./use-layout-state"
 import { useManagerWiring } from "./use-manager-wiring"
 import { usePlaybackStart } from "./use-playback-start"
 import { useSeekPreviews } from "./use-seek-previews"
@@ -63,7 +63,7 @@ export function usePlayback(props: VideoCoreProps) {
 
     useVideoElementStateSync(video, playbackInfo?.id)
     useElementPreferences(video)
-    useElementSize(video)
+    useLayoutState(video)
     useSwipeSeek()
     useIosFullscreenSubtitles()
     useVolumeBoost(video, clampVolumeBoost(useAtomValue(videoCoreVolumeBoostAtom)))

@@ -9,7 +9,7 @@ import { NATIVE_PLAYER_ID, type NativePlayerState, nativePlayerStateAtom } from 
 import type { VideoCoreState } from "../state/video-core-state"
 import { BrokenPlayer } from "./broken-player"
 import type { EventInbox } from "./event-inbox"
-import { useNativePlayback } from "./use-native-playback"
+import { useServerPlayback } from "./use-server-playback"
 
 interface NativePlayerProps {
     inbox: EventInbox<NativePlayerEvent>
@@ -25,7 +25,7 @@ export function NativePlayer(props: NativePlayerProps) {
 }
 
 function OpenedPlayer({ inbox }: NativePlayerProps) {
-    const { end, showFailure } = useNativePlayback(inbox)
+    const { end, showFailure } = useServerPlayback(inbox)
     const state = useVideoCoreState(useAtomValue(nativePlayerStateAtom))
     const { media, episode } = state.playbackInfo ?? {}
     const { data: skipData } = useSkipData(media?.idMal, episode?.progressNumber ?? undefined)

@@ -9,7 +9,7 @@ import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
 import { EventInbox } from "./event-inbox"
-import { useNativePlayback } from "./use-native-playback"
+import { useServerPlayback } from "./use-server-playback"
 
 let socket: FakeWebSocket
 let store: ReturnType<typeof createStore>
@@ -38,7 +38,7 @@ function openPlayer() {
             <WebsocketContext value={socket.asSocket()}>{children}</WebsocketContext>
         </Provider>
     )
-    return renderHook(() => useNativePlayback(inbox), { wrapper }).result
+    return renderHook(() => useServerPlayback(inbox), { wrapper }).result
 }
 
 function tell(...events: NativePlayerEvent[]) {

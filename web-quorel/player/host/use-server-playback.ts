@@ -31,7 +31,7 @@ const CLOSING_TIME = 700
 const FAILED_OPEN_TIME = 3000
 
 /** Does what the server says with the player that it opens. Gives what ends the stream from here, and shows failures. */
-export function useNativePlayback(inbox: EventInbox<NativePlayerEvent>) {
+export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
     const [subtitles] = useState(() => new SubtitleDelivery(player.get(nativePlayerStateAtom).playbackInfo?.id ?? ""))

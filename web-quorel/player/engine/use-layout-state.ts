@@ -4,7 +4,7 @@ import { useIsMobile } from "@/core/browser/window-width"
 import { videoCoreContainerSizeAtom, videoCoreIsMobileAtom } from "@/core/state/video-core-ui"
 
 /** Tells the player's parts how large the picture's element is, once a frame at most, and which layout fits. */
-export function useElementSize(video: HTMLVideoElement | null): void {
+export function useLayoutState(video: HTMLVideoElement | null): void {
     const player = useStore()
     const { isMobile } = useIsMobile()
 

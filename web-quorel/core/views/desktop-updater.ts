@@ -1,4 +1,5 @@
 import { atom } from "jotai"
+import { getErrorText } from "../browser/error-text"
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
 import { appStore } from "../state/app-store"
@@ -125,7 +126,7 @@ async function installDownloadedUpdate(): Promise<void> {
 
 function failInstallation(error: unknown) {
     log.error("Failed to install update", error)
-    toast.error(`Failed to install update: ${error instanceof Error ? error.message : error}`)
+    toast.error(`Failed to install update: ${getErrorText(error)}`)
     giveUpInstallation()
 }
 

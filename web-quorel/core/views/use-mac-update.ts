@@ -1,5 +1,6 @@
 import { useSetAtom } from "jotai"
 import { useDownloadMacQuorelUpdate } from "../api/releases"
+import { getErrorText } from "../browser/error-text"
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
 import type { LatestUpdate } from "../records/app-update"
@@ -31,7 +32,7 @@ export function useMacUpdate(release: Release) {
             setTimeout(() => window.desktopBridge?.send("quit-app"), TIME_TO_READ)
         } catch (error) {
             log.error("Failed to install macOS update", error)
-            toast.error(`Failed to install update: ${error instanceof Error ? error.message : error}`)
+            toast.error(`Failed to install update: ${getErrorText(error)}`)
             setInstalling(false)
         }
     }

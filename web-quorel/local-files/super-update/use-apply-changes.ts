@@ -1,5 +1,6 @@
 import { useSetAtom } from "jotai"
 import { useRefreshLibraryExplorerFileTree, useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
+import { getErrorText } from "@/core/browser/error-text"
 import { toast } from "@/core/browser/toast"
 import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
 import { newPathOf, type SuperUpdateChange } from "./super-update-change"
@@ -20,7 +21,7 @@ export function useApplyChanges(onApplied: () => void) {
         try {
             await mutateAsync({ files: valid.map(toFileUpdate) })
         } catch (error) {
-            toast.error(`Failed to rename files: ${error instanceof Error ? error.message : error}`)
+            toast.error(`Failed to rename files: ${getErrorText(error)}`)
             // The server may have renamed some files before it failed.
             refreshFileTree()
             return

@@ -1,3 +1,4 @@
+import { getErrorText } from "@/core/browser/error-text"
 import type { MpvVortaBridge, MpvVortaPresenterSize, MpvVortaWindowMessage } from "@/core/records/mpv-vorta"
 import { postToBridge, readWindowMessage } from "./frame-messages"
 import { FramePipeline } from "./frame-pipeline"
@@ -361,7 +362,7 @@ export class MpvVortaVideoPresenter {
     }
 
     private report(error: unknown): void {
-        const text = error instanceof Error ? error.message : String(error)
+        const text = getErrorText(error)
         if (TEARDOWN_ERRORS.some((known) => text.includes(known))) return
         console.error(error)
         this.player.onError(error)

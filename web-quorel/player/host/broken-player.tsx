@@ -1,4 +1,5 @@
 import { useEffect } from "react"
+import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import type { ErrorFallbackProps } from "@/ui/feedback/error-boundary"
 import { PlayerPlaybackError } from "../controls/player-playback-error"
@@ -11,7 +12,7 @@ export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) 
     return (
         <div className="fixed inset-0 z-50 bg-black">
             <PlayerPlaybackError
-                playbackError={error instanceof Error ? error.message : "An unexpected error occurred."}
+                playbackError={getErrorText(error, "An unexpected error occurred.")}
                 isMiniPlayer={false}
                 onClose={resetErrorBoundary}
             />

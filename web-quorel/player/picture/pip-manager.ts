@@ -1,3 +1,4 @@
+import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import { TypedEventTarget } from "../logic/typed-event-target"
 import type { MediaCaptionsManager } from "../subtitles/media-captions-manager"
@@ -53,7 +54,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
             else await this.video.requestPictureInPicture()
         } catch (error) {
             log.error("Failed to enter PiP", error)
-            this.announce("error", { error: getMessage(error) || "Unknown error during PiP entry" })
+            this.announce("error", { error: getErrorText(error, "Unknown error during PiP entry") })
         }
     }
 
@@ -81,7 +82,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
             await document.exitPictureInPicture()
         } catch (error) {
             log.error("Failed to exit PiP", error)
-            this.announce("error", { error: `Failed to exit PiP: ${getMessage(error)}` })
+            this.announce("error", { error: `Failed to exit PiP: ${getErrorText(error)}` })
         }
     }
 
@@ -133,8 +134,4 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
         this.subtitledPicture?.end()
         this.subtitledPicture = undefined
     }
-}
-
-function getMessage(error: unknown): string {
-    return error instanceof Error ? error.message : ""
 }

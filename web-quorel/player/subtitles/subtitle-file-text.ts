@@ -1,3 +1,4 @@
+import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
@@ -33,7 +34,7 @@ async function convertText({ src, content }: SubtitleFileTrack, convert: Convert
         toast.error("Failed to convert subtitle track")
     } catch (error) {
         log.error("Error loading track", error)
-        toast.error(`Failed to load subtitle track: ${error instanceof Error ? error.message : error}`)
+        toast.error(`Failed to load subtitle track: ${getErrorText(error)}`)
     }
     return undefined
 }

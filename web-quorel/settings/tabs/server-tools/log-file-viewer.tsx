@@ -2,6 +2,7 @@ import { Copy } from "lucide-react"
 import { useState } from "react"
 import { useGetLogContent } from "@/core/api/status"
 import { copyToClipboard } from "@/core/browser/clipboard"
+import { getErrorText } from "@/core/browser/error-text"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -62,6 +63,6 @@ async function copy(text: string | null | undefined): Promise<void> {
         await copyToClipboard(text)
         toast.success("Copied to clipboard")
     } catch (error) {
-        toast.error(`Failed to copy logs: ${error instanceof Error ? error.message : error}`)
+        toast.error(`Failed to copy logs: ${getErrorText(error)}`)
     }
 }

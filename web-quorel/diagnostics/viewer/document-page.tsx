@@ -1,6 +1,7 @@
 import { FileUp, Trash2 } from "lucide-react"
 import type { ReactNode } from "react"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { HIDDEN_INPUT_CLASS } from "@/ui/fields/input-parts"
 import { cn } from "@/ui/foundation/class-names"
 import { useFileDrop } from "./use-file-drop"
@@ -80,5 +81,5 @@ function FilePicker({ fileTypes, onFile, children }: FilePickerProps) {
 
 /** What the page shows in place of a document. */
 export function DocumentPrompt({ children }: { children: ReactNode }) {
-    return <p className="rounded-xl border border-dashed px-4 py-16 text-center text-muted text-sm">{children}</p>
+    return <EmptyNote className="py-16">{children}</EmptyNote>
 }

@@ -2,6 +2,7 @@ import { useAtomValue } from "jotai"
 import { memo, useDeferredValue, useMemo, useState } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import { capitalizeWord } from "@/entry/media/media-labels"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { type AnilistCollectionLists, SHOWN_STATUSES } from "./anilist-list-groups"
 import { AnilistListSection } from "./anilist-list-section"
@@ -67,9 +68,7 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
     // The others come right after the first picture of the page.
     const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
     if (sections.length === 0) {
-        return (
-            <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">No {type} here</p>
-        )
+        return <EmptyNote>No {type} here</EmptyNote>
     }
     return sections.slice(0, drawnCount).map(({ list, heading }, index) => (
         <AnilistListSection

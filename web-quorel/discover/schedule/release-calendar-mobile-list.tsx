@@ -1,4 +1,5 @@
 import type { ComponentProps } from "react"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { cn } from "@/ui/foundation/class-names"
 import { PageList } from "@/ui/layout/page-list"
 import type { ReleaseCalendarDay } from "./calendar-days"
@@ -76,5 +77,5 @@ function ReleaseCalendarMobileDay({ day: { date, events, isToday } }: { day: Rel
 }
 
 function Notice(props: ComponentProps<"p">) {
-    return <p {...props} className="rounded-xl border border-dashed px-4 py-6 text-center text-muted text-sm" />
+    return <EmptyNote {...props} className="py-6" />
 }

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode, Ref } from "react"
 import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "@/library/collection/library-entry-carousel"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { cn } from "@/ui/foundation/class-names"
 import { Carousel, CarouselContent, CarouselDotButtons, type CarouselOptions } from "@/ui/media/carousel"
@@ -71,5 +72,5 @@ export function MediaCardCarousel({
 }
 
 export function DashedNotice({ children }: { children: ReactNode }) {
-    return <p className="mr-3 rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">{children}</p>
+    return <EmptyNote className="mr-3">{children}</EmptyNote>
 }

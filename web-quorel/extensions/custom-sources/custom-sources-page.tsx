@@ -6,6 +6,7 @@ import { useListCustomSourceExtensions } from "@/core/api/extensions"
 import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { EntryType } from "@/core/records/list-entry"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useStatePer } from "@/ui/foundation/use-state-per"
@@ -91,9 +92,7 @@ export function CustomSourcesPage() {
                         onParamsChange={changeParams}
                     />
                 ) : (
-                    <p className="rounded-xl border border-dashed px-4 py-12 text-center text-muted text-sm">
-                        Select a source to view its content
-                    </p>
+                    <EmptyNote className="py-12">Select a source to view its content</EmptyNote>
                 )}
             </PageWrapper>
         </>

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { cn } from "@/ui/foundation/class-names"
 
 interface ExtensionSectionProps {
@@ -25,5 +26,5 @@ export function ExtensionSection({ title, addon, className, children }: Extensio
 }
 
 export function NoExtensions({ children }: { children: string }) {
-    return <p className="rounded-xl border border-dashed px-4 py-12 text-center text-muted text-sm">{children}</p>
+    return <EmptyNote className="py-12">{children}</EmptyNote>
 }

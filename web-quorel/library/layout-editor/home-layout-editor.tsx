@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react"
 import { toast } from "@/core/browser/toast"
 import type { HomeItem, HomeItemOptions, HomeItemType } from "@/core/records/home-item"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { SortableList } from "@/ui/form/sortable-list"
@@ -79,9 +80,9 @@ function LoadedHomeLayoutEditor({
                         )}
                     </SortableList>
                 ) : (
-                    <p className="rounded-xl border border-dashed px-8 py-10 text-center text-muted text-sm">
+                    <EmptyNote className="px-8 py-10">
                         No items added yet. Add some items below to customize your home screen.
-                    </p>
+                    </EmptyNote>
                 )}
             </Section>
             <Section title="Available Items">

@@ -2,6 +2,7 @@ import { Search } from "lucide-react"
 import { useState } from "react"
 import { useGetScanSummaries } from "@/core/api/scan-summary"
 import type { ScanSummaryItem } from "@/core/records/scan-summary"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Select } from "@/ui/fields/select"
@@ -82,9 +83,5 @@ function Summaries({ items }: { items: ScanSummaryItem[] }) {
 }
 
 function NoSummaries() {
-    return (
-        <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
-            No scan summaries available
-        </p>
-    )
+    return <EmptyNote>No scan summaries available</EmptyNote>
 }

@@ -3,6 +3,7 @@ import { useMemo } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
@@ -108,9 +109,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                     )}
                 </VirtualList>
             ) : (
-                <p className="mx-6 rounded-xl border border-dashed py-10 text-center text-muted text-sm">
-                    No files selected
-                </p>
+                <EmptyNote className="mx-6 py-10">No files selected</EmptyNote>
             )}
         </div>
     )

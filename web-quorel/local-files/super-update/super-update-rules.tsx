@@ -1,5 +1,6 @@
 import { Plus } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import type { SuperUpdateRule } from "./metadata-rules"
 import { SuperUpdateRuleEditor } from "./super-update-rule-editor"
 
@@ -20,9 +21,7 @@ export function SuperUpdateRules({ rules, onChange }: SuperUpdateRulesProps) {
     return (
         <div className="space-y-3">
             {rules.length === 0 && (
-                <p className="rounded-xl border border-dashed py-6 text-center text-muted text-sm">
-                    No metadata edit rules. Click "Add Rule" to create one.
-                </p>
+                <EmptyNote className="py-6">No metadata edit rules. Click "Add Rule" to create one.</EmptyNote>
             )}
             {rules.map((rule, index) => (
                 <SuperUpdateRuleEditor

@@ -1,6 +1,7 @@
 import { Search } from "lucide-react"
 import { type ReactNode, useMemo, useState } from "react"
 import type { TorrentFilePreview } from "@/core/records/torrent"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { buildFileTree, type FileTreeNode, filterFilePreviews } from "./file-tree"
@@ -35,9 +36,7 @@ export function TorrentFileTree({ filePreviews, renderChoice }: TorrentFileTreeP
             />
             <FileTreeNodes nodes={nodes} depth={0} renderChoice={renderChoice} />
             {nodes.length === 0 && effectiveSearch.trim() && (
-                <p className="wrap-anywhere rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
-                    No files found matching "{effectiveSearch}"
-                </p>
+                <EmptyNote className="wrap-anywhere">No files found matching "{effectiveSearch}"</EmptyNote>
             )}
         </div>
     )

@@ -3,6 +3,7 @@ import { useCovenaRoomsAvailable } from "@/core/api/covena"
 import type { CovenaStatus } from "@/core/records/covena"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { CloudRoom } from "./cloud-room"
 import { CloudRoomOffer } from "./cloud-room-offer"
 import { CovenaSection } from "./covena-section"
@@ -56,9 +57,7 @@ function DirectConnections({ peers }: { peers: string[] }) {
                     ))}
                 </ul>
             ) : (
-                <p className="rounded-xl border border-dashed px-4 py-5 text-center text-muted text-sm">
-                    No connected peers
-                </p>
+                <EmptyNote className="py-5">No connected peers</EmptyNote>
             )}
         </CovenaSection>
     )

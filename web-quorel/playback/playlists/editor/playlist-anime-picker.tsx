@@ -3,6 +3,7 @@ import { type ReactElement, useMemo, useState } from "react"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { LongGrid } from "@/entry/cards/long-grid"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
@@ -75,9 +76,9 @@ function AnimeSearch({ episodes, libraryCollection }: Omit<PlaylistAnimePickerPr
                         )}
                     </LongGrid>
                 ) : (
-                    <p className="wrap-anywhere rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
+                    <EmptyNote className="wrap-anywhere">
                         {search ? `No anime found matching "${search}"` : "No anime in this list"}
-                    </p>
+                    </EmptyNote>
                 )}
             </ScrollArea>
         </>

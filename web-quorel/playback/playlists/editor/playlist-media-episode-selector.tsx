@@ -7,6 +7,7 @@ import type { LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { LongGrid } from "@/entry/cards/long-grid"
 import { Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
@@ -41,11 +42,7 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
 
     if (isLoading) return <LoadingSpinner />
     if (!candidates?.length) {
-        return (
-            <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
-                No episodes found
-            </p>
-        )
+        return <EmptyNote>No episodes found</EmptyNote>
     }
     const isAllChosen = candidates.every((candidate) => isChosen(episodes, candidate))
     return (

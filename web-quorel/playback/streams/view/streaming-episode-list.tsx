@@ -4,6 +4,7 @@ import type { AnimeEntry, AnimeEntryEpisode, AnimeEpisodeCollection } from "@/co
 import { EntryEpisodeCarousel } from "@/entry/episodes/entry-episode-carousel"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { usePlayNextOnMount } from "../../start/use-play-next-on-mount"
 import { getEpisodesToStream } from "./episodes-to-stream"
 import { StreamingEpisodeItem } from "./streaming-episode-item"
@@ -74,11 +75,7 @@ function Episodes({
                     onPlayExternally={onPlayExternallyEpisodeClick}
                 />
             )}
-            {!episodes?.length && (
-                <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
-                    No episodes are known yet
-                </p>
-            )}
+            {!episodes?.length && <EmptyNote>No episodes are known yet</EmptyNote>}
             <EpisodeListPaginatedGrid
                 length={episodes?.length ?? 0}
                 shouldDefaultToPageWithEpisode={progress ? progress + 1 : undefined}

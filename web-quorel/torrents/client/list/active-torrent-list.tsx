@@ -1,6 +1,7 @@
 import { useCallback, useRef, useState } from "react"
 import { useGetActiveTorrentList, useTorrentClientAction } from "@/core/api/torrent-client"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -77,9 +78,7 @@ export function ActiveTorrentList({ hasCategories, removesFiles }: ActiveTorrent
                     )}
                 </PageList>
             ) : (
-                <p className="rounded-xl border border-dashed px-4 py-8 text-center text-muted text-sm">
-                    Nothing to see
-                </p>
+                <EmptyNote>Nothing to see</EmptyNote>
             )}
             <ConfirmationDialog
                 isOpen={isAsking}

@@ -12,6 +12,8 @@ export const REPORT_EVENT_KINDS: { kind: ReportEventKind; label: string }[] = [
     { kind: "screenshot", label: "Screenshots" },
 ]
 
+export const ALL_REPORT_EVENT_KINDS = REPORT_EVENT_KINDS.map(({ kind }) => kind)
+
 export type ReportLevel = "error" | "warn" | "info" | "debug"
 
 /** Something that happened while the report was recorded. */

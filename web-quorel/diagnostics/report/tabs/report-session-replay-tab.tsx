@@ -3,14 +3,11 @@ import { useIsMobile } from "@/core/browser/window-width"
 import type { ReplayEvent } from "@/core/records/issue-report"
 import { Button } from "@/ui/feedback/button"
 import { Checkbox } from "@/ui/fields/checkbox"
-import { VirtualList } from "@/ui/layout/virtual-list"
 import { ResizableHandle, ResizablePanel, ResizablePanelGroup } from "@/ui/media/resizable-panels"
-import { OpenRows } from "../../viewer/open-rows"
-import { REPORT_EVENT_KINDS, type ReportTimelineEvent } from "../report-event"
-import { ReportEventRow } from "./report-event-row"
+import { ALL_REPORT_EVENT_KINDS, REPORT_EVENT_KINDS, type ReportTimelineEvent } from "../report-event"
+import { ReportEventList } from "./report-event-list"
 import { SessionPlayer } from "./session-player"
 
-const ALL_KINDS = REPORT_EVENT_KINDS.map(({ kind }) => kind)
 /** So that what belongs to the shown moment is there with it. */
 const AHEAD = 100
 
@@ -61,7 +58,7 @@ export function ReportSessionReplayTab({
 }
 
 function SideTimeline({ timeline, until }: { timeline: ReportTimelineEvent[]; until: number }) {
-    const [kinds, setKinds] = useState(ALL_KINDS)
+    const [kinds, setKinds] = useState(ALL_REPORT_EVENT_KINDS)
     const chosen = useMemo(() => timeline.filter(({ type }) => kinds.includes(type)), [timeline, kinds])
     const shown = chosen.filter(({ timestamp = 0 }) => timestamp <= until)
     return (
@@ -86,15 +83,7 @@ function SideTimeline({ timeline, until }: { timeline: ReportTimelineEvent[]; un
             {shown.length === 0 ? (
                 <p className="py-8 text-center text-muted text-sm">Waiting for events...</p>
             ) : (
-                <OpenRows>
-                    <VirtualList items={shown} usualRowHeight={46} followsEnd className="min-h-0 flex-1">
-                        {(event) => (
-                            <div className="pb-1.5">
-                                <ReportEventRow event={event} />
-                            </div>
-                        )}
-                    </VirtualList>
-                </OpenRows>
+                <ReportEventList events={shown} followsEnd className="min-h-0 flex-1" />
             )}
         </div>
     )

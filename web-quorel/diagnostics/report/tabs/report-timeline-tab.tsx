@@ -2,20 +2,16 @@ import { Search } from "lucide-react"
 import { useMemo, useState } from "react"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { TextInput } from "@/ui/fields/text-input"
-import { VirtualList } from "@/ui/layout/virtual-list"
 import { createItemSearch } from "../../viewer/item-search"
-import { OpenRows } from "../../viewer/open-rows"
-import { REPORT_EVENT_KINDS, type ReportTimelineEvent } from "../report-event"
-import { ReportEventRow } from "./report-event-row"
+import { ALL_REPORT_EVENT_KINDS, REPORT_EVENT_KINDS, type ReportTimelineEvent } from "../report-event"
+import { ReportEventList } from "./report-event-list"
 import type { ReportListProps } from "./report-list"
-
-const ALL_KINDS = REPORT_EVENT_KINDS.map(({ kind }) => kind)
 
 type ReportTimelineTabProps = ReportListProps & { timeline: ReportTimelineEvent[] }
 
 export function ReportTimelineTab({ timeline, search, onSearchChange }: ReportTimelineTabProps) {
     const [onlyErrors, setOnlyErrors] = useState(false)
-    const [kinds, setKinds] = useState(ALL_KINDS)
+    const [kinds, setKinds] = useState(ALL_REPORT_EVENT_KINDS)
     const [find] = useState(() => createItemSearch(getTexts))
     const issues = useMemo(() => timeline.filter(({ level }) => level === "error" || level === "warn"), [timeline])
     const chosen = useMemo(
@@ -58,15 +54,7 @@ export function ReportTimelineTab({ timeline, search, onSearchChange }: ReportTi
                     Events{" "}
                     <span className="font-normal text-muted text-sm tabular-nums">{found.length} filtered events</span>
                 </h2>
-                <OpenRows>
-                    <VirtualList items={found} usualRowHeight={46} className="h-[calc(100dvh-200px)]">
-                        {(event) => (
-                            <div className="pb-1.5">
-                                <ReportEventRow event={event} />
-                            </div>
-                        )}
-                    </VirtualList>
-                </OpenRows>
+                <ReportEventList events={found} className="h-[calc(100dvh-200px)]" />
             </section>
         </div>
     )

@@ -6,6 +6,7 @@ import type { PlaylistEpisode } from "@/core/records/playlist"
 import { useServerStatus } from "@/core/state/server-status"
 import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useLeavePagePlayer } from "../start/use-leave-page-player"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoPlayTorrentAtom } from "../streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
@@ -48,6 +49,7 @@ export function usePlayPlaylistEpisode() {
 function useStreamPlaylistEpisode(kind: StreamKind, isServerChoosing: boolean) {
     const store = useStore()
     const { playEpisode } = useStreamStarter(kind)
+    const leavePagePlayer = useLeavePagePlayer()
 
     return useLatestCallback((mediaId: number, episode: AnimeEntryEpisode) => {
         const remembered = store.get(autoPlayTorrentAtom)
@@ -62,6 +64,7 @@ function useStreamPlaylistEpisode(kind: StreamKind, isServerChoosing: boolean) {
             previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
             file: kind === "torrent" ? "best" : "server",
         })
+        leavePagePlayer(mediaId, `${kind}stream`)
         playEpisode(start, mediaId, episode)
     })
 }

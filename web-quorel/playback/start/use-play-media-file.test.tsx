@@ -1,13 +1,20 @@
 import { act, waitFor } from "@testing-library/react"
+import { useAtom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
 import { useDevicePlaybackSettings, useMediastreamFilePath } from "./device-playback-settings"
 import { useForcePlaybackMethod } from "./force-playback-method"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { usePlayMediaFile } from "./use-play-media-file"
 
 const { push } = vi.hoisted(() => ({ push: vi.fn() }))
-vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push }) }))
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push }),
+    usePathname: () => "/mediastream",
+    useSearchParams: () => new URLSearchParams("id=21"),
+}))
 
 const server = createFakeServer()
 const open = vi.fn()
@@ -83,4 +90,13 @@ test.each([
     await waitFor(() => expect(server.events).toEqual(requests))
     const address = "player://http://127.0.0.1:43211/api/v1/covena/stream?type=file&path=L2FuaW1lL2EubWt2"
     expect(open).toHaveBeenCalledExactlyOnceWith(address, "_blank")
+})
+
+test("the film of a page ends when another player plays the next file", async () => {
+    const playing = server.render(() => useAtom(videoCoreActivePlayerIdAtom))
+    act(() => playing.current[1]("mediastream"))
+    const play = setUp({ method: "nativePlayer", files: "default", link: "" })
+    await act(async () => play())
+    expect(playing.current[0]).toBe(NATIVE_PLAYER_ID)
+    expect(push).toHaveBeenCalledExactlyOnceWith("/entry?id=21&tab=library")
 })

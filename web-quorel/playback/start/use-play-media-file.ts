@@ -20,6 +20,7 @@ import { useForcePlaybackMethod } from "./force-playback-method"
 import { choosePlaybackWay, type PlaybackWay } from "./playback-way"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
+import { useLeavePagePlayer } from "./use-leave-page-player"
 
 const log = createLogger("PLAY MEDIA")
 
@@ -39,6 +40,7 @@ export function usePlayMediaFile() {
     const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
     const setAutoplayInfo = useSetAtom(autoplayInfoAtom)
     const openCovenaLink = useOpenCovenaLink()
+    const leavePagePlayer = useLeavePagePlayer()
     const { externalPlayerLink } = useExternalPlayerLink()
     const clientId = useAtomValue(clientIdAtom) ?? ""
     const { mutate: playOnCovena } = useCovenaPlayVideo()
@@ -84,6 +86,7 @@ export function usePlayMediaFile() {
             return
         }
         log.info("Playing media file", path, way)
+        if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
         ways[way]()
     })
 

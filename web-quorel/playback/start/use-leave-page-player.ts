@@ -1,0 +1,27 @@
+import { useSetAtom, useStore } from "jotai"
+import { getEntryAddress, getEntryType, getOfflineEntryAddress } from "@/core/navigation/entry-address"
+import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
+import { useServerStatus } from "@/core/state/server-status"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { type AnimeEntryPageView, animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
+import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+/** Before another player starts: the film of a page that plays by itself ends, and the anime's episodes take its place. */
+export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView) => void {
+    const store = useStore()
+    const router = useRouter()
+    const isEntryOpen = getEntryType(usePathname()) === "anime"
+    const openMediaId = useSearchParams().get("id")
+    const getAddress = useServerStatus()?.isOffline === true ? getOfflineEntryAddress : getEntryAddress
+    const setEntryPageView = useSetAtom(animeEntryPageViewAtom)
+
+    return useLatestCallback((mediaId, view) => {
+        const playerId = store.get(videoCoreActivePlayerIdAtom)
+        if (playerId === null || playerId === NATIVE_PLAYER_ID) return
+        // At once: the server's player shows nothing while the page's has its place.
+        store.set(videoCoreActivePlayerIdAtom, NATIVE_PLAYER_ID)
+        if (isEntryOpen && openMediaId === String(mediaId)) setEntryPageView(view)
+        else router.push(`${getAddress("anime", mediaId)}&tab=${view}`)
+    })
+}

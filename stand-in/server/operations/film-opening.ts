@@ -8,7 +8,7 @@ import { signedAddress } from "../media-addresses"
 import type { MessageCall } from "../operation"
 import type { ServerState } from "../server-state"
 import { episodeDescriber, findAnime } from "./anime"
-import { filmOf, LOW_QUALITY } from "./file-streams"
+import { filmOf, findStreamedFile, LOW_QUALITY } from "./file-streams"
 import {
     currentPlayback,
     type FilmPlayback,
@@ -34,7 +34,7 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
     const episode = episodeDescriber(state, anime)(file, localFile)
     const isMpv = state.get(serverSettings).mediaPlayer?.mpvVortaEnabled === true
     const playback: FilmPlayback = {
-        ...startPlayback(randomUUID(), file.mediaId, episode, filmOf(state, file)),
+        ...startPlayback(isMpv ? nameMpvPlayback(file) : randomUUID(), file.mediaId, episode, filmOf(state, file)),
         player: isMpv ? "mpvcore" : "videocore",
         streamPath: file.path,
         watcher,
@@ -62,6 +62,19 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
         else watchInVideoCore(call, playback, file, { ...stream, streamType })
     }
     setTimeout(watch, PREPARATION).unref()
+}
+
+/** A server that has started meanwhile can't ask the native player what plays: the playback's id says it. */
+const nameMpvPlayback = ({ path }: SampleFile) => `${randomUUID()} ${path}`
+
+/** Goes on with what the native player has played since before this server started. */
+export function resumeMpvPlayback(call: MessageCall, id: string) {
+    const { state } = call
+    const file = findStreamedFile(state, id.slice(id.indexOf(" ") + 1))
+    const anime = findAnime(state, file.mediaId)
+    const episode = episodeDescriber(state, anime)(file, undefined)
+    const playback = startPlayback(id, file.mediaId, episode, filmOf(state, file))
+    replacePlayback(call, { ...playback, player: "mpvcore", streamPath: file.path })
 }
 
 function watchInVideoCore(

@@ -5,7 +5,7 @@ import { writeSubtitleFile } from "../film/subtitle-files"
 import type { MessageCall } from "../operation"
 import { findAnime } from "./anime"
 import { findStreamedFile } from "./file-streams"
-import { subtitleFilesOf } from "./film-opening"
+import { resumeMpvPlayback, subtitleFilesOf } from "./film-opening"
 import { currentPlayback, type FilmPlayback } from "./film-playback"
 import { answerPlayer } from "./player-messages"
 
@@ -22,8 +22,8 @@ const SAME_EVENTS: { [Type in MpvCoreEventType]?: VideoCoreEvent["type"] } = {
 }
 
 export function answerMpvCore(call: MessageCall, { clientId, type, payload }: MpvCoreEvent) {
+    if (type === "status" && payload.id && !currentPlayback(call)) resumeMpvPlayback(call, payload.id)
     const playback = currentPlayback(call)
-    // A server that has started meanwhile can't ask what plays.
     if (playback?.player !== "mpvcore") return
     // Of the stream before.
     if (type === "status" && payload.id !== playback.id) return

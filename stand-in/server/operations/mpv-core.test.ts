@@ -147,3 +147,12 @@ test("one anime's films are HEVC", async () => {
     const [head] = read(0, 10_000) as Iterable<Uint8Array>
     expect(String(Buffer.from(head ?? []))).toContain("V_MPEGH/ISO/HEVC")
 })
+
+test("a server that has started meanwhile goes on following the film", async () => {
+    const before = await connect()
+    await before.playFile(LIGHTHOUSE, 7)
+    const server = await connect()
+    server.tell("status", before.status(600))
+    const history = await server.read<ContinuityWatchHistory>("continuity/history")
+    expect(history[LIGHTHOUSE]).toMatchObject({ episodeNumber: 7, currentTime: 600 })
+})

@@ -1,5 +1,6 @@
 import { refetchWatchHistory } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
@@ -46,10 +47,11 @@ export function tiePlayback(playback: NativePlayback): () => void {
 function tellStatus(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
-        (get) => [get(mpvCoreStateAtom).playbackInfo?.id],
-        ([id]) => {
+        // While the socket is down they would only fill the queue.
+        (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(websocketConnectedAtom)],
+        ([id, isConnected]) => {
             refetchWatchHistory()
-            if (id === undefined) return
+            if (id === undefined || !isConnected) return
             const timer = setInterval(() => playback.sendEvent("status", playback.getStatus()), STATUS_INTERVAL)
             return () => clearInterval(timer)
         },

@@ -1,10 +1,14 @@
-import { fireEvent, render, screen, within } from "@testing-library/react"
+import { act, fireEvent, render, screen, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { NavigationMenu } from "./navigation-menu"
 import { VerticalMenu } from "./vertical-menu"
 
 const OUTSIDE = "https://example.org/"
+
+afterEach(() => {
+    vi.useRealTimers()
+})
 
 test("a press tells the menu, the menu around it and the entry, in this order", () => {
     const calls: string[] = []
@@ -73,6 +77,18 @@ test("a collapsed menu keeps the names for the keyboard and for screen readers, 
     await userEvent.tab()
     expect(document.activeElement).toBe(screen.getByRole("button", { name: "Schedule 3" }))
     expect((await screen.findByRole("tooltip")).textContent).toBe("Schedule")
+})
+
+test("a menu that collapses behind the pointer shows no name", () => {
+    vi.useFakeTimers()
+    const items = [{ name: "Schedule" }]
+    const { rerender } = render(<VerticalMenu items={items} />)
+    const entry = screen.getByText("Schedule")
+    fireEvent.pointerMove(entry)
+    act(() => vi.runAllTimers())
+    fireEvent.pointerLeave(entry)
+    rerender(<VerticalMenu collapsed items={items} />)
+    expect(screen.queryByRole("tooltip")).toBeNull()
 })
 
 test("the navigation menu's drawer holds the same entries and closes behind a link", async () => {

@@ -225,6 +225,8 @@ function useEntryParts(item: VerticalMenuItem, look: EntryLook) {
     const { size, collapsed, isSidebar } = look
     const { iconType: Icon, isCurrent = false } = item
     const [showsName, setShowsName] = useState(false)
+    // The tooltip does not report the end of a hover while it is held back, and would appear as the menu collapses.
+    if (showsName && !collapsed) setShowsName(false)
 
     const content = (
         <div

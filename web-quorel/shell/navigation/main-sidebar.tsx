@@ -81,7 +81,7 @@ function MainMenu({ isCollapsed, containerRef }: MainSidebarProps) {
 
     return (
         <SidebarMenu
-            aria-label="Pages"
+            aria-label="Main"
             collapsed={isCollapsed}
             // The group's own icon turns instead.
             itemChevronClass="hidden"

@@ -36,7 +36,7 @@ export function OfflineSidebar() {
                 <div className="flex flex-col gap-1">
                     <SidebarLogo />
                     <SidebarMenu
-                        aria-label="Pages"
+                        aria-label="Main"
                         collapsed={isCollapsed}
                         items={[
                             {

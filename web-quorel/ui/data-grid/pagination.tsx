@@ -54,7 +54,7 @@ export function PaginationItem({ value, className, disabled, ...rest }: Paginati
     const { itemClass } = use(PaginationContext)
     const isDisabled = disabled || isMarked(rest["data-disabled"])
     return (
-        <li>
+        <li role="none">
             <button
                 type="button"
                 aria-current={isMarked(rest["data-selected"]) ? "page" : undefined}
@@ -72,7 +72,7 @@ export function PaginationItem({ value, className, disabled, ...rest }: Paginati
 export function PaginationEllipsis({ className, ...rest }: ComponentProps<"span">) {
     const { ellipsisClass } = use(PaginationContext)
     return (
-        <li className={cn(PAGINATION_STYLES.ellipsis(), ellipsisClass, className)}>
+        <li role="none" className={cn(PAGINATION_STYLES.ellipsis(), ellipsisClass, className)}>
             <span {...rest}>…</span>
         </li>
     )
@@ -104,7 +104,7 @@ export function PaginationTrigger({
     const { Icon, name } = TRIGGERS[direction][isChevrons ? "jump" : "step"]
     const isInactive = disabled || isDisabled || isMarked(disabledMark)
     return (
-        <li>
+        <li role="none">
             <button
                 type="button"
                 aria-label={name}

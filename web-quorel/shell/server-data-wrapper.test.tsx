@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { redirectToPasswordPage } from "@/core/api/password-page"
 import type { ServerStatus } from "@/core/records/server-status"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
-import { WebsocketContext } from "@/core/socket/socket-state"
+import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
@@ -127,6 +127,17 @@ test.each<[string, string, ServerStatus]>([
     status = sent
     const shown = await open(address)
     expect(shown()).toContain(text)
+})
+
+test("after an update the page loads anew by itself once the server is back", async () => {
+    const reload = vi.spyOn(location, "reload").mockReturnValue()
+    appStore.set(websocketConnectedAtom, true)
+    status = { ...READY, updating: true }
+    await open()
+    act(() => appStore.set(websocketConnectedAtom, false))
+    expect(reload).not.toHaveBeenCalled()
+    act(() => appStore.set(websocketConnectedAtom, true))
+    expect(reload).toHaveBeenCalledOnce()
 })
 
 test("the first page knows already that the server is offline", async () => {

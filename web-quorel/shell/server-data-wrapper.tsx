@@ -7,6 +7,7 @@ import { findGateObstacle } from "@/core/state/server-gate"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { TovImage } from "@/ui/media/tov-image"
+import { useAfterOutage } from "./listeners/use-after-outage"
 import { useLiveServerStatus } from "./listeners/use-live-server-status"
 import { GettingStartedWizard, WelcomeScreen } from "./places"
 
@@ -44,6 +45,8 @@ export function ServerDataWrapper({ children }: { children: ReactNode }) {
 }
 
 function UpdatingNotice() {
+    // The updated server starts anew.
+    useAfterOutage(() => window.location.reload())
     return (
         <div className="mx-auto flex min-h-dvh w-full max-w-3xl flex-col items-center justify-center gap-4 p-gutter">
             <TovImage src="/tovarin-logo.png" alt="logo" width={56} height={56} priority />

@@ -19,10 +19,10 @@ import { ChangelogTourStart } from "../places"
 import { useAutoDownloaderItemsLoader } from "./auto-downloader-items"
 import { refetchInOrder } from "./refetch-in-order"
 import { REFETCHES_ON_EVENTS } from "./refetches-on-events"
+import { useRetryAfterOutage } from "./use-after-outage"
 import { useExternalPlayerListener } from "./use-external-player-listener"
 import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
-import { useRetryAfterOutage } from "./use-retry-after-outage"
 
 /** Keeps what every page shares in step with the server. */
 export function GlobalEventListeners() {

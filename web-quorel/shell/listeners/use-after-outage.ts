@@ -1,0 +1,26 @@
+import { useQueryClient } from "@tanstack/react-query"
+import { useAtomValue } from "jotai"
+import { useEffect, useRef } from "react"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+/** Calls back each time the server is there again after it was away. */
+export function useAfterOutage(onReturn: () => void): void {
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const wasConnected = useRef(false)
+    const notify = useLatestCallback(onReturn)
+
+    useEffect(() => {
+        if (!isConnected) return
+        if (wasConnected.current) notify()
+        wasConnected.current = true
+    }, [isConnected, notify])
+}
+
+/** Asks again for what failed meanwhile. */
+export function useRetryAfterOutage(): void {
+    const queryClient = useQueryClient()
+    useAfterOutage(
+        () => void queryClient.refetchQueries({ type: "active", predicate: ({ state }) => state.status === "error" }),
+    )
+}

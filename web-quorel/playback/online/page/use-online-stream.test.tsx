@@ -92,3 +92,9 @@ test("an episode in the address counts whenever it comes, and is gone once it pl
     await act(async () => page().cleanAddress())
     expect([history.location.href, page().episodeNumber]).toEqual(["/entry?id=7", 1])
 })
+
+test("a list of providers that fails to come is no longer awaited", async () => {
+    server.refused.add("GET /extensions/list/onlinestream-provider")
+    const { page } = await openPage()
+    await waitFor(() => expect(page().extensions).toBeNull())
+})

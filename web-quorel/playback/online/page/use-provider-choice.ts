@@ -9,7 +9,9 @@ const log = createLogger("ONLINESTREAM")
 
 /** Where the page looks for episodes: where the user wants it, unless something else has been found to work. */
 export function useProviderChoice() {
-    const { data: extensions } = useListOnlinestreamProviderExtensions()
+    const { data, isError } = useListOnlinestreamProviderExtensions()
+    // Undefined only while the answer is awaited.
+    const extensions = isError && !data ? null : data
     const [storedProvider, storeProvider] = useAtom(onlinestreamProviderAtom)
     const [storedServer, storeServer] = useAtom(onlinestreamServerAtom)
     const [provider, setProvider] = useStatePer<string | null>(storedProvider, storedProvider)

@@ -40,7 +40,7 @@ export function AnilistListsSearchOptions({ customLists, selectedList }: Anilist
             >
                 <Select
                     aria-label="List"
-                    fieldClass="lg:w-[200px]"
+                    fieldClass="md:w-[200px]"
                     options={[
                         { value: ALL_LISTS, label: "All lists" },
                         ...STATUS_OPTIONS,

@@ -145,6 +145,8 @@ export function AnilistMediaEntryStatusField({ media, type }: Pick<AnilistMediaE
         media.status === "NOT_YET_RELEASED" ? STATUS_LABELS.filter(({ value }) => value === "PLANNING") : STATUS_LABELS
     return (
         <Field.Select
+            // The form's code may come after the panel has given the focus away.
+            autoFocus
             name="status"
             label="Status"
             options={offered.map((status) => ({ value: status.value, label: status[type] }))}

@@ -54,6 +54,7 @@ test.each(["Asia/Tokyo", "America/Los_Angeles"])("opened and saved in %s, an ent
     vi.stubEnv("TZ", zone)
     await openEditor({ status: "PAUSED", score: 85, progress: 3, startedAt: "2024-03-05T00:00:00Z", repeat: 2 })
     expect(number("Score").value).toBe("8.5")
+    expect(document.activeElement).toBe(screen.getByLabelText("Status"))
     await press("Save")
     expect(await sent("POST /anilist/list-entry")).toEqual([
         {

@@ -24,6 +24,10 @@ const FILTERS: Record<LibraryExplorerFilter, (file: LocalFile, media: ListedMedi
 
 export const isFolder = (node: LibraryExplorerNode) => node.kind === "directory"
 
+export function getShownName({ name }: LibraryExplorerNode): string {
+    return name === "root" ? "Anime Libraries" : (name ?? "")
+}
+
 export function getMediaIds({ mediaIds, localFile }: LibraryExplorerNode): number[] {
     return mediaIds ?? (localFile?.mediaId ? [localFile.mediaId] : [])
 }

@@ -7,7 +7,7 @@ import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { Badge } from "@/ui/feedback/badge"
 import { libraryExplorerSelectedNodeAtom, listedMediaAtom } from "./explorer-state"
-import { getMediaIds, isFolder } from "./explorer-tree"
+import { getMediaIds, getShownName, isFolder } from "./explorer-tree"
 import { formatFileSize } from "./file-size"
 import { NodeIcon } from "./node-icon"
 
@@ -38,7 +38,7 @@ function NodeDetails({ node }: { node: LibraryExplorerNode }) {
             <header className="flex items-start gap-3">
                 <NodeIcon node={node} className="mt-0.5 size-5" />
                 <div className="min-w-0 space-y-2">
-                    <h3 className="wrap-anywhere font-semibold text-base">{node.name}</h3>
+                    <h3 className="wrap-anywhere font-semibold text-base">{getShownName(node)}</h3>
                     {extension && <Badge size="sm">{extension} File</Badge>}
                 </div>
             </header>

@@ -7,7 +7,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { TovImage } from "@/ui/media/tov-image"
 import { ContextMenu, ContextMenuContent, ContextMenuTrigger } from "@/ui/overlays/context-menu"
 import { useExplorer } from "./explorer-context"
-import { isFolder } from "./explorer-tree"
+import { getShownName, isFolder } from "./explorer-tree"
 import { LibraryExplorerNodeMenu } from "./library-explorer-node-menu"
 import { NodeIcon } from "./node-icon"
 import { NodeState } from "./node-state"
@@ -87,10 +87,6 @@ export const LibraryExplorerTreeNode = memo(function LibraryExplorerTreeNode({
         </ContextMenu>
     )
 })
-
-function getShownName({ name }: LibraryExplorerNode): string {
-    return name === "root" ? "Anime Libraries" : (name ?? "")
-}
 
 function getNameLook(node: LibraryExplorerNode): string {
     if (isFolder(node)) return "font-medium text-gray-100"

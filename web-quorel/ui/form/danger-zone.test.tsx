@@ -21,6 +21,8 @@ test("deletes after a confirmation only, and uncovers its surroundings when that
     const { container } = render(<DangerZone locale="fr" onDelete={onDelete} />)
     const overlay = () => container.querySelector(".UI-LoadingOverlay__overlay")
 
+    await user.click(screen.getByRole("button", { name: "Supprimer" }))
+    await user.keyboard("{Enter}")
     await answerQuestion("Annuler")
     expect(onDelete).not.toHaveBeenCalled()
     await answerQuestion("Supprimer")

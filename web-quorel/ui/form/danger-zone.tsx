@@ -7,6 +7,7 @@ import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { Modal } from "@/ui/overlays/modal"
+import { useCancelFocus } from "@/ui/overlays/use-cancel-focus"
 
 const DANGER_ZONE_STYLES = defineStyles({
     root: cva(
@@ -66,6 +67,7 @@ export function DangerZone({
 }: DangerZoneProps) {
     const [isAsking, setIsAsking] = useState(false)
     const [isDeleting, setIsDeleting] = useState(false)
+    const { cancelButton, focusCancel } = useCancelFocus()
     const texts = DANGER_ZONE_TEXTS[locale]
 
     function confirm() {
@@ -97,7 +99,7 @@ export function DangerZone({
                     </Button>
                 </div>
             </div>
-            <Modal open={isAsking} onOpenChange={setIsAsking} contentClass="gap-2">
+            <Modal open={isAsking} onOpenChange={setIsAsking} onOpenAutoFocus={focusCancel} contentClass="gap-2">
                 <Dialog.Description asChild>
                     <h3 className={cn(DANGER_ZONE_STYLES.dialogTitle(), dialogTitleClass)}>{texts.question}</h3>
                 </Dialog.Description>
@@ -108,7 +110,7 @@ export function DangerZone({
                     <Button size="sm" intent="alert" onClick={confirm}>
                         {texts.delete}
                     </Button>
-                    <Button size="sm" intent="gray-outline" onClick={() => setIsAsking(false)}>
+                    <Button ref={cancelButton} size="sm" intent="gray-outline" onClick={() => setIsAsking(false)}>
                         {texts.cancel}
                     </Button>
                 </div>

@@ -1,8 +1,9 @@
 import { Dialog } from "radix-ui"
-import { type ReactNode, useRef } from "react"
+import type { ReactNode } from "react"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Modal } from "@/ui/overlays/modal"
+import { useCancelFocus } from "@/ui/overlays/use-cancel-focus"
 
 interface ConfirmationQuestion {
     title?: ReactNode
@@ -33,19 +34,14 @@ export function ConfirmationDialog({
     onConfirm,
     onCancel,
 }: ConfirmationDialogProps) {
-    const cancelButton = useRef<HTMLButtonElement>(null)
+    const { cancelButton, focusCancel } = useCancelFocus()
     return (
         <Modal
             title={title}
             titleClass="text-center"
             open={isOpen}
             onOpenChange={close}
-            onOpenAutoFocus={(event) => {
-                if (!actionIntent?.startsWith("alert")) return
-                // The key that has asked may still be held down: it must not answer too.
-                event.preventDefault()
-                cancelButton.current?.focus()
-            }}
+            onOpenAutoFocus={actionIntent?.startsWith("alert") ? focusCancel : undefined}
         >
             <div className="space-y-4">
                 <Dialog.Description className="text-center">{description}</Dialog.Description>

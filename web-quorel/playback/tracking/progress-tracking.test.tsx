@@ -11,7 +11,11 @@ import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-moda
 import { PlaybackProgressTrackingButton } from "./progress-tracking-button"
 import { isProgressTrackedAtom, isTrackedEpisodeCompletedAtom, progressTrackingStateAtom } from "./tracking-state"
 
-vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({ push: vi.fn() }) }))
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push: vi.fn() }),
+    usePathname: () => "/",
+    useSearchParams: () => new URLSearchParams(),
+}))
 
 const server = createFakeServer()
 

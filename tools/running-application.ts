@@ -133,7 +133,11 @@ export class RunningApplication {
     async server(method: string, path: string, body?: unknown) {
         const response = await fetch(`http://127.0.0.1:${this.serverPort}${path}`, {
             method,
-            headers: body === undefined ? {} : { "Content-Type": "application/json" },
+            headers: {
+                // The server ends a connection that rests, perhaps while a busy machine sends the next request over it.
+                Connection: "close",
+                ...(body !== undefined && { "Content-Type": "application/json" }),
+            },
             body: body === undefined ? undefined : JSON.stringify(body),
         })
         return response.json()

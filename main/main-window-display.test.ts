@@ -1,6 +1,6 @@
 import type { BrowserWindow, Rectangle } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
-import { saveMainWindowState, showMainWindow } from "./main-window-display"
+import { noteMaximized, saveMainWindowState, showMainWindow, toggleMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 
 const workArea = { x: 0, y: 0, width: 1600, height: 900 }
@@ -25,8 +25,17 @@ class FakeWindow {
         this.bounds = bounds
     }
     isVisible = () => this.visible
-    isMaximized = () => this.maximized
-    isMinimized = () => false
+    minimized = false
+    fullScreen = false
+    isMaximized = () => this.maximized && !this.minimized && !this.fullScreen
+    isMinimized = () => this.minimized
+    isFullScreen = () => this.fullScreen
+    restore = () => {
+        this.minimized = false
+    }
+    hide = () => {
+        this.visible = false
+    }
     maximize = () => {
         this.maximized = true
     }
@@ -78,4 +87,34 @@ test("a window that was never shown leaves the stored state as it is", () => {
     window.show()
     saveMainWindowState()
     expect(state.quorelSettings).toMatchObject({ windowBounds: inView, windowMaximized: false })
+})
+
+test.each(["minimized", "fullScreen"] as const)("a window that was maximised stays so when it goes while %s", (way) => {
+    const window = show(new FakeWindow(inView))
+    window.maximize()
+    noteMaximized(window as unknown as BrowserWindow)
+    window[way] = true
+    noteMaximized(window as unknown as BrowserWindow)
+    saveMainWindowState()
+    expect(state.quorelSettings.windowMaximized).toBe(true)
+})
+
+test("a window that goes in full screen comes back in full screen", () => {
+    state.quorelSettings.windowMaximized = true
+    const window = new FakeWindow(inView)
+    window.fullScreen = true
+    expect(show(window).maximized).toBe(false)
+})
+
+test("the tray's icon hides a window in sight and brings back a minimised one", () => {
+    state.serverStarted = true
+    // As on Linux, where a minimised window counts as visible.
+    const window = show(new FakeWindow(inView))
+    window.minimized = true
+    toggleMainWindow()
+    expect(window).toMatchObject({ visible: true, minimized: false })
+    toggleMainWindow()
+    expect(window.visible).toBe(false)
+    toggleMainWindow()
+    expect(window.visible).toBe(true)
 })

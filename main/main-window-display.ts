@@ -9,8 +9,7 @@ export function showMainWindow() {
     const wasMoved = moveIntoView(window)
     const forceMaximize = wasMoved || state.shouldMaximizeMainWindow
     state.shouldMaximizeMainWindow = false
-    // While the window is visible, the stored state is older than what the user sees.
-    const wasMaximized = !window.isVisible() && state.quorelSettings.windowMaximized
+    const wasMaximized = !window.isVisible() && !window.isFullScreen() && state.quorelSettings.windowMaximized
 
     if (window.isMinimized()) window.restore()
     if ((forceMaximize || wasMaximized) && !window.isMaximized()) window.maximize()
@@ -35,10 +34,26 @@ export function hideMainWindow() {
     app.dock?.hide()
 }
 
+export function toggleMainWindow() {
+    if (!state.serverStarted || !state.mainWindow) return
+    if (isInSight(state.mainWindow)) hideMainWindow()
+    else showMainWindow()
+}
+
+/** On Linux a minimised window counts as visible. */
+const isInSight = (window: BrowserWindow) => window.isVisible() && !window.isMinimized()
+
+/** Minimised or in full screen, a window says that it isn't maximised, whatever it was before. */
+export function noteMaximized(window: BrowserWindow) {
+    if (!isInSight(window) || window.isFullScreen()) return
+    state.quorelSettings = { ...state.quorelSettings, windowMaximized: window.isMaximized() }
+}
+
 export function saveMainWindowState() {
     const window = state.mainWindow
     // A window that was never shown is not maximised yet, and a hidden one was saved when it went.
     if (!window || !(window.isVisible() || window.isMinimized())) return
+    noteMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()
-    updateQuorelSettings({ windowBounds: { x, y, width, height }, windowMaximized: window.isMaximized() })
+    updateQuorelSettings({ windowBounds: { x, y, width, height } })
 }

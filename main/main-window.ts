@@ -6,7 +6,7 @@ import { showEditableContextMenu } from "./edit-menu"
 import { tellPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
 import { createScopedLogger, logStartupEvent } from "./log"
-import { hideMainWindow } from "./main-window-display"
+import { hideMainWindow, noteMaximized } from "./main-window-display"
 import { getNativePlayerBridge } from "./native-player/player-package"
 import { guardNavigation } from "./navigation-guard"
 import { holdWindow, state } from "./process-state"
@@ -34,6 +34,8 @@ export function createMainWindow() {
     holdWindow("mainWindow", window)
 
     forwardWindowEvents(window)
+    window.on("maximize", () => noteMaximized(window))
+    window.on("unmaximize", () => noteMaximized(window))
     const page = window.webContents
     page.on("context-menu", (event, params) => {
         if (!params.isEditable) return

@@ -1,6 +1,6 @@
 import { join } from "node:path"
 import { app, Menu, type MenuItemConstructorOptions, Tray } from "electron"
-import { hideMainWindow, showMainWindow } from "./main-window-display"
+import { toggleMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { cleanupAndExit } from "./shutdown"
 
@@ -25,10 +25,4 @@ export function createTray() {
     // An attached menu would take the left click on macOS.
     if (isMac) tray.on("right-click", () => tray.popUpContextMenu(menu))
     else tray.setContextMenu(menu)
-}
-
-function toggleMainWindow() {
-    if (!state.serverStarted) return
-    if (state.mainWindow?.isVisible()) hideMainWindow()
-    else showMainWindow()
 }

@@ -144,3 +144,26 @@ test("keeps its settings, with what others have written beside them", async () =
     await until("the start", async () => next.output.includes("Opened in background"))
     expect((await next.order("windows")).filter(({ visible }) => visible)).toEqual([])
 })
+
+test("the window comes back as the user left it, also when it goes while minimised or in full screen", async () => {
+    const userDataFolder = await folderWithSettings({})
+    const application = await startToMainWindow({ userDataFolder })
+    const { id } = await application.mainWindow()
+    const use = (operation: string) => application.order("run", id, `desktopBridge.window.${operation}`)
+    const isMaximized = async () => (await application.mainWindow()).maximized
+
+    await use("toggleMaximize()")
+    await use("minimize()")
+    await until("the window to go", async () => !(await isMainWindowShown(application)))
+    await application.order("tray")
+    await until("the window to come back", () => isMainWindowShown(application))
+    expect(await isMaximized()).toBe(false)
+
+    await use("maximize()")
+    await until("the maximised window", isMaximized)
+    await use("setFullscreen(true)")
+    await until("full screen", async () => (await application.mainWindow()).fullScreen)
+    await application.stop()
+    const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
+    expect(stored.windowMaximized).toBe(true)
+})

@@ -159,7 +159,7 @@ export class BrowserWindow extends EventEmitter {
     }
 
     isMaximized() {
-        return this.#isMaximized
+        return this.#isMaximized && !this.#isMinimized && !this.#isFullScreen
     }
 
     setFullScreen(isFullScreen: boolean) {

@@ -1,4 +1,5 @@
 import type { ChildProcess } from "node:child_process"
+import { EventEmitter } from "node:events"
 import { app, type BrowserWindow, clipboard, powerSaveBlocker } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { registerIpcHandlers } from "./ipc-handlers"
@@ -19,14 +20,14 @@ vi.mock("electron", () => ({
     },
     app: { setLoginItemSettings: vi.fn() },
     clipboard: { writeText: vi.fn() },
-    powerSaveBlocker: { isStarted: (id: number) => id === 1, stop: vi.fn() },
+    powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },
 }))
 vi.mock("./main-window", () => ({ createMainWindow: vi.fn() }))
 vi.mock("./server-process", () => ({ restartTovarinServer: vi.fn(async () => {}) }))
 vi.mock("./shutdown", () => ({ cleanupAndExit: vi.fn() }))
 vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), saveQuorelSettings: vi.fn() }))
 
-const mainPage = {}
+const mainPage = new EventEmitter()
 const crashPage = {}
 const send = (channel: string, sender: unknown, ...args: unknown[]) => listeners.get(channel)?.({ sender }, ...args)
 const ask = (channel: string, ...args: unknown[]) => handlers.get(channel)?.({ sender: mainPage }, ...args)
@@ -83,6 +84,16 @@ test("only a text reaches the clipboard, and a failed copy doesn't count as done
 test("only a running blocker is stopped", () => {
     for (const id of ["1", 2, undefined, 1]) expect(ask("power-save-blocker:stop", id)).toBeUndefined()
     expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[1]])
+})
+
+test.each(["did-navigate", "render-process-gone"])("the display may sleep again after %s", (event) => {
+    for (const id of [11, 12]) {
+        vi.mocked(powerSaveBlocker.start).mockReturnValueOnce(id)
+        expect(ask("power-save-blocker:start")).toBe(id)
+    }
+    ask("power-save-blocker:stop", 11)
+    for (let time = 0; time < 2; time++) mainPage.emit(event)
+    expect(vi.mocked(powerSaveBlocker.stop).mock.calls).toEqual([[11], [12]])
 })
 
 test("casting has handlers only in an application that is built with it", async () => {

@@ -1,5 +1,6 @@
-import { app, type BrowserWindow, clipboard, powerSaveBlocker } from "electron"
+import { app, type BrowserWindow, clipboard } from "electron"
 import type { DesktopChannels } from "../src/channels"
+import { allowDisplaySleep, preventDisplaySleep } from "./display-sleep"
 import { getLocalServerPort } from "./embed-server"
 import { type Answers, answer, type Listeners, listen } from "./ipc-channels"
 import { createScopedLogger, formatError, logStartupEvent } from "./log"
@@ -15,7 +16,6 @@ import { allowWebviewOrigin } from "./webview-guard"
 const ipcLog = createScopedLogger("IPC")
 const serverLog = createScopedLogger("Server")
 const settingsLog = createScopedLogger("Settings")
-const powerLog = createScopedLogger("Power")
 
 type DesktopAnswers = Answers<keyof DesktopChannels>
 
@@ -142,23 +142,6 @@ const settingsAnswers = {
 } satisfies Partial<DesktopAnswers>
 
 const powerAnswers = {
-    "power-save-blocker:start": () => {
-        try {
-            const id = powerSaveBlocker.start("prevent-display-sleep")
-            powerLog.info("Display sleep blocker started", id)
-            return id
-        } catch (error) {
-            powerLog.error("Failed to start display sleep blocker", formatError(error))
-            throw error
-        }
-    },
-    "power-save-blocker:stop": (_page, id) => {
-        try {
-            if (typeof id !== "number" || !powerSaveBlocker.isStarted(id)) return
-            powerSaveBlocker.stop(id)
-            powerLog.info("Display sleep blocker stopped", id)
-        } catch (error) {
-            powerLog.error("Failed to stop display sleep blocker", formatError(error))
-        }
-    },
+    "power-save-blocker:start": preventDisplaySleep,
+    "power-save-blocker:stop": allowDisplaySleep,
 } satisfies Partial<DesktopAnswers>

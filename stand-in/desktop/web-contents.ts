@@ -98,6 +98,7 @@ export class WebContents extends EventEmitter {
             const followsEmptyPage = this.#address === ""
             this.#address = isEmptyPage(frame.url) ? "" : frame.url + (frame.urlFragment ?? "")
             if (followsEmptyPage) session.send("Page.resetNavigationHistory").catch(() => {})
+            if (this.#address) this.emit("did-navigate", {}, this.#address)
         })
         session.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
             if (frameId === targetId) this.#address = url

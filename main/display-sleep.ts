@@ -1,0 +1,44 @@
+import { powerSaveBlocker, type WebContents } from "electron"
+import { createScopedLogger, formatError } from "./log"
+
+const log = createScopedLogger("Power")
+
+/** What keeps the display awake for each page. */
+const blockersOf = new WeakMap<WebContents, Set<number>>()
+
+export function preventDisplaySleep(page: WebContents): number {
+    try {
+        const id = powerSaveBlocker.start("prevent-display-sleep")
+        getBlockers(page).add(id)
+        log.info("Display sleep blocker started", id)
+        return id
+    } catch (error) {
+        log.error("Failed to start display sleep blocker", formatError(error))
+        throw error
+    }
+}
+
+export function allowDisplaySleep(page: WebContents, id: unknown) {
+    try {
+        if (typeof id !== "number" || !powerSaveBlocker.isStarted(id)) return
+        powerSaveBlocker.stop(id)
+        blockersOf.get(page)?.delete(id)
+        log.info("Display sleep blocker stopped", id)
+    } catch (error) {
+        log.error("Failed to stop display sleep blocker", formatError(error))
+    }
+}
+
+/** They end with the page's document: after a reload or a crash nobody knows their numbers. */
+function getBlockers(page: WebContents): Set<number> {
+    const known = blockersOf.get(page)
+    if (known) return known
+    const blockers = new Set<number>()
+    const stopAll = () => {
+        for (const id of blockers) allowDisplaySleep(page, id)
+    }
+    page.on("did-navigate", stopAll)
+    page.on("render-process-gone", stopAll)
+    blockersOf.set(page, blockers)
+    return blockers
+}

@@ -26,6 +26,10 @@ export function createCrashScreen() {
     })
     holdWindow("crashScreen", window)
     guardNavigation(window.webContents)
+    // As the page's own button does: what failed behind it can't be reached any more.
+    window.on("close", () => {
+        if (!state.isShutdown) app.quit()
+    })
     pageLoaded = loadPage(window, `${clientAddress()}/splashscreen/crash`)
 }
 

@@ -91,6 +91,8 @@ function forwardWindowEvents(window: BrowserWindow) {
 
 function reportLostPage(details: RenderProcessGoneDetails) {
     log.error("Renderer process gone", details)
+    // The player that asked for it is gone too.
+    state.mainWindow?.setFullScreen(false)
     const exitCode = details.exitCode === undefined ? "" : `, exit code ${details.exitCode}`
     void showCrashScreen(
         `The desktop window stopped unexpectedly (${details.reason || "unknown reason"}${exitCode}). The background server may still be running.`,

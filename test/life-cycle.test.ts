@@ -64,6 +64,30 @@ test("tells why there is no server and ends with a failure", async () => {
     await expectNothingLeft(application)
 })
 
+test("a main window whose page crashes in full screen is a usable window after a reload", async () => {
+    const application = await startToMainWindow()
+    const { id } = await application.mainWindow()
+    const crash = await application.window("app://-/splashscreen/crash")
+    const crashPage = async () => {
+        void application.order("command", id, "Page.crash", {}).catch(() => {})
+        await until("the reason", () => application.shows(crash.id, "The desktop window stopped unexpectedly"))
+    }
+    const isCrashShown = async () => (await application.window(crash.url)).visible
+
+    await application.order("run", id, "desktopBridge.window.setFullscreen(true)")
+    await until("full screen", async () => (await application.mainWindow()).fullScreen)
+    await crashPage()
+    await application.order("run", crash.id, `desktopBridge.send("restart-app")`)
+    await until("the crash window to go", async () => !(await isCrashShown()))
+    await until("the client", () => application.shows(id, "Continue watching"))
+    expect(await application.mainWindow()).toMatchObject({ visible: true, fullScreen: false })
+
+    await crashPage()
+    await until("the crash window", isCrashShown)
+    await application.order("close", crash.id)
+    expect(await application.exitCode).toBe(0)
+})
+
 test("quits with a message when there is no native player", async () => {
     const application = await startApplication({ environment: { QUOREL_NATIVE_PLAYER: "no-such-player" } })
     expect(await application.exitCode).toBe(0)

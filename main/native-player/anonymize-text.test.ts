@@ -19,6 +19,7 @@ test.each([
     [String.raw`passwd="say \"friend\" twice" next`, `passwd="<REDACTED>" next`],
     ["password='cut off", "password='<REDACTED>"],
     ["X-Tovarin-Token: abc", "X-Tovarin-Token: <REDACTED>"],
+    [`{"X-Tovarin-Token":["abc", "def"],"next":1}`, `{"X-Tovarin-Token":<REDACTED>,"next":1}`],
     ["'x-tovarin-client-id-proof': 'abc'", "'x-tovarin-client-id-proof': '<REDACTED>'"],
     ["authorization: Bearer abc", "authorization: <REDACTED>"],
     ["Authorization: Basic bWlrYTpodW50ZXIy", "Authorization: <REDACTED>"],

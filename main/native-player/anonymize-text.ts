@@ -12,6 +12,8 @@ const GAP = String.raw`[^\S\n]*`
 /** In JSON text that stands in JSON text, quotes are escaped. */
 const SEPARATOR = String.raw`\\*["']?${GAP}[:=]${GAP}`
 const WORD = String.raw`[^"'\s,;]+`
+/** As headers are written that may come more than once. */
+const LIST = String.raw`\[[^\]\n]*\]`
 const REST_OF_LINE = String.raw`\S.*`
 
 /** A quoted value goes up to its closing quote, or to the end of a line that was cut. */
@@ -30,7 +32,7 @@ const SECRETS: [RegExp, string][] = [
     // Also in an address within another one.
     [new RegExp(String.raw`((?:[?&]|%3F|%26)(?:${SECRET_PARAMETERS})(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
     // What follows a parameter in an address stays.
-    [secretField(SECRET_FIELDS, `(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
+    [secretField(SECRET_FIELDS, `${LIST}|(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
     // Some schemes and most cookies consist of several parts.
     [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],
     [/\beyJ[\w-]{10,}\.[\w-]{10,}\.[\w-]{5,}\b/g, "<JWT>"],

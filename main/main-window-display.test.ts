@@ -1,11 +1,17 @@
-import type { BrowserWindow, Rectangle } from "electron"
+import { app, type BrowserWindow, type Rectangle } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
-import { noteMaximized, saveMainWindowState, showMainWindow, toggleMainWindow } from "./main-window-display"
+import {
+    answerSecondLaunch,
+    noteMaximized,
+    saveMainWindowState,
+    showMainWindow,
+    toggleMainWindow,
+} from "./main-window-display"
 import { state } from "./process-state"
 
 const workArea = { x: 0, y: 0, width: 1600, height: 900 }
 vi.mock("electron", () => ({
-    app: { isReady: () => true },
+    app: { isReady: () => true, relaunch: vi.fn() },
     screen: { getAllDisplays: () => [{ workArea }], getPrimaryDisplay: () => ({ workArea }) },
 }))
 
@@ -117,4 +123,18 @@ test("the tray's icon hides a window in sight and brings back a minimised one", 
     expect(window.visible).toBe(false)
     toggleMainWindow()
     expect(window.visible).toBe(true)
+})
+
+test("a second launch brings the window back, and one during the shutdown starts the application again", () => {
+    const window = new FakeWindow(inView)
+    Object.assign(state, { mainWindow: window, serverStarted: true })
+    answerSecondLaunch()
+    expect(window.visible).toBe(true)
+    expect(app.relaunch).not.toHaveBeenCalled()
+
+    window.hide()
+    state.isShutdown = true
+    answerSecondLaunch()
+    expect(window.visible).toBe(false)
+    expect(app.relaunch).toHaveBeenCalledOnce()
 })

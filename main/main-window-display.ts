@@ -34,6 +34,17 @@ export function hideMainWindow() {
     app.dock?.hide()
 }
 
+/** The user has started the application once more. */
+export function answerSecondLaunch() {
+    // This one is about to end, and the new one has gone already.
+    if (state.isShutdown) return app.relaunch()
+    const window = state.mainWindow
+    if (!state.serverStarted || !window) return
+    if (window.isMinimized()) window.restore()
+    if (!window.isVisible()) showMainWindow()
+    window.focus()
+}
+
 export function toggleMainWindow() {
     if (!state.serverStarted || !state.mainWindow) return
     if (isInSight(state.mainWindow)) hideMainWindow()

@@ -2,8 +2,7 @@ import { app, dialog } from "electron"
 import { setupCustomProtocol } from "./content-protocol"
 import { setupChromiumFlags } from "./engine-switches"
 import { createScopedLogger, formatError, messageOf, setupLogging } from "./log"
-import { showMainWindow } from "./main-window-display"
-import { state } from "./process-state"
+import { answerSecondLaunch } from "./main-window-display"
 import { isDevelopment } from "./run-mode"
 import { startUp } from "./start-up"
 
@@ -25,16 +24,8 @@ process.on("unhandledRejection", (reason) => log.error("Unhandled rejection", fo
 app.on("child-process-gone", (_event, details) => log.warn("Child process gone", details))
 
 if (isDevelopment() || app.requestSingleInstanceLock()) {
-    app.on("second-instance", bringToFront)
+    app.on("second-instance", answerSecondLaunch)
     void app.whenReady().then(startUp)
 } else {
     app.quit()
-}
-
-function bringToFront() {
-    const window = state.mainWindow
-    if (!state.serverStarted || !window) return
-    if (window.isMinimized()) window.restore()
-    if (!window.isVisible()) showMainWindow()
-    window.focus()
 }

@@ -1,3 +1,4 @@
+import { spawn } from "node:child_process"
 import { EventEmitter } from "node:events"
 import { readFileSync } from "node:fs"
 import { dirname, join, resolve } from "node:path"
@@ -81,6 +82,12 @@ class App extends EventEmitter {
         return takeInstance(this.getPath("userData"), launch, ({ argv, workingDirectory }) => {
             void this.#ready.then(() => this.emit("second-instance", {}, argv, workingDirectory))
         })
+    }
+
+    /** The same command once more, when this process has ended. */
+    relaunch() {
+        const command = [...process.execArgv, ...process.argv.slice(1)]
+        process.once("exit", () => spawn(process.execPath, command, { stdio: "inherit", detached: true }).unref())
     }
 
     quit() {

@@ -35,6 +35,8 @@ export function createCrashScreen() {
 
 /** Completes when the page has got the message: the server can fail before the page is there. */
 export async function showCrashScreen(...message: Parameters<EventChannels["crash"]>) {
+    // The system may end the page before this process.
+    if (state.isShutdown) return
     state.crashScreen?.show()
     await pageLoaded
     tellPage(state.crashScreen, "crash", ...message)

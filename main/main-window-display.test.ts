@@ -63,6 +63,7 @@ function show(window: FakeWindow) {
 beforeEach(() => {
     state.quorelSettings.windowMaximized = false
     state.shouldMaximizeMainWindow = false
+    state.isShutdown = false
 })
 
 test("a hidden window comes back maximised when it was; one in view stays as the user has it", () => {
@@ -75,6 +76,11 @@ test("a hidden window comes back maximised when it was; one in view stays as the
 test("a window whose display is gone comes back maximised on the one that is left", () => {
     const window = show(new FakeWindow({ ...inView, x: 4000 }, false, true))
     expect(window).toMatchObject({ bounds: { x: 400, y: 150, width: 800, height: 600 }, maximized: true })
+})
+
+test("whoever quits does not see the window come", () => {
+    state.isShutdown = true
+    expect(show(new FakeWindow(inView)).visible).toBe(false)
 })
 
 test("a window whose stored placement was of no use is maximised once", () => {

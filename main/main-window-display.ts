@@ -2,9 +2,10 @@ import { app, type BrowserWindow } from "electron"
 import { state, updateQuorelSettings } from "./process-state"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
+/** Not during the shutdown, which a start-up or a click on the tray's icon may still reach. */
 export function showMainWindow() {
     const window = state.mainWindow
-    if (!window) return
+    if (!window || state.isShutdown) return
 
     const wasMoved = moveIntoView(window)
     const forceMaximize = wasMoved || state.shouldMaximizeMainWindow

@@ -99,16 +99,6 @@ test("a start-up needs the server's sign and the page's first frame, whichever c
     expect(showMainWindow).toHaveBeenCalledOnce()
 })
 
-test("whoever quits right after the start-up does not see the window come", async () => {
-    serverAnswers(true)
-    const launch = launchTovarinServer(false)
-    await vi.advanceTimersByTimeAsync(1000)
-    state.isShutdown = true
-    await vi.advanceTimersByTimeAsync(2500)
-    await launch
-    expect(showMainWindow).not.toHaveBeenCalled()
-})
-
 test("the server's word that the page has connected completes a first start-up without a probe", async () => {
     serverAnswers(false)
     void launchTovarinServer(false)

@@ -35,7 +35,6 @@ export async function launchTovarinServer(isRestart: boolean): Promise<void> {
 }
 
 function revealMainWindow() {
-    if (state.isShutdown) return
     if (state.quorelSettings.openInBackground) windowLog.info("Opened in background")
     else showMainWindow()
 }

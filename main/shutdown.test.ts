@@ -9,7 +9,8 @@ import { disposeMpvCore } from "./native-player/player-package"
 import { state } from "./process-state"
 import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
 
-vi.mock("electron", () => ({ app: { exit: vi.fn() } }))
+const window = vi.hoisted(() => ({ hide: vi.fn() }))
+vi.mock("electron", () => ({ app: { exit: vi.fn() }, BrowserWindow: { getAllWindows: () => [window] } }))
 vi.mock("./crash-window", () => ({ showCrashScreen: vi.fn() }))
 vi.mock("./main-window-display", () => ({ saveMainWindowState: vi.fn() }))
 vi.mock("./native-player/player-package", () => ({ disposeMpvCore: vi.fn() }))
@@ -50,6 +51,15 @@ test("the shutdown runs once, stops the server whatever fails before, and exits 
     expect(app.exit).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(5000)
     expect(vi.mocked(app.exit).mock.calls).toEqual([[0]])
+})
+
+test("the windows go at once, with their state saved before", () => {
+    runServer("SIGKILL")
+    cleanupAndExit()
+    expect(window.hide).toHaveBeenCalledOnce()
+    expect(vi.mocked(saveMainWindowState).mock.invocationCallOrder[0]).toBeLessThan(
+        vi.mocked(window.hide).mock.invocationCallOrder[0] as number,
+    )
 })
 
 test("a server that ignores the termination signal does not outlive the application", async () => {

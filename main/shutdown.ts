@@ -1,4 +1,4 @@
-import { app } from "electron"
+import { app, BrowserWindow } from "electron"
 import { showCrashScreen } from "./crash-window"
 import { createScopedLogger, formatError } from "./log"
 import { saveMainWindowState } from "./main-window-display"
@@ -18,7 +18,7 @@ export function cleanupAndExit() {
     if (state.isShutdown) return
     state.isShutdown = true
     log.info("Shutdown started")
-    for (const step of [saveMainWindowState, disposeMpvCore, endCasting]) {
+    for (const step of [saveMainWindowState, hideWindows, disposeMpvCore, endCasting]) {
         try {
             step()
         } catch (error) {
@@ -27,6 +27,11 @@ export function cleanupAndExit() {
     }
     const serverEnd = stopServer("shutdown")
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
+}
+
+/** The server may take seconds to end, and nothing works meanwhile. */
+function hideWindows() {
+    for (const window of BrowserWindow.getAllWindows()) window.hide()
 }
 
 function endCasting() {

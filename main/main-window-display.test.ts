@@ -1,7 +1,9 @@
+import { EventEmitter } from "node:events"
 import { app, type BrowserWindow, type Rectangle } from "electron"
-import { beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import {
     answerSecondLaunch,
+    hideMainWindow,
     noteMaximized,
     saveMainWindowState,
     showMainWindow,
@@ -20,12 +22,14 @@ vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), sav
 const inView = { x: 100, y: 100, width: 800, height: 600 }
 
 /** The part of a window that showing it touches. */
-class FakeWindow {
+class FakeWindow extends EventEmitter {
     constructor(
         public bounds: Rectangle,
         public visible = false,
         public maximized = false,
-    ) {}
+    ) {
+        super()
+    }
     getNormalBounds = () => this.bounds
     setBounds = (bounds: Rectangle) => {
         this.bounds = bounds
@@ -36,6 +40,9 @@ class FakeWindow {
     isMaximized = () => this.maximized && !this.minimized && !this.fullScreen
     isMinimized = () => this.minimized
     isFullScreen = () => this.fullScreen
+    setFullScreen = (fullScreen: boolean) => {
+        this.fullScreen = fullScreen
+    }
     restore = () => {
         this.minimized = false
     }
@@ -116,6 +123,18 @@ test("a window that goes in full screen comes back in full screen", () => {
     const window = new FakeWindow(inView)
     window.fullScreen = true
     expect(show(window).maximized).toBe(false)
+})
+
+test("on macOS a window leaves full screen before it hides", () => {
+    const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
+    onTestFinished(() => void Object.defineProperty(process, "platform", platform))
+    Object.defineProperty(process, "platform", { value: "darwin" })
+    const window = show(new FakeWindow(inView))
+    window.fullScreen = true
+    hideMainWindow()
+    expect(window).toMatchObject({ visible: true, fullScreen: false })
+    window.emit("leave-full-screen")
+    expect(window.visible).toBe(false)
 })
 
 test("the tray's icon hides a window in sight and brings back a minimised one", () => {

@@ -29,9 +29,16 @@ function moveIntoView(window: BrowserWindow) {
 }
 
 export function hideMainWindow() {
-    if (!state.mainWindow) return
+    const window = state.mainWindow
+    if (!window) return
     saveMainWindowState()
-    state.mainWindow.hide()
+    if (process.platform === "darwin" && window.isFullScreen()) {
+        // There, a window that is hidden in full screen leaves a black screen behind.
+        window.once("leave-full-screen", () => window.hide())
+        window.setFullScreen(false)
+    } else {
+        window.hide()
+    }
     app.dock?.hide()
 }
 

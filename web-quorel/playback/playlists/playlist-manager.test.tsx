@@ -59,6 +59,19 @@ test("the user is asked whether the episode counts before the next one plays, an
     await waitFor(() => expect(screen.queryByRole("button", { name: "Playlist" })).toBeNull())
 })
 
+test("the keyboard goes from the playlist's button into its panel, and back", async () => {
+    const page = await open()
+    await page.push("playlist", current)
+    const toggle = await screen.findByRole("button", { name: "Playlist" })
+    toggle.focus()
+    await userEvent.keyboard("{Enter}")
+    await userEvent.tab()
+    expect(toggle.nextElementSibling?.contains(document.activeElement)).toBe(true)
+    await userEvent.keyboard("{Escape}")
+    expect(document.activeElement).toBe(toggle)
+    expect(toggle.getAttribute("aria-expanded")).toBe("false")
+})
+
 test("the playlist is asked for again after a reconnect", async () => {
     await open()
     await act(async () => appStore.set(websocketConnectedAtom, false))

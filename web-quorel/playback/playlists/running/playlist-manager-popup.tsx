@@ -1,6 +1,6 @@
 import { cva, type VariantProps } from "class-variance-authority"
 import { ListVideo, X } from "lucide-react"
-import { type ComponentProps, type ReactNode, useState } from "react"
+import { type ComponentProps, type ReactNode, useRef, useState } from "react"
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
@@ -39,16 +39,28 @@ export function PlaylistManagerPopup({
 }: PlaylistManagerPopupProps) {
     const [isOpen, setOpen] = useState(false)
     const hasBeenOpen = useHasBeen(isOpen)
+    const toggle = useRef<HTMLButtonElement>(null)
+    const close = () => {
+        setOpen(false)
+        toggle.current?.focus()
+    }
     return (
+        // biome-ignore lint/a11y/noStaticElementInteractions: It hears a key of the controls inside.
         <div
+            onKeyDown={({ key }) => key === "Escape" && isOpen && close()}
             {...rest}
             className={cn("fixed bottom-5 z-50", position === "bottom-left" ? "left-5" : "right-5", className)}
         >
+            <PlaylistManagerPopupToggle
+                ref={toggle}
+                icon={icon}
+                isOpen={isOpen}
+                toggleContainer={() => setOpen(!isOpen)}
+            />
             <div inert={!isOpen} data-state={isOpen ? "open" : "closed"} className={panelStyles({ position, size })}>
                 {hasBeenOpen && children}
-                <CloseButton className="absolute top-3 right-3 sm:hidden" onClick={() => setOpen(false)} />
+                <CloseButton className="absolute top-3 right-3 sm:hidden" onClick={close} />
             </div>
-            <PlaylistManagerPopupToggle icon={icon} isOpen={isOpen} toggleContainer={() => setOpen(!isOpen)} />
         </div>
     )
 }

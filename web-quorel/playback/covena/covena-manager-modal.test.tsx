@@ -8,6 +8,7 @@ import type { CovenaStatus } from "@/core/records/covena"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { CovenaManagerModal } from "./covena-manager-modal"
 import { covenaModalOpenAtom, covenaStatusAtom } from "./covena-state"
 
@@ -74,6 +75,15 @@ test.each<[string, CovenaStatus | null, string[]]>([
     ]
     const isShown = (text: string) => (screen.queryByText(text) ?? screen.queryByLabelText(text)) !== null
     await waitFor(() => expect(all.filter(isShown).sort()).toEqual([...offers].sort()))
+})
+
+test("the dialog makes room for the film that the host has begun", async () => {
+    await open()
+    act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true })))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    // Later, beside the small player, it opens again.
+    act(() => appStore.set(covenaModalOpenAtom, true))
+    await screen.findByRole("dialog")
 })
 
 test("an action that fails says why", async () => {

@@ -1,10 +1,12 @@
-import { useAtom } from "jotai"
+import { useAtom, useAtomValue } from "jotai"
 import { RefreshCw, Settings, Users } from "lucide-react"
 import { BUTTON_STYLES, Button, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { AppLink } from "@/ui/navigation/app-link"
 import { Modal } from "@/ui/overlays/modal"
+import { isServerPlayerOpenAtom } from "../../streams/stream-state"
 import { covenaModalOpenAtom, useCovenaStatus } from "../covena-state"
 import { CovenaHostSection } from "./covena-host-section"
 import { CovenaPeerSection } from "./covena-peer-section"
@@ -16,6 +18,11 @@ export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
     const [isOpen, setOpen] = useAtom(covenaModalOpenAtom)
     const status = useCovenaStatus()
     const actions = useCovenaActions(requestStatus)
+    const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
+    // The film of a watch party begins when the host wants it to. The dialog would wait behind it.
+    useUpdateEffect(() => {
+        if (isPlayerOpen) setOpen(false)
+    }, [isPlayerOpen])
     const isLinked = status?.isHost || status?.isConnectedToHost
     return (
         <Modal

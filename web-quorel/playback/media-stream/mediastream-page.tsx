@@ -1,7 +1,7 @@
 import { useAtom, useAtomValue } from "jotai"
-import { useEffect, useRef } from "react"
+import { useRef } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
-import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
+import { useSearchParams } from "@/core/navigation/router"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
@@ -13,6 +13,7 @@ import { UpdateProgressButton } from "@/player/inline/update-progress-button"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMediastreamFilePath } from "../start/device-playback-settings"
+import { useWayHome } from "../start/use-way-home"
 import { MediastreamEpisodeList } from "./mediastream-episode-list"
 import { MediastreamPlaybackInfoButton } from "./mediastream-playback-info-button"
 import { MediastreamPlayer } from "./mediastream-player"
@@ -28,22 +29,13 @@ export function MediastreamPage() {
     const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
     const { filePath } = useMediastreamFilePath()
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    useWayHome(!mediaId || (!isLoading && (!entry || !filePath)))
+    useWayHome("/mediastream", !mediaId || (!isLoading && (!entry || !filePath)))
 
     return (
         <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-100")}>
             {entry?.media && filePath ? <LoadedPage entry={entry} filePath={filePath} /> : <InlineLayoutSkeleton />}
         </PageWrapper>
     )
-}
-
-/** There is nothing to play. */
-function useWayHome(isNeeded: boolean): void {
-    const { replace } = useRouter()
-    const isOwnAddress = usePathname().startsWith("/mediastream")
-    useEffect(() => {
-        if (isNeeded && isOwnAddress) replace("/")
-    }, [isNeeded, isOwnAddress, replace])
 }
 
 function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }) {

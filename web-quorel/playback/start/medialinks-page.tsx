@@ -22,13 +22,15 @@ import { useMediastreamFilePath } from "./device-playback-settings"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { useLocalSubtitleUrls } from "./use-local-subtitle-urls"
+import { useWayHome } from "./use-way-home"
 
 const log = createLogger("MEDIALINKS")
 
 /** Hands an episode to the user's own player, and lists the others. */
 export function MedialinksPage() {
     const mediaId = useSearchParams().get("id")
-    const { data: entry } = useGetAnimeEntry(mediaId)
+    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
+    useWayHome("/medialinks", !isLoading && !entry)
     const { filePath, chooseFile } = useChosenFile(entry)
 
     const { media } = entry ?? {}

@@ -1,0 +1,13 @@
+import { waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { MedialinksPage } from "./medialinks-page"
+
+const server = createFakeServer()
+
+test.each(["/medialinks", "/medialinks?id=7"])("%s leads home when there is no such anime", async (address) => {
+    server.refused.add("GET /library/anime-entry/7")
+    const { history } = await renderOnTestPage(<MedialinksPage />, address)
+    await waitFor(() => expect(history.location.pathname).toBe("/"))
+})

@@ -9,6 +9,7 @@ import { BackLink } from "@/ui/navigation/back-link"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { videoCoreTheaterModeAtom } from "./theater-mode"
 import { usePlayerHeight } from "./use-player-height"
+import { usePlayerInView } from "./use-player-in-view"
 import { useScrollToCurrentEpisode } from "./use-scroll-to-current-episode"
 
 export interface PlayerInlineLayoutProps {
@@ -24,6 +25,8 @@ export interface PlayerInlineLayoutProps {
     episodes: unknown
     loadingEpisodeList?: boolean
     currentEpisodeNumber: number | null
+    /** The one that something else than this page wants to play. */
+    requestedEpisode?: number | null
 }
 
 /** A page that plays an episode among the others of its anime. */
@@ -33,6 +36,7 @@ export function PlayerInlineLayout({
     episodes,
     loadingEpisodeList = false,
     currentEpisodeNumber,
+    requestedEpisode = null,
     ...header
 }: PlayerInlineLayoutProps) {
     const [isTheaterMode, setTheaterMode] = useAtom(videoCoreTheaterModeAtom)
@@ -45,6 +49,7 @@ export function PlayerInlineLayout({
         currentEpisodeNumber,
         isEnabled: !isTheaterMode && !loadingEpisodeList,
     })
+    usePlayerInView(playerRef, requestedEpisode)
 
     return (
         <div data-vc-element="inline-layout" className="space-y-4">

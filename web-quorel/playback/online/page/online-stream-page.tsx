@@ -58,6 +58,7 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
                 episodeList={<OnlineStreamEpisodeList entry={entry} page={page} view={view} />}
                 episodes={episodes}
                 currentEpisodeNumber={episodeNumber}
+                requestedEpisode={page.requestedEpisode}
             />
         </>
     )

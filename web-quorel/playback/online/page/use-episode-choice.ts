@@ -36,6 +36,7 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: numb
     return {
         episodeNumber: selected ?? first,
         selectEpisode,
+        addressedEpisode: addressed,
         /** Once the episode plays, a reload needn't begin with it again. */
         cleanAddress: useLatestCallback(() => {
             if (addressed !== null) replace(getEntryAddress("anime", mediaId), { scroll: false })

@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useRef } from "react"
+import { useRef, useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { PlaybackStart } from "@/core/records/playback-info"
 import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
@@ -64,6 +64,7 @@ export function useOnlineStream(entry: AnimeEntry) {
         refreshEpisodeSource: source.refreshEpisodeSource,
     })
 
+    const [partyEpisode, setPartyEpisode] = useState<number | null>(null)
     useWatchPartyStream({
         mediaId,
         extensions,
@@ -73,6 +74,7 @@ export function useOnlineStream(entry: AnimeEntry) {
             setDubbed(stream.dubbed)
             source.setQuality(stream.quality)
             selectEpisode(stream.episodeNumber)
+            setPartyEpisode(stream.episodeNumber)
             playback.restartStream()
         },
     })
@@ -91,6 +93,8 @@ export function useOnlineStream(entry: AnimeEntry) {
         provider,
         isDubbed,
         failover,
+        /** By a playlist or a watch party. */
+        requestedEpisode: source.addressedEpisode ?? partyEpisode,
         stream: playback.stream,
         playbackError: source.sourceError ?? playback.playbackError,
         chooseProvider: (id: string) => switchTo(() => providers.chooseProvider(id)),

@@ -1,0 +1,30 @@
+import { render, waitFor } from "@testing-library/react"
+import { useRef } from "react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { usePlayerInView } from "./use-player-in-view"
+
+const scrollIntoView = vi.fn()
+beforeEach(() => {
+    scrollIntoView.mockClear()
+    Element.prototype.scrollIntoView = scrollIntoView
+})
+
+function Page({ requested, top }: { requested: number | null; top: number }) {
+    const player = useRef<HTMLDivElement>(null)
+    usePlayerInView(player, requested)
+    const place = (element: HTMLDivElement | null) => {
+        if (element) element.getBoundingClientRect = () => new DOMRect(0, top, 300, 200)
+        player.current = element
+    }
+    return <div ref={place} />
+}
+
+test("the player comes into view for each episode that is asked for, unless it is there", async () => {
+    const { rerender } = render(<Page requested={null} top={2000} />)
+    rerender(<Page requested={1} top={2000} />)
+    await waitFor(() => expect(scrollIntoView).toHaveBeenCalledOnce())
+    rerender(<Page requested={null} top={0} />)
+    rerender(<Page requested={2} top={0} />)
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    expect(scrollIntoView).toHaveBeenCalledOnce()
+})

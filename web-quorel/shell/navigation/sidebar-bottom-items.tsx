@@ -76,7 +76,6 @@ function useCovenaItem(): VerticalMenuItem[] {
     const item: VerticalMenuItem = {
         name: "Covena",
         iconType: Users,
-        iconClass: "size-5.5",
         isCurrent: isModalOpen,
         addon: <CovenaBadge />,
         onClick: () => {
@@ -90,7 +89,9 @@ function useCovenaItem(): VerticalMenuItem[] {
 function CovenaBadge() {
     const status = useCovenaStatus()
     if (status?.isConnectedToHost) {
-        return <span className="absolute top-0 right-1 size-2 rounded-full motion-safe:animate-notice bg-green-500" />
+        return (
+            <span className="absolute top-0 right-1 size-2 rounded-full bg-green-500 transition-[top,right] duration-300 in-data-[collapsed=false]:top-[calc(50%-0.25rem)] in-data-[collapsed=false]:right-4.25 motion-safe:animate-notice motion-reduce:transition-none" />
+        )
     }
     return <SidebarBadge count={status?.isHost ? (status.connectedPeers?.length ?? 0) : 0} intent="info-solid" />
 }

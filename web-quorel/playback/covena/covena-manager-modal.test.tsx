@@ -78,7 +78,14 @@ test.each<[string, CovenaStatus | null, string[]]>([
 })
 
 test("the dialog makes room for the film that the host has begun", async () => {
-    await open()
+    const socket = await open()
+    const stream = { mediaId: 7, episodeNumber: 1, provider: "a", server: "", quality: "", dubbed: false }
+    const payload = { type: "start-onlinestream-watch-party", payload: stream }
+    act(() => socket.push({ type: "videocore", payload }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+
+    act(() => appStore.set(covenaModalOpenAtom, true))
+    await screen.findByRole("dialog")
     act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true })))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     // Later, beside the small player, it opens again.

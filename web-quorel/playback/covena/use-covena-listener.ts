@@ -1,4 +1,4 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { invalidate } from "@/core/api/success-steps"
 import type { CovenaStatus } from "@/core/records/covena"
@@ -18,7 +18,7 @@ export function useCovenaListener(): () => void {
     const { sendMessage } = useWebsocketSender()
     const { electronPlaybackMethod } = useDevicePlaybackSettings()
     const clientId = useAtomValue(clientIdAtom) ?? ""
-    const isModalOpen = useAtomValue(covenaModalOpenAtom)
+    const [isModalOpen, setModalOpen] = useAtom(covenaModalOpenAtom)
     const isConnected = useAtomValue(websocketConnectedAtom)
     const setStatus = useSetAtom(covenaStatusAtom)
     const { startOnlineStreamWatchParty } = useOnlineStreamWatchParty()
@@ -54,6 +54,8 @@ export function useCovenaListener(): () => void {
         type: "videocore",
         onMessage: useLatestCallback((command: VideoCoreCommand | null | undefined) => {
             if (command?.type !== "start-onlinestream-watch-party" || !command.payload) return
+            // It would cover the film.
+            setModalOpen(false)
             startOnlineStreamWatchParty(command.payload)
         }),
     })

@@ -64,7 +64,7 @@ export function Popover({
 }
 
 /** The panel stands at the end of the page: Tab alone would pass it by. */
-function enterPanel(event: KeyboardEvent<HTMLElement>): void {
+export function enterPanel(event: KeyboardEvent<HTMLElement>): void {
     if (event.key !== "Tab" || event.shiftKey || isEditableTarget(event.target)) return
     // The key itself then goes on from the panel to its first control.
     document.getElementById(event.currentTarget.getAttribute("aria-controls") ?? "")?.focus()

@@ -1,10 +1,10 @@
 import { useAtom } from "jotai"
-import type { ComponentProps } from "react"
+import { type ComponentProps, useId, useRef } from "react"
 import { MOBILE_BELOW_WIDTH } from "@/core/browser/window-width"
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { promptPlace } from "@/ui/layout/place"
-import { Popover } from "@/ui/overlays/popover"
+import { enterPanel, Popover } from "@/ui/overlays/popover"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import { usePluginTrayClickedEvent } from "../events/tray-events"
 import { getPanelWidth } from "./panel-width"
@@ -32,13 +32,14 @@ function PopoverIcon(tray: PluginTray) {
     const { trayIcon, place, width = 0 } = tray
     const { isOpen, setOpen } = useTrayPanel(trayIcon.extensionId)
     const isNarrow = width > 0 && width < MOBILE_BELOW_WIDTH
+    const holder = useRef<HTMLDivElement>(null)
     return (
         <Popover
             open={isOpen}
             onOpenChange={setOpen}
             modal={false}
             trigger={
-                <div data-plugin-tray-icon-trigger={trayIcon.extensionId}>
+                <div ref={holder} data-plugin-tray-icon-trigger={trayIcon.extensionId}>
                     <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
                 </div>
             }
@@ -49,6 +50,7 @@ function PopoverIcon(tray: PluginTray) {
             sideOffset={10}
             // Only a press outside closes it: the list from which it was chosen still gives back the focus.
             onFocusOutside={(event) => event.preventDefault()}
+            onEscapeKeyDown={() => focusTray(holder.current, tray.isPinned)}
             className={cn("p-0", isNarrow && "ml-2.5 max-w-[calc(var(--radix-popper-available-width)-0.625rem)]")}
             style={{
                 width: getPanelWidth(trayIcon.width, width),
@@ -60,21 +62,36 @@ function PopoverIcon(tray: PluginTray) {
     )
 }
 
+/** An icon that isn't pinned goes with its panel, and leaves the focus to the list of all trays. */
+function focusTray(icon: HTMLElement | null, isPinned: boolean): void {
+    const place = isPinned ? icon : icon?.closest("[data-plugin-sidebar-tray]")
+    place?.querySelector("button")?.focus({ preventScroll: true })
+}
+
 function SheetIcon(tray: PluginTray) {
     const { extensionId } = tray.trayIcon
     const { isOpen, setOpen } = useTrayPanel(extensionId)
+    const sheetId = useId()
+    const holder = useRef<HTMLDivElement>(null)
+    const changeOpen = (isWanted: boolean) => {
+        const isFocusInside = document.getElementById(sheetId)?.contains(document.activeElement)
+        if (!isWanted && isFocusInside) focusTray(holder.current, tray.isPinned)
+        setOpen(isWanted)
+    }
     return (
         <>
             {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard presses the button inside */}
-            {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above */}
             <div
+                ref={holder}
                 data-plugin-tray-icon-trigger={extensionId}
                 data-plugin-tray-icon-trigger-drawer
+                aria-controls={isOpen ? sheetId : undefined}
+                onKeyDown={enterPanel}
                 onClick={() => setOpen(true)}
             >
                 <TrayFace {...tray} aria-haspopup="dialog" aria-expanded={isOpen} />
             </div>
-            {useHasBeen(isOpen) && <PluginTraySheet {...tray} open={isOpen} setOpen={setOpen} />}
+            {useHasBeen(isOpen) && <PluginTraySheet {...tray} id={sheetId} open={isOpen} setOpen={changeOpen} />}
         </>
     )
 }

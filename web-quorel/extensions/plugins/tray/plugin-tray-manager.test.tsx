@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -68,9 +68,11 @@ test.each([
     await say("bell", "tray:updated", drawnText)
     await screen.findByText("All quiet")
 
+    act(() => screen.getByRole("dialog", { name: "bell" }).focus())
     await user.keyboard("{Escape}")
     await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
     expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
+    expect(document.activeElement).toBe(screen.getByRole("button", { name: /^Tray Plugins/ }))
 })
 
 test("one panel is open at a time", async () => {

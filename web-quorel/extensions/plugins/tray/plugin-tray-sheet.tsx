@@ -5,14 +5,15 @@ import { getPanelWidth } from "./panel-width"
 import { PluginTrayContent } from "./plugin-tray-content"
 import type { PluginTray } from "./plugin-tray-context"
 
-export type PluginTraySheetProps = PluginTray & { open: boolean; setOpen: (isOpen: boolean) => void }
+export type PluginTraySheetProps = PluginTray & { id: string; open: boolean; setOpen: (isOpen: boolean) => void }
 
-export function PluginTraySheet({ open, setOpen, ...tray }: PluginTraySheetProps) {
+export function PluginTraySheet({ id, open, setOpen, ...tray }: PluginTraySheetProps) {
     const { extensionName, width } = tray.trayIcon
     const { isMobile } = useIsMobile()
     return (
         <BottomSheet open={open} onOpenChange={setOpen} modal={false} shouldScaleBackground={false}>
             <BottomSheetContent
+                id={id}
                 fallbackName={extensionName || "Plugin"}
                 onOpenAutoFocus={(event) => event.preventDefault()}
                 className="mx-auto min-h-[120px] surface-float max-w-full"

@@ -76,6 +76,8 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
                             <CommandItem
                                 key={item.id}
                                 value={asText(item.value)}
+                                // What the plugin draws may shorten its texts to the line.
+                                className="*:min-w-0"
                                 onSelect={() =>
                                     sendCommandPaletteItemSelectedEvent({ itemId: item.id ?? "" }, extensionId)
                                 }

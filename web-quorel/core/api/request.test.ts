@@ -125,3 +125,16 @@ test("the password page itself stays where it is", async () => {
     expect(replace).not.toHaveBeenCalled()
     history.replaceState(null, "", "/")
 })
+
+test("a letter whose bytes arrive apart stays whole", async () => {
+    const bytes = new TextEncoder().encode(JSON.stringify({ data: "灯台守" }))
+    const body = new ReadableStream<Uint8Array<ArrayBuffer>>({
+        start(controller) {
+            for (const byte of bytes) controller.enqueue(Uint8Array.of(byte))
+            controller.close()
+        },
+    })
+    fetchMock.mockResolvedValue(new Response(body))
+
+    expect(await tovFetch({})).toBe("灯台守")
+})

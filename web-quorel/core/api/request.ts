@@ -55,7 +55,7 @@ async function exchange(request: ServerRequest): Promise<{ reply: Response; body
             // The browser's cache would hold a request back while an older one to its address is under way.
             cache: "no-store",
         })
-        return { reply, body: parseBody(await reply.text()) }
+        return { reply, body: parseBody(await readText(reply)) }
     } catch (cause) {
         throw new FailedRequest(describe(request), { cause })
     }
@@ -87,6 +87,15 @@ function buildBody({ method, data }: ServerRequest): BodyInit | undefined {
     // `fetch` refuses a GET with a body.
     if (method === "GET") return undefined
     return data instanceof FormData ? data : JSON.stringify(data)
+}
+
+/** Piece by piece as it arrives: `text()` decodes all of it at once, and a large library's files hold the page up for a second. */
+async function readText({ body }: Response): Promise<string> {
+    if (!body) return ""
+    const decoder = new TextDecoder()
+    let text = ""
+    for await (const piece of body) text += decoder.decode(piece, { stream: true })
+    return text + decoder.decode()
 }
 
 function parseBody(text: string): unknown {

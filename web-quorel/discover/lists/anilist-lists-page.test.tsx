@@ -44,9 +44,11 @@ const MANGA: AnilistAnimeCollection = {
     MediaListCollection: { lists: [{ name: "Reading", status: "CURRENT", entries: [entry(9, "Quartz Compass")] }] },
 }
 
-async function showLists(status: ServerStatus = { user: {}, settings: { library: { enableManga: true } } }) {
+const WITH_MANGA: ServerStatus = { user: {}, settings: { library: { enableManga: true } } }
+
+async function showLists(status = WITH_MANGA, anime = ANIME) {
     server.replies = {
-        "GET /anilist/collection/raw": ANIME,
+        "GET /anilist/collection/raw": anime,
         "GET /anilist/collection/raw/tags": {},
         "GET /manga/anilist/collection/raw": MANGA,
         "GET /manga/anilist/collection/raw/tags": {},
@@ -81,6 +83,17 @@ test("a list that the other type lacks does not hide that type's lists", async (
     await expectHeadings("Rainy evenings", "Rainy evenings")
     fireEvent.click(screen.getByRole("button", { name: "Manga" }))
     await expectHeadings("Current1")
+})
+
+test("empty lists lead to what there is; a search without a match does not", async () => {
+    await showLists(WITH_MANGA, { MediaListCollection: { lists: [] } })
+    expect((await screen.findByRole("link", { name: "Browse anime" })).getAttribute("href")).toBe(
+        "/discover?type=anime",
+    )
+
+    fireEvent.change(screen.getByRole("searchbox"), { target: { value: "salt" } })
+    await screen.findByText("No anime here. Try other filters or another list.")
+    expect(screen.queryByRole("link", { name: "Browse anime" })).toBeNull()
 })
 
 test("without an AniList account there are no statistics, and they are not asked for", async () => {

@@ -2,8 +2,11 @@ import { useAtomValue } from "jotai"
 import { memo, useDeferredValue, useMemo, useState } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import { capitalizeWord } from "@/entry/media/media-labels"
+import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
+import { LuffyError } from "@/ui/feedback/luffy-error"
 import { useDebounce } from "@/ui/foundation/use-debounce"
+import { AppLink } from "@/ui/navigation/app-link"
 import { type AnilistCollectionLists, SHOWN_STATUSES } from "./anilist-list-groups"
 import { AnilistListSection } from "./anilist-list-section"
 import { AnilistListsSearchOptions } from "./anilist-lists-search-options"
@@ -12,6 +15,7 @@ import {
     anilistListsFiltersAtom,
     anilistListsSearchTextAtom,
     anilistListsSelectedListAtom,
+    areAnilistListsNarrowedAtom,
 } from "./anilist-lists-state"
 import { ListsFailure } from "./lists-failure"
 import { useAnilistCollectionLists } from "./use-anilist-collection-lists"
@@ -68,7 +72,7 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
     // The others come right after the first picture of the page.
     const drawnCount = useDeferredValue(sections.length, isBack ? sections.length : 1)
     if (sections.length === 0) {
-        return <EmptyNote>No {type} here</EmptyNote>
+        return <NoEntries type={type} selectedList={selectedList} />
     }
     return sections.slice(0, drawnCount).map(({ list, heading }, index) => (
         <AnilistListSection
@@ -81,3 +85,18 @@ const Sections = memo(function Sections({ statusLists, customLists, selectedList
         />
     ))
 })
+
+function NoEntries({ type, selectedList }: Pick<SectionsProps, "type" | "selectedList">) {
+    const isNarrowed = useAtomValue(areAnilistListsNarrowedAtom)
+    if (isNarrowed || selectedList !== ALL_LISTS) {
+        return <EmptyNote>No {type} here. Try other filters or another list.</EmptyNote>
+    }
+    return (
+        <LuffyError title={`No ${type} found`}>
+            <p className="pb-4">No {type} has been added to your lists yet.</p>
+            <AppLink href={`/discover?type=${type}`} className={BUTTON_STYLES.root()}>
+                Browse {type}
+            </AppLink>
+        </LuffyError>
+    )
+}

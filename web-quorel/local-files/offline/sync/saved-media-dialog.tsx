@@ -3,11 +3,12 @@ import { useMemo, useState } from "react"
 import { useLocalAddTrackedMedia, useLocalRemoveTrackedMedia } from "@/core/api/offline-sync"
 import type { TrackedMediaItem } from "@/core/records/offline-sync"
 import { Button } from "@/ui/feedback/button"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { cn } from "@/ui/foundation/class-names"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { Modal } from "@/ui/overlays/modal"
 import type { MediaReference } from "./media-selection"
-import type { MediaCollection } from "./savable-lists"
+import { listSavableMedia, type MediaCollection } from "./savable-lists"
 import { SavableMediaSection } from "./savable-media-section"
 
 interface SavedMediaDialogProps {
@@ -26,6 +27,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
     const addition = useLocalAddTrackedMedia((_, { media }) =>
         setSelection((chosen) => chosen.filter((each) => !media.includes(each))),
     )
+    const isEmpty = !!anime && ![anime, manga].some((collection) => listSavableMedia(collection).length)
     const choice = { savedIds, selection, setSelection, isRemoving: removal.isPending, onPressSaved: setToRemove }
 
     return (
@@ -54,6 +56,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
                     Save locally
                 </Button>
             </div>
+            {isEmpty && <EmptyNote>Nothing to save yet. Anime and manga of your library appear here.</EmptyNote>}
             <SavableMediaSection heading="Anime" type="anime" collection={anime} {...choice} />
             <SavableMediaSection heading="Manga" type="manga" collection={manga} {...choice} />
             <ConfirmationDialog

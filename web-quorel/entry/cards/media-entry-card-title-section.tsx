@@ -15,6 +15,7 @@ export function MediaEntryCardTitleSection({ title, season, year }: MediaEntryCa
             <p
                 data-media-entry-card-title-section-title
                 lang={languageOf(title)}
+                dir="auto"
                 className="line-clamp-2 font-semibold text-[0.9375rem] text-gray-50 leading-5 transition-colors group-hover/media-entry-card:text-white"
             >
                 {title}

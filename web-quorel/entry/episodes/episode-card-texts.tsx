@@ -36,6 +36,7 @@ export function EpisodeCardTexts({
                     <p
                         data-episode-card-title
                         lang={languageOf(topTitle)}
+                        dir="auto"
                         aria-hidden={isTitleBlurred}
                         className={cn(
                             "line-clamp-1",

@@ -50,7 +50,7 @@ export function MediaPageHeaderEntryDetails({
             {cover && <Cover image={cover} isSmall={isSmall} />}
             <div
                 data-media-page-header-entry-details-content
-                className="w-full min-w-0 space-y-4 text-center lg:max-w-164 lg:flex-1 lg:pt-1 lg:text-left"
+                className="w-full min-w-0 space-y-4 text-center lg:max-w-164 lg:flex-1 lg:pt-1 lg:text-start"
             >
                 <div data-media-page-header-entry-details-title-container className="space-y-1.5">
                     <WordRevealText

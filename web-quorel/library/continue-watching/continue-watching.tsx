@@ -76,7 +76,7 @@ function ShownAnimeTitle() {
                     data-continue-watching-media-title
                     lang={languageOf(title)}
                     words={title}
-                    className="truncate text-5xl leading-15"
+                    className="truncate text-left text-5xl leading-15"
                 />
             )}
         </div>

@@ -74,7 +74,7 @@ function ShownMangaTitle() {
                     data-manga-library-view-collection-list-item-header-media-title
                     lang={languageOf(title)}
                     words={title}
-                    className="truncate text-5xl leading-15"
+                    className="truncate text-left text-5xl leading-15"
                 />
             )}
         </div>

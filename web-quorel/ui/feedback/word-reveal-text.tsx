@@ -12,6 +12,8 @@ export function WordRevealText({ words, className, style, ...rest }: WordRevealT
         <div
             {...rest}
             key={words}
+            // Arabic that is cut keeps its beginning.
+            dir="auto"
             className={cn("font-bold motion-safe:animate-ink", className)}
             style={{ animationDelay: `${pieces.length * SECONDS_BETWEEN_WORDS}s`, ...style }}
         >

@@ -81,7 +81,7 @@ export function LibraryExplorerTree({
                     )
                 })}
             </div>
-            <p className="py-4 text-center text-muted text-xs">End</p>
+            <p className="py-4 text-center text-muted text-xs">{rows.length ? "End" : "No files or folders found"}</p>
         </ScrollArea>
     )
 }

@@ -92,9 +92,13 @@ function buildBody({ method, data }: ServerRequest): BodyInit | undefined {
 /** Piece by piece as it arrives: `text()` decodes all of it at once, and a large library's files hold the page up for a second. */
 async function readText({ body }: Response): Promise<string> {
     if (!body) return ""
+    // Not every browser can iterate over the body itself.
+    const reader = body.getReader()
     const decoder = new TextDecoder()
     let text = ""
-    for await (const piece of body) text += decoder.decode(piece, { stream: true })
+    for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+        text += decoder.decode(piece.value, { stream: true })
+    }
     return text + decoder.decode()
 }
 

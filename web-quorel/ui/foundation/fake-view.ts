@@ -1,7 +1,7 @@
 import { vi } from "vitest"
 
-/** Nothing is in view until the answer is called; then everything is that is watched by then. */
-export function fakeView(): () => void {
+/** Nothing is in view. The answer tells all that watch the view whether what they watch is in it now. */
+export function fakeView(): (isIntersecting?: boolean) => void {
     const observers = new Map<Element, IntersectionObserverCallback>()
     vi.stubGlobal(
         "IntersectionObserver",
@@ -10,13 +10,16 @@ export function fakeView(): () => void {
             observe(element: Element) {
                 observers.set(element, this.callback)
             }
-            unobserve() {}
-            disconnect() {}
+            unobserve(element: Element) {
+                observers.delete(element)
+            }
+            disconnect() {
+                for (const [element, callback] of observers) if (callback === this.callback) observers.delete(element)
+            }
         },
     )
-    return () => {
-        for (const [target, callback] of observers) {
-            callback([{ target, isIntersecting: true }] as never, undefined as never)
-        }
+    return (isIntersecting = true) => {
+        for (const [target, callback] of [...observers])
+            callback([{ target, isIntersecting }] as never, undefined as never)
     }
 }

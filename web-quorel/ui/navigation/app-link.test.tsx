@@ -6,6 +6,7 @@ import { prefetchEntryFromHref } from "@/core/navigation/entry-prefetcher"
 import { appStore } from "@/core/state/app-store"
 import { type NavigationPreloadMode, navigationPreloadModeAtom } from "@/core/state/navigation-preload"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { fakeView } from "@/ui/foundation/fake-view"
 import { AppLink, type AppLinkProps } from "./app-link"
 
 vi.mock("@/core/navigation/entry-prefetcher")
@@ -133,25 +134,6 @@ test("nothing is warmed for a simulated user", async () => {
     expect(warmUps).not.toHaveBeenCalled()
 })
 
-/** The answer tells all that watch the view whether they are near it. */
-function followView() {
-    const observers = new Set<{ see: (isIntersecting: boolean) => void }>()
-    vi.stubGlobal(
-        "IntersectionObserver",
-        class {
-            constructor(onChange: (entries: { isIntersecting: boolean }[]) => void) {
-                this.see = (isIntersecting) => onChange([{ isIntersecting }])
-            }
-            see: (isIntersecting: boolean) => void
-            observe = () => observers.add(this)
-            disconnect = () => observers.delete(this)
-        },
-    )
-    return (isIntersecting: boolean) => {
-        for (const observer of [...observers]) observer.see(isIntersecting)
-    }
-}
-
 test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: number }>([
     { mode: "viewport", warmEntryOnViewport: false, warms: 1 },
     { mode: "default", warmEntryOnViewport: true, warms: 1 },
@@ -160,7 +142,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
 ])(
     "mode $mode, asked to watch the view $warmEntryOnViewport: $warms warm-up",
     async ({ mode, warmEntryOnViewport, warms }) => {
-        const see = followView()
+        const see = fakeView()
         appStore.set(navigationPreloadModeAtom, mode)
         await showLink({ href: "/entry?id=21", warmEntryOnViewport })
         see(false)
@@ -172,7 +154,7 @@ test.each<{ mode: NavigationPreloadMode; warmEntryOnViewport: boolean; warms: nu
 )
 
 test("while the page scrolls, only the links that stay in view are warmed, once it rests", async () => {
-    const see = followView()
+    const see = fakeView()
     await showLink({ href: "/entry?id=21", warmEntryOnViewport: true })
 
     fireEvent.scroll(document)

@@ -170,11 +170,11 @@ function ScanButton({ hasEntries }: { hasEntries: boolean }) {
     )
 }
 
-/** In a line of their own where the window is too narrow for them between the tools. */
+/** In a line of their own where the window is too narrow for them between the tools, with room to jump. */
 function ResolveButtons({ unmatchedCount, hiddenCount }: { unmatchedCount: number; hiddenCount: number }) {
     if (unmatchedCount + hiddenCount === 0) return null
     return (
-        <div className="order-last flex basis-full flex-wrap justify-end gap-2 lg:contents">
+        <div className="order-last flex basis-full flex-wrap justify-end gap-2 pt-2 lg:contents">
             {unmatchedCount > 0 && <ResolveUnmatchedButton count={unmatchedCount} />}
             {hiddenCount > 0 && <ResolveHiddenButton count={hiddenCount} />}
         </div>

@@ -1,11 +1,7 @@
 import { createPortal } from "react-dom"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
-import { cn } from "@/ui/foundation/class-names"
 import type { PluginWebview } from "./plugin-webview"
 import { PluginWebviewFrame } from "./plugin-webview-frame"
-
-/** An open dialog keeps the pointer from them, so the user couldn't move one that covers it. */
-const BEHIND_DIALOGS = String.raw`relative in-[body:has(>:is(.UI-Modal\_\_overlay,.UI-Drawer\_\_overlay,[data-vaul-overlay])[data-state=open])]:z-40`
 
 /** The documents in a slot. Those of "fixed" float above every screen. */
 export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews: PluginWebview[] }) {
@@ -15,7 +11,11 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
         </ErrorBoundary>
     ))
     if (slot !== "fixed") return frames
-    return createPortal(<div className={cn("plugin-webview-portal", BEHIND_DIALOGS)}>{frames}</div>, document.body)
+    return createPortal(
+        // An open dialog keeps the pointer from them, so the user couldn't move one that covers it.
+        <div className="plugin-webview-portal relative behind-dialog:z-40">{frames}</div>,
+        document.body,
+    )
 }
 
 function Nothing() {

@@ -30,9 +30,10 @@ function createContainer(): HTMLElement {
 /** Lasts as long as the panel, its closing animation included. */
 function AboveThePage({ container }: { container: HTMLElement }) {
     useLayoutEffect(() => {
+        // First of all: what is laid out with a plugin's styles would glide back from them.
+        const restoreStyles = suspendOutsideStyles()
         document.body.append(container)
         container.showPopover()
-        const restoreStyles = suspendOutsideStyles()
         leaveFullscreen()
         document.addEventListener("fullscreenchange", leaveFullscreen)
         return () => {

@@ -8,9 +8,9 @@ import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
 
 export const MODAL_STYLES = defineStyles({
-    overlay: cva(["UI-Modal__overlay duration-200", DIALOG_PANEL_LOOK.overlay]),
+    overlay: cva(["UI-Modal__overlay transition-none duration-200", DIALOG_PANEL_LOOK.overlay]),
     content: cva([
-        "UI-Modal__content surface-float pointer-events-auto relative z-50 grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 duration-200 ease-settle sm:rounded-2xl",
+        "UI-Modal__content surface-float pointer-events-auto relative z-50 grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 transition-none duration-200 ease-settle sm:rounded-2xl",
         ENTER,
         FADE_AWAY,
     ]),

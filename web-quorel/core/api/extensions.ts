@@ -24,7 +24,6 @@ import type {
     UninstallExternalExtensionRequest,
     UpdateExtensionCodeRequest,
 } from "../records/extension"
-import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
@@ -99,10 +98,9 @@ export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: Qu
 /** Asks a repository anew, for the list that shows it, too. Fails when there is no answer. */
 export function useFetchMarketplaceExtensions() {
     const client = useQueryClient()
-    const password = useAtomValue(serverAuthTokenAtom)
     return async (marketplaceUrl: string): Promise<void> => {
         const { queryKey, ...request } = buildMarketplaceRequest(marketplaceUrl)
-        const queryFn = async () => (await tovFetch<Extension[]>({ ...request, password })) ?? null
+        const queryFn = async () => (await tovFetch<Extension[]>(request)) ?? null
         await client.fetchQuery({ queryKey, queryFn })
     }
 }

@@ -66,12 +66,22 @@ test("requests go out while the browser reports that it is offline", async () =>
     onlineManager.setOnline(true)
 })
 
-test("an error in a successful reply leaves a query without data and shows nothing", async () => {
-    server.replies["GET /library/anime-entry/21"] = Response.json({ error: "not now" })
-    const entry = server.render(() => useGetAnimeEntry(21))
-    await waitFor(() => expect(entry.current.isSuccess).toBe(true))
-    expect(entry.current.data).toBeNull()
-    expect(server.events).toEqual(["GET /library/anime-entry/21"])
+test("a failure lasts until the next answer, also while the request is sent again", async () => {
+    server.refused.add("GET /library/anime-entry/21")
+    const seen: string[] = []
+    const entry = server.render(() => {
+        const query = useGetAnimeEntry(21)
+        const { isLoading, isFetching, error } = query
+        seen.push([isLoading && "loading", isFetching && "asking", error?.message].filter(Boolean).join(", "))
+        return query
+    })
+    await waitFor(() => expect(entry.current.isError).toBe(true))
+    await act(() => entry.current.refetch())
+    await waitFor(() => expect(seen).toEqual(["loading, asking", "refused", "asking, refused", "refused"]))
+
+    server.refused.clear()
+    await act(() => entry.current.refetch())
+    await waitFor(() => expect(seen.slice(4)).toEqual(["asking, refused", ""]))
 })
 
 test.each([

@@ -1,8 +1,6 @@
 import { useInfiniteQuery } from "@tanstack/react-query"
-import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import type { AnilistPage } from "../records/anilist-page"
-import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { API_ENDPOINTS, type EndpointGroup, type OperationName } from "./endpoints"
 import { reportFailedQuery } from "./failure-toasts"
 import { tovFetch } from "./request"
@@ -21,12 +19,11 @@ export function pagedSearch<Group extends EndpointGroup>(group: Group, name: Ope
             returns:
                 <Media>() =>
                 (variables: Variables, { enabled }: { enabled: boolean }) => {
-                    const password = useAtomValue(serverAuthTokenAtom)
                     const search = useInfiniteQuery({
                         queryKey: [key, variables],
                         queryFn: async ({ pageParam: page }) => {
                             const data = { page, ...variables }
-                            const reply = tovFetch<AnilistPage<Media>>({ endpoint, method: methods[0], data, password })
+                            const reply = tovFetch<AnilistPage<Media>>({ endpoint, method: methods[0], data })
                             return (await reply) ?? null
                         },
                         initialPageParam: 1,

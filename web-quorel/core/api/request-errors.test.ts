@@ -18,6 +18,7 @@ test.each([
 test.each([
     ["Bad gateway\n", "Server Error: Bad gateway\n"],
     ["", "Server Error: "],
+    ["\n<html><h1>Bad gateway</h1></html>", "Unknown error"],
     [undefined, "Unknown error"],
     [{}, "Unknown error"],
     [{ error: "" }, "Unknown error"],

@@ -40,7 +40,7 @@ export function isAuthFailure(status: number | undefined, body: unknown): boolea
 
 /** What to tell the user of a failing reply; the empty text stands for nothing. */
 export function describeRequestError(body: unknown): string {
-    if (typeof body === "string") return `Server Error: ${body}`
+    if (typeof body === "string" && !isMarkup(body)) return `Server Error: ${body}`
 
     const error = getReplyError(body)
     if (!error) return "Unknown error"
@@ -54,6 +54,11 @@ export function describeRequestError(body: unknown): string {
     }
     if (error.includes("no cached data") || error.includes("cache lookup failed")) return ""
     return `Error: ${error}`
+}
+
+/** The page of a proxy, say. */
+function isMarkup(text: string): boolean {
+    return text.trimStart().startsWith("<")
 }
 
 function parseJson(text: string): unknown {

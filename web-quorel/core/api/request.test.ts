@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import type { FailedRequest } from "./request-errors"
+import { describeRequestError, type FailedRequest } from "./request-errors"
 
 const fetchMock = vi.fn<typeof fetch>()
 
@@ -36,7 +36,9 @@ test("a request carries the token, the identity and its body", async () => {
     localStorage.setItem("tovarin-client-id", "client-1")
     sessionStorage.setItem("tovarin-client-id-proof", "proof-1")
 
-    await tovFetch({ method: "DELETE", data: { paths: ["a"] }, params: { page: 2, q: "a b&c" }, password: "secret" })
+    localStorage.setItem("tov-server-auth-token", '"secret"')
+
+    await tovFetch({ method: "DELETE", data: { paths: ["a"] }, params: { page: 2, q: "a b&c" } })
 
     expect(sentRequest()).toEqual({
         url: "http://127.0.0.1:43211/api/v1/status?page=2&q=a+b%26c",
@@ -69,13 +71,23 @@ test("form data is sent as it is, and no body without data", async () => {
 test.each([
     [{ data: { version: "3" } }, { version: "3" }],
     [{ data: null }, null],
-    [{ data: 1, error: "no" }, undefined],
     [{}, undefined],
     ["", undefined],
-    ["plain text", undefined],
 ])("the reply %j resolves to %j", async (body, expected) => {
     reply(body)
     expect(await tovFetch({})).toEqual(expected)
+})
+
+test.each([
+    [{ data: 1, error: "no" }, "Error: no"],
+    ["<html>Log in</html>", "Unknown error"],
+    ["ok", "Unknown error"],
+    [[1], "Unknown error"],
+])("the reply %j fails in spite of its status, as %j", async (body, text) => {
+    reply(body)
+    const failure = (await tovFetch({}).catch((error) => error)) as FailedRequest
+    expect(failure.status).toBe(200)
+    expect(describeRequestError(failure.body)).toBe(text)
 })
 
 test("an identity in the reply replaces the stored one, proof included", async () => {

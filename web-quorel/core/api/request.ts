@@ -1,3 +1,5 @@
+import { appStore } from "../state/app-store"
+import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
 import { isUnfilled } from "./endpoint-path"
 import type { HttpMethod } from "./endpoints"
@@ -12,44 +14,36 @@ export interface ServerRequest {
     /** Form data is sent as it is, everything else as JSON. */
     data?: unknown
     params?: Record<string, string | number>
-    /** The value of `serverAuthTokenAtom`. */
-    password?: string
     /** False where an authentication failure is about another account than the server's password. */
     asksForPassword?: boolean
 }
 
-/** Resolves to the reply's `data`, and to nothing when a successful reply has none. */
+/**
+ * Resolves to the reply's `data`, and to nothing when the server has none. It fails unless the server itself has
+ * answered, and without an `error`: another program's page also comes with the status 200.
+ */
 export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | undefined> {
-    return getReplyData<Reply>(await send(request))
-}
-
-/** Like `tovFetch`, but an `error` in a successful reply fails too: the server did not make the change. */
-export async function sendChange<Reply>(request: ServerRequest): Promise<Reply | undefined> {
-    const body = await send(request)
-    if (getReplyError(body) !== undefined) throw new FailedRequest(describe(request), { status: 200, body })
-    return getReplyData<Reply>(body)
-}
-
-async function send(request: ServerRequest): Promise<unknown> {
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
     const { asksForPassword = true } = request
-    const { reply, body } = await exchange(request)
-    if (!reply.ok) {
-        if (asksForPassword && isAuthFailure(reply.status, body)) {
-            if (request.password) notePasswordRefusal(reply.status)
-            redirectToPasswordPage()
-        }
+    const password = appStore.get(serverAuthTokenAtom)
+    const { reply, body } = await exchange(request, password)
+    if (!reply.ok && asksForPassword && isAuthFailure(reply.status, body)) {
+        if (password) notePasswordRefusal(reply.status)
+        redirectToPasswordPage()
+    }
+    if (reply.ok && !isEnvelope(body)) throw new FailedRequest(describe(request), { status: reply.status })
+    if (!reply.ok || getReplyError(body) !== undefined) {
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
     setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
-    return body
+    return (body as { data?: Reply }).data
 }
 
-async function exchange(request: ServerRequest): Promise<{ reply: Response; body: unknown }> {
+async function exchange(request: ServerRequest, password?: string): Promise<{ reply: Response; body: unknown }> {
     try {
         const reply = await fetch(buildUrl(request), {
             method: request.method,
-            headers: buildHeaders(request),
+            headers: buildHeaders(request, password),
             body: buildBody(request),
             credentials: "include",
             // The browser's cache would hold a request back while an older one to its address is under way.
@@ -71,7 +65,7 @@ function buildUrl({ endpoint, params = {} }: ServerRequest): string {
     return url.href
 }
 
-function buildHeaders({ data, password }: ServerRequest): Headers {
+function buildHeaders({ data }: ServerRequest, password?: string): Headers {
     const headers = new Headers()
     if (password) headers.set("X-Tovarin-Token", password)
     headers.set("X-Tovarin-Client-Id", getClientId())
@@ -110,7 +104,7 @@ function parseBody(text: string): unknown {
     }
 }
 
-function getReplyData<Reply>(body: unknown): Reply | undefined {
-    if (typeof body !== "object" || body === null || getReplyError(body) !== undefined) return undefined
-    return (body as { data?: Reply }).data
+/** The server's replies are JSON objects, or empty. */
+function isEnvelope(body: unknown): boolean {
+    return body === "" || (typeof body === "object" && body !== null && !Array.isArray(body))
 }

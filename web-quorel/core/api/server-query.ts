@@ -1,27 +1,39 @@
-import { type UseQueryOptions, useQuery } from "@tanstack/react-query"
-import { useAtomValue } from "jotai"
+import { type UseQueryOptions, type UseQueryResult, useQuery } from "@tanstack/react-query"
 import { useEffect, useRef } from "react"
-import { serverAuthTokenAtom } from "../state/server-auth-token"
+import { getLastFailure } from "../state/query-client"
 import { reportFailedQuery } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
 
-export interface ServerQueryOptions<Reply>
-    extends Omit<UseQueryOptions<Reply | null>, "queryFn">,
-        Omit<ServerRequest, "password"> {
+export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | null>, "queryFn">, ServerRequest {
     /** Shows no toast when the query fails. */
     muteError?: boolean
 }
 
-/** One that polls tells of an outage once. Its `data` is null when the reply had none: the cache takes an undefined result for a failure. */
-export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>) {
+/** What a screen knows of a request. Its first loading ends with an answer or a failure, and never comes back. */
+export interface ServerQuery<Reply>
+    extends Pick<UseQueryResult<Reply | null>, "dataUpdatedAt" | "isFetching" | "isPlaceholderData" | "refetch"> {
+    /** Undefined before the first answer; null when the server has none. */
+    data: Reply | null | undefined
+    /** The failure since the last answer. It lasts until the next one, also while the request is sent again. */
+    error: Error | null
+    isError: boolean
+    /** It has failed, and no earlier answer is there to show. */
+    isLoadingError: boolean
+    isSuccess: boolean
+    isLoading: boolean
+}
+
+/** One that polls tells of an outage once. */
+export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {
     const { endpoint, method, data, params, muteError = false, ...cacheOptions } = options
-    const password = useAtomValue(serverAuthTokenAtom)
     const query = useQuery({
         ...cacheOptions,
-        queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data, params, password })) ?? null,
+        // The cache takes an undefined result for a failure.
+        queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data, params })) ?? null,
     })
 
-    const { error, isSuccess } = query
+    const { isSuccess } = query
+    const error = isSuccess ? null : (query.error ?? getLastFailure(cacheOptions.queryKey))
     const isPolling = typeof cacheOptions.refetchInterval === "number"
     const isOutageTold = useRef(false)
     useEffect(() => {
@@ -31,5 +43,25 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>) {
         reportFailedQuery(error)
     }, [error, isSuccess, muteError, isPolling])
 
-    return query
+    // Each member is read from the query only when its reader asks for it, since what is read draws the reader anew.
+    return {
+        error,
+        isError: error !== null,
+        isLoadingError: error !== null && query.data === undefined,
+        isSuccess,
+        isLoading: query.isLoading && !error,
+        get data() {
+            return query.data
+        },
+        get dataUpdatedAt() {
+            return query.dataUpdatedAt
+        },
+        get isFetching() {
+            return query.isFetching
+        },
+        get isPlaceholderData() {
+            return query.isPlaceholderData
+        },
+        refetch: query.refetch,
+    }
 }

@@ -31,13 +31,18 @@ test("the latest log is copied when there is one", async () => {
 
 test("a log's name leads to no other address", async () => {
     const logs = server.render(() => ["scan 1/2.log", ".."].map((name) => useGetLogContent(name)))
-    await waitFor(() => expect(logs.current.map(({ status }) => status)).toEqual(["success", "error"]))
+    await waitFor(() =>
+        expect(logs.current.map(({ isSuccess, isError }) => [isSuccess, isError])).toEqual([
+            [true, false],
+            [false, true],
+        ]),
+    )
     expect(server.events.filter((event) => event.startsWith("GET"))).toEqual(["GET /log/scan%201%2F2.log"])
 })
 
 test("memory statistics are loaded when their reader asks for them", async () => {
     const stats = server.render(() => useGetMemoryStats())
-    expect(stats.current.fetchStatus).toBe("idle")
+    expect(stats.current.isFetching).toBe(false)
     await act(() => stats.current.refetch())
     expect(server.events).toEqual(["GET /memory/stats"])
 })

@@ -6,7 +6,6 @@ import { toastsDueAtom } from "../browser/toast"
 import { setupEntryPrefetcher } from "../navigation/entry-prefetcher"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
-import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
 import { WebsocketProvider } from "../views/websocket-provider"
 import { ColorSettingsApplier } from "./color-settings-applier"
@@ -14,11 +13,7 @@ import { CustomCSSInjector } from "./custom-css-injector"
 
 const ToastHost = dialogPlace(toastsDueAtom, () => import("./toast-host").then((module) => module.ToastHost))
 
-setupEntryPrefetcher(
-    queryClient,
-    () => appStore.get(serverAuthTokenAtom),
-    () => !appStore.get(serverStatusAtom)?.user?.isSimulated,
-)
+setupEntryPrefetcher(queryClient, () => !appStore.get(serverStatusAtom)?.user?.isSimulated)
 
 /** What every page runs inside. Its singletons outlive it: the error view's "Retry" builds it anew. */
 export function ClientProviders({ children }: { children: ReactNode }) {

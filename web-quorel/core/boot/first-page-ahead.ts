@@ -83,12 +83,7 @@ async function askAhead<Reply>({ key, methods: [method], endpoint }: Question, .
     })
     await queryClient.prefetchQuery({
         queryKey,
-        queryFn: async () =>
-            (await tovFetch<Reply>({
-                endpoint: fillPath(endpoint, ...values),
-                method,
-                password: appStore.get(serverAuthTokenAtom),
-            })) ?? null,
+        queryFn: async () => (await tovFetch<Reply>({ endpoint: fillPath(endpoint, ...values), method })) ?? null,
     })
     return queryClient.getQueryData<Reply>(queryKey)
 }

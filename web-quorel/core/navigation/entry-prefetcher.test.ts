@@ -6,7 +6,6 @@ import { prefetchEntryFromHref, setupEntryPrefetcher } from "./entry-prefetcher"
 
 const ANIME_KEY = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key
 const fetched: string[] = []
-let token: string | null
 let queryClient: QueryClient
 let isEnabled: boolean
 
@@ -15,16 +14,11 @@ beforeEach(() => {
     fetched.length = 0
     isEnabled = true
     queryClient = new QueryClient()
-    vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Headers }) => {
+    vi.stubGlobal("fetch", async (url: string) => {
         fetched.push(new URL(url).pathname.replace("/api/v1/", ""))
-        token = headers.get("X-Tovarin-Token")
         return Response.json({ data: {} })
     })
-    setupEntryPrefetcher(
-        queryClient,
-        () => "digest",
-        () => isEnabled,
-    )
+    setupEntryPrefetcher(queryClient, () => isEnabled)
 })
 
 afterEach(() => {
@@ -83,7 +77,6 @@ test("an entry that bypasses the budget starts at once and leaves the queue", as
 test("a warmed entry counts as fresh for ten seconds and is not fetched again meanwhile", async () => {
     expect(getEntryPrefetchFreshness("anime", 21)).toBe(0)
     await warm("/entry?id=21")
-    expect(token).toBe("digest")
     await vi.advanceTimersByTimeAsync(4000)
     expect(getEntryPrefetchFreshness("anime", 21)).toBe(6000)
     expect(getEntryPrefetchFreshness("manga", 21)).toBe(0)

@@ -23,13 +23,9 @@ const ENTRY_OPERATIONS = {
 
 let prefetcher: EntryPrefetcher | undefined
 
-export function setupEntryPrefetcher(
-    queryClient: QueryClient,
-    readToken: () => string | undefined,
-    isEnabled: () => boolean = () => true,
-): void {
+export function setupEntryPrefetcher(queryClient: QueryClient, isEnabled: () => boolean = () => true): void {
     prefetcher?.stop()
-    prefetcher = new EntryPrefetcher(queryClient, readToken, isEnabled)
+    prefetcher = new EntryPrefetcher(queryClient, isEnabled)
 }
 
 /** Loads the record of the entry page that the address opens, if it opens one, into the query cache. */
@@ -46,7 +42,6 @@ class EntryPrefetcher {
 
     constructor(
         private readonly queryClient: QueryClient,
-        private readonly readToken: () => string | undefined,
         private readonly isEnabled: () => boolean,
     ) {}
 
@@ -106,8 +101,7 @@ class EntryPrefetcher {
         this.inFlight.add(key)
         await this.queryClient.prefetchQuery({
             queryKey: getQueryKey(type, id),
-            queryFn: () =>
-                tovFetch({ endpoint: fillPath(endpoint, id), method: methods[0], password: this.readToken() }),
+            queryFn: () => tovFetch({ endpoint: fillPath(endpoint, id), method: methods[0] }),
             staleTime: PREFETCH_FRESH_FOR,
             gcTime: KEPT_UNUSED_FOR,
         })

@@ -1,12 +1,26 @@
-import { QueryClient } from "@tanstack/react-query"
+import { hashKey, QueryCache, QueryClient, type QueryKey } from "@tanstack/react-query"
+
+const lastFailures = new WeakMap<object, Error>()
+
+const queryCache = new QueryCache({
+    onError: (error, query) => lastFailures.set(query, error),
+    onSuccess: (_, query) => lastFailures.delete(query),
+})
 
 /**
  * The page's one cache of what the server sent. The server runs on this machine, so requests go out also while the
  * browser reports that it is offline.
  */
 export const queryClient = new QueryClient({
+    queryCache,
     defaultOptions: {
         queries: { networkMode: "always", refetchOnWindowFocus: false, retry: false },
         mutations: { networkMode: "always" },
     },
 })
+
+/** Why a request has no answer, also while it is sent again: the cache itself forgets the reason then. */
+export function getLastFailure(queryKey: QueryKey): Error | null {
+    const query = queryCache.get(hashKey(queryKey))
+    return (query && lastFailures.get(query)) ?? null
+}

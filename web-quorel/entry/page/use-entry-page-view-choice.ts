@@ -54,9 +54,9 @@ export function useEntryPageViewChoice(
 /** The extensions that may bring a tab; absent until the server has answered. */
 function useTabExtensionIds(): string[] | undefined {
     const isOffered = isFilled(PluginEpisodeTabView)
-    const { data, isFetched } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })
+    const { data, isSuccess, isError } = useListAnimeEntryEpisodeTabExtensions({ enabled: isOffered })
     return useMemo(() => {
         if (!isOffered) return []
-        return isFetched ? (data ?? []).flatMap(({ id }) => id ?? []) : undefined
-    }, [isOffered, isFetched, data])
+        return isSuccess || isError ? (data ?? []).flatMap(({ id }) => id ?? []) : undefined
+    }, [isOffered, isSuccess, isError, data])
 }

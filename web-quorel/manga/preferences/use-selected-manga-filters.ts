@@ -7,8 +7,8 @@ import {
     mangaEntryFiltersAtom,
     mangaPreferencesSyncedAtom,
 } from "./manga-preferences"
+import { patchMangaPreference } from "./patch-manga-preference"
 import { offersMangaFilters } from "./stored-manga-filters"
-import { usePatchMangaPreference } from "./use-patch-manga-preference"
 
 const NO_FILTER: MangaEntryFilter = { scanlators: [], language: "" }
 
@@ -24,7 +24,6 @@ export function useSelectedMangaFilters(
     const store = useStore()
     const [filters, setFilters] = useAtom(mangaEntryFiltersAtom)
     const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
-    const patchPreference = usePatchMangaPreference()
     const key = mediaId && provider ? getMangaFilterKey(mediaId, provider) : undefined
     const hasNoEntry = !!key && !filters[key]
 
@@ -37,7 +36,7 @@ export function useSelectedMangaFilters(
         if (!mId || !key || !provider) return
         const filter = { ...NO_FILTER, ...store.get(mangaEntryFiltersAtom)[key], ...change }
         setFilters((stored) => ({ ...stored, [key]: filter }))
-        patchPreference(mId, { filter: { provider, ...filter } })
+        void patchMangaPreference(mId, { filter: { provider, ...filter } })
     }
 
     return {

@@ -1,6 +1,6 @@
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { encodeFilePath, useLibraryFileUrl } from "@/core/api/library-file-urls"
-import { useTovFetch } from "@/core/api/server-mutation"
+import { tovFetch } from "@/core/api/request"
 import { createLogger } from "@/core/browser/logger"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
@@ -8,14 +8,15 @@ const log = createLogger("MEDIALINKS")
 
 /** Finds the subtitle files beside a film. An outside player opens what it gives. */
 export function useLocalSubtitleUrls() {
-    const { tovFetch } = useTovFetch()
     const getLibraryFileUrl = useLibraryFileUrl()
 
     return useLatestCallback(async (path: string, encodePath: boolean): Promise<string[]> => {
-        const { endpoint } = API_ENDPOINTS.MEDIASTREAM.MediastreamLocalSubtitles
+        const { endpoint, methods } = API_ENDPOINTS.MEDIASTREAM.MediastreamLocalSubtitles
         try {
-            const address = `${endpoint}?path=${encodeFilePath(path, encodePath)}`
-            const files = await tovFetch<{ path?: string | null }[]>(address, "GET")
+            const files = await tovFetch<{ path?: string | null }[]>({
+                endpoint: `${endpoint}?path=${encodeFilePath(path, encodePath)}`,
+                method: methods[0],
+            })
             return await Promise.all(
                 (files ?? []).flatMap((file) => (file.path ? getLibraryFileUrl({ path: file.path, encodePath }) : [])),
             )

@@ -1,9 +1,9 @@
-import type { UseQueryResult } from "@tanstack/react-query"
 import { useState } from "react"
+import type { ServerQuery } from "@/core/api/server-query"
 
 /** Asks for a list again and again. When a request fails, the next one waits for the user. */
 export function usePolledList<Item, Options extends object>(
-    useList: (options: Options & { enabled: boolean }) => UseQueryResult<Item[] | null>,
+    useList: (options: Options & { enabled: boolean }) => ServerQuery<Item[]>,
     options: Options,
 ) {
     const [enabled, setEnabled] = useState(true)

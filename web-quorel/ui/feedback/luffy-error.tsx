@@ -8,6 +8,8 @@ export type LuffyErrorProps = {
     children?: ReactNode
     /** Makes "Retry" call it; without it, `showRefreshButton` makes "Retry" reload the page. */
     reset?: () => void
+    /** "Retry" stays in its place, and waits. */
+    isResetting?: boolean
     showRefreshButton?: boolean
     className?: string
     imageContainerClass?: string
@@ -17,6 +19,7 @@ export function LuffyError({
     title = "Oops!",
     children,
     reset,
+    isResetting,
     showRefreshButton = false,
     className,
     imageContainerClass,
@@ -44,6 +47,7 @@ export function LuffyError({
                         <Button
                             data-luffy-error-content-button-reset="true"
                             intent="warning-subtle"
+                            loading={isResetting}
                             onClick={() => reset()}
                         >
                             Retry

@@ -1,4 +1,3 @@
-import type { UseQueryResult } from "@tanstack/react-query"
 import { useAtom } from "jotai"
 import { useEffect, useMemo } from "react"
 import {
@@ -7,6 +6,7 @@ import {
     useRefreshOnlineStreamEpisodeSource,
 } from "@/core/api/onlinestream"
 import { FailedRequest, getReplyError } from "@/core/api/request-errors"
+import type { ServerQuery } from "@/core/api/server-query"
 import { createLogger } from "@/core/browser/logger"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
@@ -80,7 +80,7 @@ function sortEpisodes(episodes: (OnlineStreamEpisode | null)[] | null | undefine
 }
 
 /** What has once been answered holds, also while it is asked for again. */
-function toAnswer<Content>({ data, isFetching, isError }: UseQueryResult, content: Content): Answer<Content> {
+function toAnswer<Content>({ data, isFetching, isError }: ServerQuery<unknown>, content: Content): Answer<Content> {
     if (data !== undefined) return content
     if (isFetching) return "awaited"
     return isError ? "failed" : undefined

@@ -10,11 +10,9 @@ const NO_TORRENTS: TorrentClientTorrent[] = []
 
 /** Asks on and on for the client's torrents. */
 export function TorrentClientDashboard() {
-    const { data, isError, isFetched } = useGetActiveTorrentList({ sort: "queue" })
-    if (!isFetched) return <LoadingSpinner containerClass="h-[60dvh]" />
+    const { data, isError: hasFailed, isLoading } = useGetActiveTorrentList({ sort: "queue" })
+    if (isLoading) return <LoadingSpinner containerClass="h-[60dvh]" />
 
-    // A query without data forgets its error while it asks again.
-    const hasFailed = isError || data === undefined
     return (
         <>
             {hasFailed && (

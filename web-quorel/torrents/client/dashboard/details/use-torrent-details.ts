@@ -2,7 +2,6 @@ import { useGetBuiltInTorrentDetails } from "@/core/api/torrent-client"
 
 /** Of a torrent that is being removed, nothing is asked any more: the server may know it no longer. */
 export function useTorrentDetails(hash: string | null | undefined, isLeaving: boolean) {
-    const { data, isLoading, isFetched } = useGetBuiltInTorrentDetails(hash, { enabled: !isLeaving })
-    // While the first reply keeps failing, each poll is a first one again.
-    return { details: data, isLoading: isLoading && !isFetched }
+    const { data, isLoading } = useGetBuiltInTorrentDetails(hash, { enabled: !isLeaving })
+    return { details: data, isLoading }
 }

@@ -1,42 +1,35 @@
-import { useAtomValue } from "jotai"
-import { useCallback } from "react"
 import { fillPath } from "@/core/api/endpoint-path"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
-import { sendChange } from "@/core/api/request"
+import { tovFetch } from "@/core/api/request"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { MangaPreferenceEntry, MangaPreferences, PatchMangaPreferenceRequest } from "@/core/records/manga"
 import { queryClient } from "@/core/state/query-client"
-import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 
 const log = createLogger("MANGA PREFERENCES")
 const { endpoint, methods } = API_ENDPOINTS.MANGA.PatchMangaPreference
 const preferencesKey = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
 
-/** Writes one manga's choice to the server. The returned function never rejects: a failure is told, and undone. */
-export function usePatchMangaPreference() {
-    const password = useAtomValue(serverAuthTokenAtom)
-    return useCallback(
-        async (mediaId: number | string, change: PatchMangaPreferenceRequest): Promise<void> => {
-            // The device mirrors the cached record: without the change there, the reply to another one would undo it.
-            changeCachedEntry(mediaId, (entry) => applyChange(entry, change))
-            try {
-                const saved = await sendChange<MangaPreferenceEntry>({
-                    endpoint: fillPath(endpoint, mediaId),
-                    method: methods[0],
-                    data: change,
-                    password,
-                })
-                if (!queryClient.getQueryData(preferencesKey)) await refetchPreferences()
-                else if (saved) changeCachedEntry(mediaId, () => saved)
-            } catch (error) {
-                log.error("A manga's preference was not saved", mediaId, error)
-                toast.error("Could not save manga preference")
-                await refetchPreferences()
-            }
-        },
-        [password],
-    )
+/** Writes one manga's choice to the server. It never rejects: a failure is told, and undone. */
+export async function patchMangaPreference(
+    mediaId: number | string,
+    change: PatchMangaPreferenceRequest,
+): Promise<void> {
+    // The device mirrors the cached record: without the change there, the reply to another one would undo it.
+    changeCachedEntry(mediaId, (entry) => applyChange(entry, change))
+    try {
+        const saved = await tovFetch<MangaPreferenceEntry>({
+            endpoint: fillPath(endpoint, mediaId),
+            method: methods[0],
+            data: change,
+        })
+        if (!queryClient.getQueryData(preferencesKey)) await refetchPreferences()
+        else if (saved) changeCachedEntry(mediaId, () => saved)
+    } catch (error) {
+        log.error("A manga's preference was not saved", mediaId, error)
+        toast.error("Could not save manga preference")
+        await refetchPreferences()
+    }
 }
 
 function refetchPreferences(): Promise<void> {

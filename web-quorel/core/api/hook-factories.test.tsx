@@ -84,6 +84,23 @@ test("a failure lasts until the next answer, also while the request is sent agai
     await waitFor(() => expect(seen.slice(4)).toEqual(["asking, refused", ""]))
 })
 
+test("an editor knows nothing before the answer to its own request, and keeps that answer", async () => {
+    const entry = server.render(() => useGetAnimeEntry(21))
+    await waitFor(() => expect(entry.current.data).toBe("done"))
+    server.refused.add("GET /library/anime-entry/21")
+    const editor = server.render(() => useGetAnimeEntry(21, { startsAnew: true }))
+    expect(editor.current).toMatchObject({ data: undefined, isLoading: true, error: null })
+    await waitFor(() => expect(editor.current).toMatchObject({ data: undefined, isLoadingError: true }))
+    expect(entry.current.data).toBe("done")
+
+    server.refused.clear()
+    await act(() => editor.current.refetch())
+    await waitFor(() => expect(editor.current).toMatchObject({ data: "done", isLoading: false, error: null }))
+    server.refused.add("GET /library/anime-entry/21")
+    await act(() => editor.current.refetch())
+    await waitFor(() => expect(editor.current).toMatchObject({ data: "done", isError: true, isLoadingError: false }))
+})
+
 test.each([
     [500, "disk full", ["error: Error: disk full"], ["error: Error: disk full"]],
     [500, "feature disabled", [], ["warning: This feature is disabled"]],

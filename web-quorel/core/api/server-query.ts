@@ -1,5 +1,5 @@
 import { type UseQueryOptions, type UseQueryResult, useQuery } from "@tanstack/react-query"
-import { useEffect, useRef } from "react"
+import { useEffect, useRef, useState } from "react"
 import { getLastFailure } from "../state/query-client"
 import { reportFailedQuery } from "./failure-toasts"
 import { type ServerRequest, tovFetch } from "./request"
@@ -7,6 +7,10 @@ import { type ServerRequest, tovFetch } from "./request"
 export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | null>, "queryFn">, ServerRequest {
     /** Shows no toast when the query fails. */
     muteError?: boolean
+    /**
+     * For an editor, which replaces the whole record: it asks when it is mounted, and knows nothing before that answer.
+     */
+    startsAnew?: boolean
 }
 
 /** What a screen knows of a request. Its first loading ends with an answer or a failure, and never comes back. */
@@ -25,15 +29,19 @@ export interface ServerQuery<Reply>
 
 /** One that polls tells of an outage once. */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {
-    const { endpoint, method, data, params, muteError = false, ...cacheOptions } = options
+    const { endpoint, method, data: body, params, muteError = false, startsAnew = false, ...cacheOptions } = options
     const query = useQuery({
         ...cacheOptions,
+        ...(startsAnew && { refetchOnMount: "always" }),
         // The cache takes an undefined result for a failure.
-        queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data, params })) ?? null,
+        queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data: body, params })) ?? null,
     })
 
-    const { isSuccess } = query
-    const error = isSuccess ? null : (query.error ?? getLastFailure(cacheOptions.queryKey))
+    const [mountedAt] = useState(Date.now)
+    const isOutdated = startsAnew && query.dataUpdatedAt < mountedAt
+    const data = isOutdated ? undefined : query.data
+    const isSuccess = query.isSuccess && !isOutdated
+    const error = query.isSuccess ? null : (query.error ?? getLastFailure(cacheOptions.queryKey))
     const isPolling = typeof cacheOptions.refetchInterval === "number"
     const isOutageTold = useRef(false)
     useEffect(() => {
@@ -47,12 +55,10 @@ export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): Serve
     return {
         error,
         isError: error !== null,
-        isLoadingError: error !== null && query.data === undefined,
+        isLoadingError: error !== null && data === undefined,
         isSuccess,
-        isLoading: query.isLoading && !error,
-        get data() {
-            return query.data
-        },
+        isLoading: (query.isLoading || isOutdated) && !error,
+        data,
         get dataUpdatedAt() {
             return query.dataUpdatedAt
         },

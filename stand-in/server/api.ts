@@ -108,7 +108,6 @@ const ANSWERS: Partial<Record<string, (call: never, body: never) => unknown>> = 
 
 /** The client asks for these by their path. */
 const OTHER_ENDPOINTS = {
-    GetLogContent: { methods: ["GET"], endpoint: "/api/v1/log/{name}" },
     DumpLocalFiles: { methods: ["GET"], endpoint: "/api/v1/library/local-files/dump" },
     GetProxiedImage: { methods: ["GET"], endpoint: "/api/v1/image-proxy" },
     GetDownloadedMangaPage: { methods: ["GET"], endpoint: "/manga-downloads/{name}" },

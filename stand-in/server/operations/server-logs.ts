@@ -43,9 +43,9 @@ export function deleteLogs(state: ServerState, names: string[]) {
 }
 
 export const logOperations = {
-    GetLogContent({ state, params }: Call<"name">) {
-        const text = state.get(serverLogs).get(params.name)
-        if (text === undefined) throw new RequestFailure(404, `There is no log ${params.name}`)
+    GetLogContent({ state, params }: Call<"filename">) {
+        const text = state.get(serverLogs).get(params.filename)
+        if (text === undefined) throw new RequestFailure(404, `There is no log ${params.filename}`)
         return text
     },
 }

@@ -312,6 +312,7 @@ const OPERATIONS = {
         GetStatus: "GET /api/v1/status",
         GetLogFilenames: "GET /api/v1/logs/filenames",
         DeleteLogs: "DELETE /api/v1/logs",
+        GetLogContent: "GET /api/v1/log/{filename}",
         GetLatestLogContent: "GET /api/v1/logs/latest",
         GetAnnouncements: "POST /api/v1/announcements",
         GetMemoryStats: "GET /api/v1/memory/stats",

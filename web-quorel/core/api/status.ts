@@ -9,10 +9,8 @@ import type { ServerStatus } from "../records/server-status"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { serverStatusAtom } from "../state/server-status"
-import { fillPath } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
-import { useServerQuery } from "./server-query"
 import { invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
@@ -54,14 +52,7 @@ export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames:
 })
 
 /** The text of one log file. */
-export function useGetLogContent(filename: string, { enabled = true } = {}) {
-    return useServerQuery<string>({
-        endpoint: fillPath("/api/v1/log/{filename}", filename),
-        method: "GET",
-        queryKey: ["STATUS-get-log-content", filename],
-        enabled: enabled && !!filename,
-    })
-}
+export const useGetLogContent = query("STATUS", "GetLogContent").returns<string>()
 
 /** Copies the log that the server is writing now. */
 export const useGetLatestLogContent = mutation("STATUS", "GetLatestLogContent").sends<void, string>({

@@ -1,5 +1,7 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
 import { TovImage } from "./tov-image"
 
 beforeEach(() => {
@@ -39,6 +41,16 @@ test("a picture that fails gives way to the no-cover picture until there is a ne
 
     rerender(<TovImage alt="Cover" src="/2.png" />)
     expect(getAddress()).toBe("/2.png")
+})
+
+test("a picture that failed while the server was away is asked for again", () => {
+    appStore.set(websocketConnectedAtom, true)
+    render(<TovImage alt="Cover" src="/1.png" />)
+    act(() => appStore.set(websocketConnectedAtom, false))
+    fireEvent.error(getPicture())
+    expect(getAddress()).toBe("/no-cover.png")
+    act(() => appStore.set(websocketConnectedAtom, true))
+    expect(getAddress()).toBe("/1.png")
 })
 
 test("the placeholder lies behind a picture until that has loaded", () => {

@@ -1,3 +1,6 @@
+import { useEffect } from "react"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Image, type ImageProps } from "@/ui/media/image"
 
@@ -21,6 +24,14 @@ export function TovImage({ src, overrideSrc, alt = "", isExternal = false, allow
     const acceptedAddress = allowGif ? EXTERNAL_PICTURE_OR_GIF : EXTERNAL_PICTURE
     const isRefused = isExternal && typeof src === "string" && src !== "" && !acceptedAddress.test(src)
     const showsNoCover = isMissing || isRefused || hasFailed
+
+    // The server may have been away.
+    useEffect(() => {
+        if (!hasFailed) return
+        return appStore.sub(websocketConnectedAtom, () => {
+            if (appStore.get(websocketConnectedAtom)) setFailed(false)
+        })
+    }, [hasFailed, setFailed])
 
     return (
         <Image

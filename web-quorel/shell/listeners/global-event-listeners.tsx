@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai"
 import { useCallback, useEffect } from "react"
-import { invalidate } from "@/core/api/success-steps"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { toast } from "@/core/browser/toast"
 import { useIsPageShown, usePathname, useRouter } from "@/core/navigation/router"
 import type { LocalSyncQueueState } from "@/core/records/offline-sync"
@@ -97,7 +97,7 @@ function hasEntries(tasks: object | null | undefined): boolean {
     return Object.keys(tasks ?? {}).length > 0
 }
 
-const refetchStatus = refetchInOrder(invalidate("STATUS", "GetStatus"))
+const refetchStatus = refetchInOrder(API_ENDPOINTS.STATUS.GetStatus)
 
 function useAnilistLogoutListener(): void {
     const setLoginModalOpen = useSetAtom(anilistLoginModalOpenAtom)

@@ -1,7 +1,8 @@
 import { useAtom, useSetAtom } from "jotai"
 import { useEffect, useState } from "react"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { useGetMangaPreferences, useImportMangaPreferences } from "@/core/api/manga"
-import { invalidate, writeReplyTo } from "@/core/api/success-steps"
+import { writeReplyTo } from "@/core/api/success-steps"
 import type { MangaPreferences } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import {
@@ -14,7 +15,7 @@ import {
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { refetchInOrder } from "./refetch-in-order"
 
-const refetchPreferences = refetchInOrder(invalidate("MANGA", "GetMangaPreferences"))
+const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreferences)
 const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**

@@ -1,12 +1,11 @@
 import { useEffect, useRef } from "react"
 import { useGetMangaSourceRefresh } from "@/core/api/manga"
-import { invalidate, withoutWaiting, writeReplyTo } from "@/core/api/success-steps"
+import { inOrder, invalidate, withoutWaiting, writeReplyTo } from "@/core/api/success-steps"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { isSourceRefreshOver } from "@/manga/source-refresh/source-refresh-job"
-import { refetchInOrder } from "./refetch-in-order"
 
 /** A job changes the chosen sources, and so what is known of each manga's chapters. */
-const refetchChapters = refetchInOrder(
+const refetchChapters = inOrder(
     invalidate("MANGA", "GetMangaPreferences"),
     withoutWaiting(invalidate("MANGA", "GetMangaLatestChapterNumbersMap")),
     withoutWaiting(invalidate("MANGA", "GetMangaEntryChapters")),
@@ -26,7 +25,7 @@ export function MangaSourceRefreshListener() {
     useEffect(() => {
         if (!endedJobId || endedJobId === handledJobId.current) return
         handledJobId.current = endedJobId
-        void refetchChapters()
+        void refetchChapters(undefined, undefined)
     }, [endedJobId])
 
     return null

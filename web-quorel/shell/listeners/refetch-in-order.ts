@@ -1,9 +1,8 @@
-import { inOrder, type SuccessStep } from "@/core/api/success-steps"
+import { queryClient } from "@/core/state/query-client"
 
 /** For a push event: loads again what it made out of date, each result before the next request. */
-export function refetchInOrder(...steps: SuccessStep[]): () => Promise<void> {
-    const runSteps = inOrder(...steps)
+export function refetchInOrder(...operations: { readonly key: string }[]): () => Promise<void> {
     return async () => {
-        await runSteps(undefined, undefined)
+        for (const { key } of operations) await queryClient.invalidateQueries({ queryKey: [key] })
     }
 }

@@ -1,46 +1,72 @@
-import { invalidate } from "@/core/api/success-steps"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import type { ServerEvents } from "@/core/socket/socket-events"
 import { refetchInOrder } from "./refetch-in-order"
 
+const {
+    ANILIST,
+    ANIME_COLLECTION,
+    ANIME_ENTRIES,
+    AUTO_DOWNLOADER,
+    EXTENSIONS,
+    LIBRARY_EXPLORER,
+    LOCAL,
+    MANGA,
+    MANGA_DOWNLOAD,
+    SCAN_SUMMARY,
+} = API_ENDPOINTS
+
+interface Operation {
+    readonly key: string
+}
+
 /** What is out of date after each of the server's events, in the order in which it is loaded again. */
-export const REFETCHES_ON_EVENTS = {
-    "auto-downloader-item-added": refetchInOrder(invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems")),
-    "refreshed-anilist-anime-collection": refetchInOrder(
-        invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
-        invalidate("ANILIST", "GetAnimeCollection"),
-        invalidate("ANILIST", "GetRawAnimeCollection"),
-        invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
-        invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
-        invalidate("ANIME_COLLECTION", "GetAnimeCollectionSchedule"),
-        invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree"),
-    ),
-    "refreshed-anilist-manga-collection": refetchInOrder(
-        invalidate("MANGA", "GetAnilistMangaCollection"),
-        invalidate("MANGA", "GetRawAnilistMangaCollection"),
-        invalidate("MANGA", "GetMangaCollection"),
-        invalidate("MANGA", "GetMangaEntry"),
-    ),
-    "extensions-reloaded": refetchInOrder(
-        invalidate("EXTENSIONS", "ListAnimeTorrentProviderExtensions"),
-        invalidate("EXTENSIONS", "ListMangaProviderExtensions"),
-        invalidate("EXTENSIONS", "ListOnlinestreamProviderExtensions"),
-        invalidate("EXTENSIONS", "ListAnimeEntryEpisodeTabExtensions"),
-        invalidate("EXTENSIONS", "ListExtensionData"),
-        invalidate("EXTENSIONS", "GetAllExtensions"),
-        invalidate("EXTENSIONS", "GetExtensionUserConfig"),
-        invalidate("EXTENSIONS", "GetExtensionUpdateData"),
-        invalidate("EXTENSIONS", "ListDevelopmentModeExtensions"),
-    ),
-    "plugin-unloaded": refetchInOrder(invalidate("EXTENSIONS", "ListDevelopmentModeExtensions")),
-    "extension-updates-found": refetchInOrder(
-        invalidate("EXTENSIONS", "GetExtensionUpdateData"),
-        invalidate("EXTENSIONS", "GetAllExtensions"),
-    ),
-    "refreshed-manga-download-data": refetchInOrder(invalidate("MANGA_DOWNLOAD", "GetMangaDownloadsList")),
-    "chapter-download-queue-updated": refetchInOrder(
-        invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData"),
-        invalidate("MANGA_DOWNLOAD", "GetMangaDownloadQueue"),
-        invalidate("MANGA_DOWNLOAD", "GetMangaDownloadsList"),
-    ),
-    "sync-local-finished": refetchInOrder(invalidate("LOCAL", "LocalGetTrackedMediaItems")),
-} satisfies { [Type in keyof ServerEvents]?: () => Promise<void> }
+const OUTDATED_BY_EVENTS = {
+    "auto-downloader-item-added": [AUTO_DOWNLOADER.GetAutoDownloaderItems],
+    "refreshed-anilist-anime-collection": [
+        ANIME_COLLECTION.GetLibraryCollection,
+        ANILIST.GetAnimeCollection,
+        ANILIST.GetRawAnimeCollection,
+        ANIME_ENTRIES.GetAnimeEntry,
+        ANIME_ENTRIES.GetMissingEpisodes,
+        ANIME_COLLECTION.GetAnimeCollectionSchedule,
+        LIBRARY_EXPLORER.GetLibraryExplorerFileTree,
+    ],
+    "refreshed-anilist-manga-collection": [
+        MANGA.GetAnilistMangaCollection,
+        MANGA.GetRawAnilistMangaCollection,
+        MANGA.GetMangaCollection,
+        MANGA.GetMangaEntry,
+    ],
+    "extensions-reloaded": [
+        EXTENSIONS.ListAnimeTorrentProviderExtensions,
+        EXTENSIONS.ListMangaProviderExtensions,
+        EXTENSIONS.ListOnlinestreamProviderExtensions,
+        EXTENSIONS.ListAnimeEntryEpisodeTabExtensions,
+        EXTENSIONS.ListExtensionData,
+        EXTENSIONS.GetAllExtensions,
+        EXTENSIONS.GetExtensionUserConfig,
+        EXTENSIONS.GetExtensionUpdateData,
+        EXTENSIONS.ListDevelopmentModeExtensions,
+    ],
+    "plugin-unloaded": [EXTENSIONS.ListDevelopmentModeExtensions],
+    "extension-updates-found": [EXTENSIONS.GetExtensionUpdateData, EXTENSIONS.GetAllExtensions],
+    "refreshed-manga-download-data": [MANGA_DOWNLOAD.GetMangaDownloadsList],
+    "chapter-download-queue-updated": [
+        MANGA_DOWNLOAD.GetMangaDownloadData,
+        MANGA_DOWNLOAD.GetMangaDownloadQueue,
+        MANGA_DOWNLOAD.GetMangaDownloadsList,
+    ],
+    "sync-local-finished": [LOCAL.LocalGetTrackedMediaItems],
+    "auto-scan-completed": [
+        ANIME_COLLECTION.GetLibraryCollection,
+        ANIME_ENTRIES.GetMissingEpisodes,
+        AUTO_DOWNLOADER.GetAutoDownloaderItems,
+        ANIME_ENTRIES.GetAnimeEntry,
+        LIBRARY_EXPLORER.GetLibraryExplorerFileTree,
+        SCAN_SUMMARY.GetScanSummaries,
+    ],
+} satisfies { [Type in keyof ServerEvents]?: Operation[] }
+
+export const REFETCHES_ON_EVENTS = Object.fromEntries(
+    Object.entries(OUTDATED_BY_EVENTS).map(([type, operations]) => [type, refetchInOrder(...operations)]),
+) as Record<keyof typeof OUTDATED_BY_EVENTS, () => Promise<void>>

@@ -1,37 +1,33 @@
-import { useSetAtom } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import { FolderSearch, FolderSync } from "lucide-react"
 import { useEffect, useState } from "react"
-import { invalidate, withoutWaiting } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
-import { libraryScannerModalOpenAtom } from "@/local-files/library-scanner-modal-state"
+import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
 import { Button, CloseButton } from "@/ui/feedback/button"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Card, CardDescription, CardFooter, CardHeader, CardTitle } from "@/ui/layout/card"
-import { refetchInOrder } from "../listeners/refetch-in-order"
+import { REFETCHES_ON_EVENTS } from "../listeners/refetches-on-events"
 import { CornerNotice } from "./corner-notice"
 import { ScanProgressCard } from "./scan-progress-card"
 
 const DONE = 100
 const DONE_SHOWN_FOR = 2000
+/** No event tells that a scan has failed. */
+const LONGEST_STANDSTILL = 60_000
 
-const refetchLibrary = refetchInOrder(
-    withoutWaiting(invalidate("ANIME_COLLECTION", "GetLibraryCollection")),
-    withoutWaiting(invalidate("ANIME_ENTRIES", "GetMissingEpisodes")),
-    withoutWaiting(invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems")),
-)
-
-/** Tells of the scans that the server runs by itself, and of changes that wait for one. */
+/** Tells of the scans that this page didn't start, and of changes that wait for one. */
 export function LibraryWatcherNotice() {
     const [hasChanged, setHasChanged] = useState(false)
-    const autoScanProgress = useAutoScanProgress()
+    const progress = useProgressOfOtherScans()
     useLibraryChanges(setHasChanged)
 
-    if (autoScanProgress > 0) {
+    if (progress > 0) {
         return (
             <CornerNotice>
-                <ScanProgressCard>{autoScanProgress}% Refreshing your library...</ScanProgressCard>
+                <ScanProgressCard>{progress}% Refreshing your library...</ScanProgressCard>
             </CornerNotice>
         )
     }
@@ -51,30 +47,32 @@ function useLibraryChanges(setHasChanged: (hasChanged: boolean) => void): void {
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onScanProgress })
 }
 
-/** In percent; 0 while the server runs no scan of its own. */
-function useAutoScanProgress(): number {
-    const [isRunning, setIsRunning] = useState(false)
-    const [progress, setProgress] = useState(0)
+/** In percent; 0 while no such scan runs. */
+function useProgressOfOtherScans(): number {
+    const isOwnScan = useAtomValue(libraryScanningAtom)
+    const [progress, setProgress] = useStatePer<{ percent: number } | undefined>(isOwnScan, undefined)
 
-    const onProgress = useLatestCallback((percent: number | null | undefined) => setProgress(percent ?? 0))
-    const onStart = useLatestCallback(() => setIsRunning(true))
-    const onEnd = useLatestCallback(() => {
-        setIsRunning(false)
-        setProgress(0)
+    const onProgress = useLatestCallback((percent: number | null | undefined) => {
+        if (!isOwnScan) setProgress({ percent: percent ?? 0 })
+    })
+    const onAutoScanEnd = useLatestCallback(() => {
+        setProgress(undefined)
         toast.success("Library scanned")
-        void refetchLibrary()
+    })
+    const onSilentEnd = useLatestCallback(() => {
+        setProgress(undefined)
+        void REFETCHES_ON_EVENTS["auto-scan-completed"]()
     })
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onProgress })
-    useWebsocketMessageListener({ type: "auto-scan-started", onMessage: onStart })
-    useWebsocketMessageListener({ type: "auto-scan-completed", onMessage: onEnd })
+    useWebsocketMessageListener({ type: "auto-scan-completed", onMessage: onAutoScanEnd })
 
     useEffect(() => {
-        if (progress !== DONE) return
-        const timeout = setTimeout(() => setProgress(0), DONE_SHOWN_FOR)
+        if (!progress) return
+        const timeout = setTimeout(onSilentEnd, progress.percent === DONE ? DONE_SHOWN_FOR : LONGEST_STANDSTILL)
         return () => clearTimeout(timeout)
-    }, [progress])
+    }, [progress, onSilentEnd])
 
-    return isRunning ? progress : 0
+    return progress?.percent ?? 0
 }
 
 function LibraryChangeNotice({ onClose }: { onClose: () => void }) {

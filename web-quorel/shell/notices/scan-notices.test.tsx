@@ -1,6 +1,7 @@
 import { act, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
@@ -20,6 +21,20 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(libraryScanningAtom, false)
 })
+
+function Library() {
+    useGetLibraryCollection()
+    return <LibraryWatcherNotice />
+}
+
+/** On a page that has loaded the library. */
+async function openNotice() {
+    vi.useFakeTimers()
+    const notice = renderWithServerEvents(<Library />)
+    await act(() => vi.advanceTimersByTimeAsync(10))
+    server.events = []
+    return notice
+}
 
 test("the user's own scan shows how far it is, each from the start", async () => {
     const { push } = renderWithServerEvents(<ScanProgressBar />)
@@ -60,24 +75,46 @@ test("a change in the library is told until a scan begins or the user closes the
     expect(shownText()).toBe("")
 })
 
-test("a scan that the server starts by itself is shown until shortly after its end", async () => {
-    vi.useFakeTimers()
-    const { push } = renderWithServerEvents(<LibraryWatcherNotice />)
-    await push("scan-progress", 50)
-    expect(shownText()).toBe("")
+test("a scan that this page didn't start is shown until shortly after its end, then the library loads anew", async () => {
+    const { push } = await openNotice()
     await push("scan-progress", 0)
-    await push("auto-scan-started")
     expect(shownText()).toBe("")
     await push("scan-progress", 100)
     expect(shownText()).toBe("100% Refreshing your library...")
     await act(() => vi.advanceTimersByTimeAsync(1990))
     expect(shownText()).not.toBe("")
+    expect(server.events).toEqual([])
     await act(() => vi.advanceTimersByTimeAsync(20))
     expect(shownText()).toBe("")
+    expect(server.events).toEqual(["GET /library/collection"])
+})
 
+test("a scan of which nothing is heard for a minute has failed", async () => {
+    const { push } = await openNotice()
+    for (const _ of [1, 2]) {
+        await push("scan-progress", 40)
+        await act(() => vi.advanceTimersByTimeAsync(59_000))
+        expect(shownText()).toBe("40% Refreshing your library...")
+    }
+    await act(() => vi.advanceTimersByTimeAsync(1100))
+    expect(shownText()).toBe("")
+    expect(server.events).toEqual(["GET /library/collection"])
+})
+
+test("the end of a scan that the server has started by itself is told", async () => {
+    const { push } = await openNotice()
     await push("scan-progress", 60)
-    expect(shownText()).toBe("60% Refreshing your library...")
     await push("auto-scan-completed")
     expect(shownText()).toBe("")
     expect(server.events).toEqual(["success: Library scanned"])
+})
+
+test("the page's own scan is no other one's", async () => {
+    const { push } = await openNotice()
+    await push("scan-progress", 60)
+    act(() => appStore.set(libraryScanningAtom, true))
+    expect(shownText()).toBe("")
+    await push("scan-progress", 100)
+    act(() => appStore.set(libraryScanningAtom, false))
+    expect(shownText()).toBe("")
 })

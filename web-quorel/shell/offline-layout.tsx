@@ -4,6 +4,8 @@ import { usePathname, useRouter } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { refetchAfterOutage } from "./listeners/refetches-on-events"
+import { useAfterOutage } from "./listeners/use-after-outage"
 import { useInvalidateQueriesListener } from "./listeners/use-invalidate-queries-listener"
 import { IndefiniteLoader } from "./loaders/indefinite-loader"
 import { RateLimitLoader } from "./loaders/rate-limit-loader"
@@ -25,6 +27,7 @@ const OFFLINE_PATHS = ["/offline", "/settings", "/mediastream", "/medialinks"]
 /** The frame while the server works without the network: only pages that can do so are let in. */
 export function OfflineLayout({ children }: { children: ReactNode }) {
     useInvalidateQueriesListener()
+    useAfterOutage(refetchAfterOutage)
     const isAdmitted = useIsAdmitted()
 
     if (!isAdmitted) return <LoadingScreen />

@@ -72,28 +72,35 @@ test("what an event made out of date is loaded again one after the other, what t
     for (const stop of stops) stop()
 })
 
-test("what failed during an outage is asked again when the server is back, the rest is not", async () => {
-    let isServerAway = true
+test("after an outage everything loads anew, but no search or stream that had its answer", async () => {
+    const { ANIME_COLLECTION, MANGA_DOWNLOAD, MEDIASTREAM, TORRENT_SEARCH } = API_ENDPOINTS
+    const listKey = ANIME_COLLECTION.GetAnimeCollectionSchedule.key
+    const postedListKey = MANGA_DOWNLOAD.GetMangaDownloadData.key
+    const searchKey = TORRENT_SEARCH.SearchTorrent.key
+    const failedStreamKey = MEDIASTREAM.RequestMediastreamMediaContainer.key
     const asked: string[] = []
-    const observe = (name: string, fails: boolean) =>
+    let isServerAway = false
+    const stops = [listKey, postedListKey, searchKey, failedStreamKey].map((key) =>
         new QueryObserver(queryClient, {
-            queryKey: [name],
+            queryKey: [key, 21],
             queryFn: async () => {
-                asked.push(name)
-                if (fails && isServerAway) throw new Error("away")
-                return name
+                asked.push(key)
+                if (isServerAway) throw new Error("away")
+                return key
             },
-        }).subscribe(() => {})
+        }).subscribe(() => {}),
+    )
     appStore.set(websocketConnectedAtom, true)
     await openHub()
     act(() => appStore.set(websocketConnectedAtom, false))
-    const stops = [observe("failed", true), observe("loaded", false)]
-    await waitFor(() => expect(queryClient.getQueryState(["failed"])?.status).toBe("error"))
+    isServerAway = true
+    await queryClient.refetchQueries({ queryKey: [failedStreamKey] })
 
     isServerAway = false
+    asked.length = 0
     act(() => appStore.set(websocketConnectedAtom, true))
-    await waitFor(() => expect(queryClient.getQueryData(["failed"])).toBe("failed"))
-    expect(asked).toEqual(["failed", "loaded", "failed"])
+    await waitFor(() => expect(queryClient.getQueryState([failedStreamKey, 21])?.status).toBe("success"))
+    expect(asked).toEqual([listKey, postedListKey, failedStreamKey])
     for (const stop of stops) stop()
 })
 

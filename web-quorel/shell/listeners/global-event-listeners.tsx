@@ -18,8 +18,8 @@ import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { ChangelogTourStart } from "../places"
 import { useAutoDownloaderItemsLoader } from "./auto-downloader-items"
 import { refetchInOrder } from "./refetch-in-order"
-import { REFETCHES_ON_EVENTS } from "./refetches-on-events"
-import { useRetryAfterOutage } from "./use-after-outage"
+import { REFETCHES_ON_EVENTS, refetchAfterOutage } from "./refetches-on-events"
+import { useAfterOutage } from "./use-after-outage"
 import { useExternalPlayerListener } from "./use-external-player-listener"
 import { useInvalidateQueriesListener } from "./use-invalidate-queries-listener"
 import { useMangaCollectionLoader } from "./use-manga-collection-loader"
@@ -31,7 +31,7 @@ export function GlobalEventListeners() {
     useExternalPlayerListener()
     useSyncQueueListener()
     useAnilistLogoutListener()
-    useRetryAfterOutage()
+    useAfterOutage(refetchAfterOutage)
 
     const isPageShown = useIsPageShown()
     const isOffline = useServerStatus()?.isOffline === true

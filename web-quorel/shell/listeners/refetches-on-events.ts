@@ -1,5 +1,6 @@
-import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { API_ENDPOINTS, type HttpMethod } from "@/core/api/endpoints"
 import type { ServerEvents } from "@/core/socket/socket-events"
+import { queryClient } from "@/core/state/query-client"
 import { refetchInOrder } from "./refetch-in-order"
 
 const {
@@ -17,6 +18,7 @@ const {
 
 interface Operation {
     readonly key: string
+    readonly methods: readonly HttpMethod[]
 }
 
 /** What is out of date after each of the server's events, in the order in which it is loaded again. */
@@ -70,3 +72,19 @@ const OUTDATED_BY_EVENTS = {
 export const REFETCHES_ON_EVENTS = Object.fromEntries(
     Object.entries(OUTDATED_BY_EVENTS).map(([type, operations]) => [type, refetchInOrder(...operations)]),
 ) as Record<keyof typeof OUTDATED_BY_EVENTS, () => Promise<void>>
+
+const READ_OPERATIONS = Object.values(API_ENDPOINTS)
+    .flatMap((group) => Object.values<Operation>(group))
+    .filter(({ methods: [method] }) => method === "GET")
+
+/** Which events a page has missed while the server was away, nobody knows. */
+const OUTDATED_BY_OUTAGE = new Set<unknown>(
+    [...READ_OPERATIONS, ...Object.values(OUTDATED_BY_EVENTS).flat()].map(({ key }) => key),
+)
+
+/** What failed meanwhile is asked again, too. The other requests search or start streams, and aren't repeated. */
+export function refetchAfterOutage(): void {
+    void queryClient.invalidateQueries({
+        predicate: ({ queryKey: [key], state }) => state.status === "error" || OUTDATED_BY_OUTAGE.has(key),
+    })
+}

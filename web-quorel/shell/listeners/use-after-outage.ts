@@ -1,4 +1,3 @@
-import { useQueryClient } from "@tanstack/react-query"
 import { useAtomValue } from "jotai"
 import { useEffect, useRef } from "react"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
@@ -15,12 +14,4 @@ export function useAfterOutage(onReturn: () => void): void {
         if (wasConnected.current) notify()
         wasConnected.current = true
     }, [isConnected, notify])
-}
-
-/** Asks again for what failed meanwhile. */
-export function useRetryAfterOutage(): void {
-    const queryClient = useQueryClient()
-    useAfterOutage(
-        () => void queryClient.refetchQueries({ type: "active", predicate: ({ state }) => state.status === "error" }),
-    )
 }

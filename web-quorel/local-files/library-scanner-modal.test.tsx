@@ -85,13 +85,11 @@ test("without a collection all anime are matched, without a library nothing can 
 
 test("the command palette starts a scan by itself, on the home screen only", async () => {
     const group = appStore.get(tovCommandInjectablesAtom).get("scanner-controls")
-    const close = vi.fn()
-    const on = (pathname: string) => ({ ctx: { close, router: { pathname } } as unknown as TovCommandContextValue })
+    const on = (pathname: string) => ({ ctx: { router: { pathname } } as TovCommandContextValue })
     expect([group?.shouldShow?.(on("/")), group?.shouldShow?.(on("/manga"))]).toEqual([true, false])
 
     vi.useFakeTimers()
     group?.items[0]?.onSelect(on("/"))
-    expect(close).toHaveBeenCalled()
     await act(() => vi.advanceTimersByTimeAsync(600))
     expect(getSentOptions()).toEqual([
         { enhanced: false, skipLockedFiles: true, skipIgnoredFiles: true, enhanceWithOfflineDatabase: true },

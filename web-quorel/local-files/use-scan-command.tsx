@@ -17,18 +17,12 @@ export function useScanCommand(scan: () => void): void {
             priority: 1,
             showBasedOnInput: "startsWith",
             shouldShow: ({ ctx }) => ctx.router.pathname === "/",
-            filter: ({ item, input }) => !input || item.value.toLowerCase().includes(input.toLowerCase()),
             items: [
                 {
                     id: "refresh",
-                    value: "refresh",
+                    value: "Refresh library",
                     heading: "Library",
-                    showBasedOnInput: "startsWith",
-                    render: () => <p>Refresh library</p>,
-                    onSelect: ({ ctx }) => {
-                        ctx.close()
-                        setTimeout(startScan, DELAY)
-                    },
+                    onSelect: () => setTimeout(startScan, DELAY),
                 },
             ],
         })

@@ -1,5 +1,5 @@
 import { atom, useAtomValue, useSetAtom } from "jotai"
-import type { ReactNode, RefObject } from "react"
+import type { ReactNode } from "react"
 import { useMemo } from "react"
 
 export interface ParsedCommand {
@@ -14,14 +14,9 @@ export interface ParsedCommand {
 export interface TovCommandContextValue {
     input: string
     setInput: (input: string) => void
-    resetInput: () => void
-    close: () => void
-    /** Runs the action, then empties the input. The palette stays open. */
-    select: (action?: () => void) => void
+    /** Closes the palette and runs the action. One that stays open is emptied, for more to be typed. */
+    select: (action: () => void, options?: { staysOpen?: boolean }) => void
     command: ParsedCommand
-    /** Returns what cancels the pending scroll. */
-    scrollToTop: () => () => void
-    commandListRef: RefObject<HTMLDivElement | null>
     router: { pathname: string }
 }
 
@@ -32,13 +27,18 @@ type Situation = { ctx: TovCommandContextValue }
 export interface TovCommandItem<Data = unknown> {
     /** Unique within its group. */
     id: string
-    /** What the input is compared with. */
+    /** What the row says. Whatever its group compares with the input, it is also found by its beginning. */
     value: string
+    /** Of the episode or chapter. Who types it means this row. */
+    number?: string
     /** "Custom" when absent. */
     heading?: string
     /** Highest first within the heading; 0 when absent. */
     priority?: number
-    render: () => ReactNode
+    /** In place of the plain text. */
+    render?: () => ReactNode
+    /** For a row after which one goes on in the palette. Any other closes it. */
+    staysOpen?: boolean
     onSelect: (situation: Situation) => void
     /** The row is left out when this returns false. */
     shouldShow?: (situation: Situation) => boolean

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
-import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
+import { describeEpisodeRow } from "@/entry/episodes/episode-command-row"
 import { useEntryPageView } from "@/entry/page/entry-page-view"
 import type { LibraryEpisodeLists } from "./library-episode-lists"
 
@@ -22,10 +22,9 @@ export function useLibraryEpisodeCommands(
                 .map(
                     (episode): TovCommandItem => ({
                         id: `${type}-${episode.localFile?.path ?? ""}-${episode.episodeNumber}`,
-                        value: String(episode.episodeNumber),
+                        ...describeEpisodeRow(episode),
                         heading,
                         priority,
-                        render: () => <EpisodeCommandRow episode={episode} />,
                         onSelect: () => play(episode),
                     }),
                 )
@@ -38,7 +37,7 @@ export function useLibraryEpisodeCommands(
                 ...toItems("special", "Specials", 0, specialEpisodes),
                 ...toItems("other", "Others", 0, ncEpisodes),
             ],
-            filter: ({ item, input }) => item.value.toLowerCase().includes(input.toLowerCase()),
+            filter: ({ item, input }) => !!item.number?.includes(input),
         })
         return () => remove(GROUP)
     }, [inject, remove, isLibraryView, play, episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes])

@@ -72,7 +72,7 @@ const libraryView = () => waitFor(() => expect(server.events).toContain("GET /co
 
 function paletteRows() {
     const group = appStore.get(tovCommandInjectablesAtom).get("anime-entry-navigation")
-    return group?.items.map(({ value }) => value)
+    return group?.items.map(({ id }) => id)
 }
 
 test("an online source without a page of its own yet is offered nowhere, the others are", async () => {

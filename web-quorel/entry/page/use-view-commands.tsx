@@ -22,23 +22,24 @@ export function useViewCommands(media: AnimeMedia | null | undefined, pluginTabs
 
     useEffect(() => {
         const views = getOfferedViews(media, status, pluginTabs).filter(({ id }) => id !== currentView)
-        const commands = views.map(({ id, command }) => ({ id, name: command, onSelect: () => setView(id) }))
-        const download = { id: "download", name: "Download torrents", onSelect: () => setDrawerType("download") }
+        const commands = views.map(({ id, command }) => ({
+            id,
+            value: command,
+            staysOpen: true,
+            onSelect: () => setView(id),
+        }))
+        const download = { id: "download", value: "Download torrents", onSelect: () => setDrawerType("download") }
         const canDownload = currentView === "library" && isFilled(TorrentSearchDrawer)
 
-        inject<string>(GROUP, {
+        inject(GROUP, {
             priority: -1,
-            items: [...commands, ...(canDownload ? [download] : [])].map(({ id, name, onSelect }) => ({
-                id,
-                value: id,
+            showBasedOnInput: "startsWith",
+            items: [...commands, ...(canDownload ? [download] : [])].map((command) => ({
+                ...command,
                 heading: "Views",
                 // The plugins' views come last.
-                priority: pluginEpisodeTabExtensionId(id) ? -1 : 0,
-                data: name,
-                render: () => <p>{name}</p>,
-                onSelect,
+                priority: pluginEpisodeTabExtensionId(command.id) ? -1 : 0,
             })),
-            filter: ({ item, input }) => !!item.data?.toLowerCase().startsWith(input.toLowerCase()),
         })
         return () => remove(GROUP)
     }, [inject, remove, media, currentView, setView, setDrawerType, status, pluginTabs])

@@ -41,7 +41,7 @@ test("the command palette finds an episode by its number or its anime", async ()
     const { unmount } = await show(false)
     const group = appStore.get(tovCommandInjectablesAtom).get("continue-watching")
     const find = (input: string) =>
-        group?.items.filter((item) => group.filter?.({ item, input })).map(({ value }) => value)
+        group?.items.filter((item) => group.filter?.({ item, input })).map(({ number }) => number)
     expect([find(""), find("4"), find("kites"), find("bus"), find("none")]).toEqual([
         ["4", "1"],
         ["4"],

@@ -19,7 +19,8 @@ export function useContinueWatchingCommands(episodes: AnimeEntryEpisode[]): void
             priority: 100,
             items: episodes.map((episode) => ({
                 id: `${getEpisodeName(episode)}-${episode.episodeNumber ?? 1}`,
-                value: String(episode.episodeNumber ?? 1),
+                value: [episode.baseAnime?.title?.userPreferred, getEpisodeText(episode)].filter(Boolean).join(" - "),
+                number: String(episode.episodeNumber ?? 1),
                 heading: "Continue Watching",
                 priority: 100,
                 data: episode,
@@ -27,9 +28,7 @@ export function useContinueWatchingCommands(episodes: AnimeEntryEpisode[]): void
                 onSelect: () => playNextEpisode(episode.baseAnime?.id),
             })),
             filter: ({ item, input }) =>
-                !input ||
-                item.value.toLowerCase().includes(input.toLowerCase()) ||
-                isMediaTitleMatch(item.data?.baseAnime?.title, input),
+                item.number?.includes(input) || isMediaTitleMatch(item.data?.baseAnime?.title, input),
         })
     }, [episodes, inject, playNextEpisode])
 
@@ -40,7 +39,12 @@ function getEpisodeName({ localFile, baseAnime }: AnimeEntryEpisode): string {
     return localFile?.path || baseAnime?.title?.userPreferred || ""
 }
 
-function EpisodeRow({ episode: { baseAnime, episodeMetadata, episodeNumber } }: { episode: AnimeEntryEpisode }) {
+function getEpisodeText({ baseAnime, episodeNumber }: AnimeEntryEpisode): string {
+    return isMovie(baseAnime) ? "Movie" : `Ep ${episodeNumber ?? 1}`
+}
+
+function EpisodeRow({ episode }: { episode: AnimeEntryEpisode }) {
+    const { baseAnime, episodeMetadata } = episode
     const image = episodeMetadata?.image
     return (
         <div className="flex min-w-0 items-center gap-3">
@@ -50,7 +54,7 @@ function EpisodeRow({ episode: { baseAnime, episodeMetadata, episodeNumber } }: 
             <p className="truncate">
                 {baseAnime?.title?.userPreferred}
                 {" - "}
-                <span className="text-muted">{isMovie(baseAnime) ? "Movie" : `Ep ${episodeNumber ?? 1}`}</span>
+                <span className="text-muted">{getEpisodeText(episode)}</span>
             </p>
         </div>
     )

@@ -10,18 +10,17 @@ export function useBulkActionCommands(): void {
     const { mutate: changeAllFiles } = useLockAllFiles()
 
     useEffect(() => {
-        const makeRow = (action: "lock" | "unlock", text: string): TovCommandItem => ({
+        const makeRow = (action: "lock" | "unlock", value: string): TovCommandItem => ({
             id: `${action}-files`,
-            value: action,
+            value,
             heading: "Library",
-            render: () => <p>{text}</p>,
+            staysOpen: true,
             onSelect: () => changeAllFiles({ action }),
         })
         inject(GROUP, {
             priority: 1,
             showBasedOnInput: "startsWith",
             shouldShow: ({ ctx }) => ctx.router.pathname === "/",
-            filter: ({ item, input }) => !input || item.value.toLowerCase().includes(input.toLowerCase()),
             items: [makeRow("lock", "Lock all files"), makeRow("unlock", "Unlock all files")],
         })
         return () => remove(GROUP)

@@ -24,12 +24,13 @@ export function useCurrentMangaCommands(entries: MangaCollectionEntry[]): void {
                           heading: "Currently Reading",
                           priority: 100,
                           data: media,
+                          staysOpen: true,
                           render: () => <TovCommandMediaItem media={media} type="manga" />,
                           onSelect: () => push(getEntryAddress("manga", media.id)),
                       }
                     : [],
             ),
-            filter: ({ item, input }) => !input || isMediaTitleMatch(item.data?.title, input),
+            filter: ({ item, input }) => isMediaTitleMatch(item.data?.title, input),
         })
     }, [entries, inject, push])
 

@@ -12,18 +12,14 @@ export function useCloseReaderCommand(): void {
     useEffect(() => {
         inject(GROUP, {
             priority: 105,
-            filter: ({ item, input }) => !input || item.value.toLowerCase().includes(input.toLowerCase()),
+            showBasedOnInput: "includes",
             items: [
                 {
                     id: "close-reader",
                     value: "Close reader",
                     heading: "Reader",
                     priority: 100,
-                    render: () => <p>Close reader</p>,
-                    onSelect: ({ ctx }) => {
-                        setChapter(undefined)
-                        ctx.close()
-                    },
+                    onSelect: () => setChapter(undefined),
                 },
             ],
         })

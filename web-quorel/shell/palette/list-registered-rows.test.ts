@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { TovCommandContextValue, TovCommandInjectable, TovCommandItem } from "@/core/state/tov-command-injectables"
-import { listRegisteredRows } from "./list-registered-rows"
+import { findBestRow, listRegisteredRows } from "./list-registered-rows"
 
 const row = (value: string, more: Partial<TovCommandItem> = {}): TovCommandItem => ({
     id: value,
@@ -31,6 +31,7 @@ const startsWith = { showBasedOnInput: "startsWith" } as const
 test.each<[name: string, input: string, group: TovCommandInjectable, listed: string[]]>([
     ["nothing is compared unless asked for", "zzz", { items }, ["Refresh", "Lock files"]],
     ["an empty input matches all", "", { items, ...startsWith }, ["Refresh", "Lock files"]],
+    ["the beginning of what a row says, whatever the filter", "lock F", { items, filter: () => false }, ["Lock files"]],
     ["a part in any case", "FRES", { items, ...includes }, ["Refresh"]],
     ["the beginning", "files", { items, ...startsWith }, []],
     ["a row's rule on top of the group's", "f", { items: [row("of", startsWith), row("fe")], ...includes }, ["fe"]],
@@ -46,4 +47,21 @@ test.each<[name: string, input: string, group: TovCommandInjectable, listed: str
     ["a command leaves those for commands", "/r", { items, isCommand: true }, ["Refresh", "Lock files"]],
 ])("%s", (_name, input, group, listed) => {
     expect(list(input, group)).toEqual(listed.length > 0 ? { Custom: listed } : {})
+})
+
+test.each([
+    ["2", "Episode 2 - Rain"],
+    ["episode 2", "Episode 2 - Rain"],
+    ["EPISODE 12", "Episode 12 - 2 Kites"],
+    ["kites", "Episode 12 - 2 Kites"],
+    ["kite", undefined],
+    ["rain 2", undefined],
+    [" ", undefined],
+])("who types %j means %j", (input, meant) => {
+    const rows = [
+        row("Episode 12 - 2 Kites", { number: "12" }),
+        row("Episode 20", { number: "20" }),
+        row("Episode 2 - Rain", { number: "2" }),
+    ]
+    expect(findBestRow(rows, input)?.value).toBe(meant)
 })

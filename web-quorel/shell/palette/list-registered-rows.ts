@@ -26,10 +26,26 @@ function listGroup(group: TovCommandInjectable, ctx: TovCommandContextValue): To
     return group.items.filter(
         (item) =>
             item.shouldShow?.({ ctx }) !== false &&
-            (group.filter?.({ item, input }) ?? true) &&
-            matchesInput(item.value, input, item.showBasedOnInput) &&
-            matchesInput(item.value, input, group.showBasedOnInput),
+            (matchesInput(item.value, input, "startsWith") ||
+                ((group.filter?.({ item, input }) ?? true) &&
+                    matchesInput(item.value, input, item.showBasedOnInput) &&
+                    matchesInput(item.value, input, group.showBasedOnInput))),
     )
+}
+
+/** What the user means who types a number, or words that a row holds whole: "episode 2" is not episode 20. */
+export function findBestRow(items: TovCommandItem[], input: string): TovCommandItem | undefined {
+    const typed = toWords(input)
+    if (typed === toWords("")) return undefined
+    return (
+        items.find(({ number }) => number !== undefined && toWords(number) === typed) ??
+        items.find(({ value }) => toWords(value).includes(typed))
+    )
+}
+
+/** Each word between spaces, so that a text that is part of another one holds whole words. */
+function toWords(text: string): string {
+    return ` ${(text.toLowerCase().match(/[\p{L}\p{M}\p{N}.]+/gu) ?? []).join(" ")} `
 }
 
 function matchesInput(value: string, input: string, match: InputMatch): boolean {

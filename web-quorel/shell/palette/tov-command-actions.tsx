@@ -13,12 +13,13 @@ const RECORDING_DELAY = 500
 interface Action {
     text: string
     hint?: string
+    staysOpen?: boolean
     run: () => void
 }
 
 /** Commands that do one thing. */
 export function TovCommandActions() {
-    const { command, close, select } = useTovCommandContext()
+    const { command, select } = useTovCommandContext()
     const { handleCopyLatestLogs } = useCopyLatestLogs()
     const { mutate: dropTorrent } = useTorrentstreamDropTorrent()
     const isDropping = useIsTorrentDropping()
@@ -27,11 +28,10 @@ export function TovCommandActions() {
     const setRecording = useSetAtom(issueRecorderRecordingAtom)
 
     const actions: Record<string, Action | undefined> = {
-        logs: { text: "Copy current server logs", run: handleCopyLatestLogs },
+        logs: { text: "Copy current server logs", staysOpen: true, run: handleCopyLatestLogs },
         issue: {
             text: "Record an issue",
             run: () => {
-                close()
                 setRecorderOpen(true)
                 setTimeout(() => setRecording(true), RECORDING_DELAY)
             },
@@ -39,17 +39,11 @@ export function TovCommandActions() {
         droptorrent: {
             text: "Drop all torrents from the torrent streaming client",
             hint: isDropping ? "Dropping..." : undefined,
-            run: () => {
-                close()
-                dropTorrent()
-            },
+            run: dropTorrent,
         },
         reload: {
             text: "Reload the page",
-            run: () => {
-                close()
-                refresh()
-            },
+            run: refresh,
         },
     }
     const action = actions[command.command]
@@ -60,7 +54,7 @@ export function TovCommandActions() {
             <TovCommandRow
                 id={`action-${command.command}`}
                 hint={action.hint ?? "Enter"}
-                onSelect={() => select(action.run)}
+                onSelect={() => select(action.run, action)}
             >
                 {action.text}
             </TovCommandRow>

@@ -72,7 +72,11 @@ function Matches({ heading, type, lists, query }: MatchesProps) {
     if (matches.length === 0) return null
     return (
         <CommandGroup heading={heading}>
-            <TovCommandMediaRows media={matches} type={type} onSelect={({ id }) => select(() => openEntry(type, id))} />
+            <TovCommandMediaRows
+                media={matches}
+                type={type}
+                onSelect={({ id }) => select(() => openEntry(type, id), { staysOpen: true })}
+            />
         </CommandGroup>
     )
 }

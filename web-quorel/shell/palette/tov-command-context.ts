@@ -7,12 +7,8 @@ const doNothing = () => {}
 export const TovCommandContext = createContext<TovCommandContextValue>({
     input: "",
     setInput: doNothing,
-    resetInput: doNothing,
-    close: doNothing,
     select: doNothing,
     command: parseCommandInput(""),
-    scrollToTop: () => doNothing,
-    commandListRef: { current: null },
     router: { pathname: "" },
 })
 

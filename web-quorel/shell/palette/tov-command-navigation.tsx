@@ -1,4 +1,5 @@
 import { ArrowLeft } from "lucide-react"
+import type { ComponentProps } from "react"
 import { useRouter } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { CommandGroup } from "@/ui/overlays/command-menu"
@@ -37,8 +38,8 @@ export function TovCommandNavigation() {
             <Screens />
             {command !== "back" && command !== "forward" && (
                 <CommandGroup heading="Navigation">
-                    <GoBack id="back" />
-                    <GoForward id="forward" />
+                    <GoBack id="back" data-only-by-hand />
+                    <GoForward id="forward" data-only-by-hand />
                 </CommandGroup>
             )}
         </>
@@ -59,7 +60,7 @@ function Screens() {
                     key={flag}
                     id={`screen-${flag}`}
                     hint={flag === typed.command ? "Enter" : `/${flag}`}
-                    onSelect={() => select(() => push(route))}
+                    onSelect={() => select(() => push(route), { staysOpen: true })}
                 >
                     {`Go to:\u00a0 ${name}`}
                 </TovCommandRow>
@@ -68,21 +69,27 @@ function Screens() {
     )
 }
 
-function GoBack({ id }: { id: string }) {
+type DirectionProps = Pick<ComponentProps<typeof TovCommandRow>, "id" | "data-only-by-hand">
+
+function GoBack(row: DirectionProps) {
     const { select } = useTovCommandContext()
     const { back } = useRouter()
     return (
-        <TovCommandRow id={id} icon={<ArrowLeft />} onSelect={() => select(back)}>
+        <TovCommandRow {...row} icon={<ArrowLeft />} onSelect={() => select(back, { staysOpen: true })}>
             Go back
         </TovCommandRow>
     )
 }
 
-function GoForward({ id }: { id: string }) {
+function GoForward(row: DirectionProps) {
     const { select } = useTovCommandContext()
     const { forward } = useRouter()
     return (
-        <TovCommandRow id={id} icon={<ArrowLeft className="rotate-180" />} onSelect={() => select(forward)}>
+        <TovCommandRow
+            {...row}
+            icon={<ArrowLeft className="rotate-180" />}
+            onSelect={() => select(forward, { staysOpen: true })}
+        >
             Go forward
         </TovCommandRow>
     )

@@ -6,14 +6,16 @@ interface TovCommandRowProps {
     id: string
     hint?: string
     icon?: ReactNode
+    /** It answers nothing that was typed: Enter takes it only when the user has gone to it. */
+    "data-only-by-hand"?: boolean
     onSelect: () => void
     children: ReactNode
 }
 
 /** A line of text that does something, with a word on what at its end. */
-export function TovCommandRow({ id, hint, icon, onSelect, children }: TovCommandRowProps) {
+export function TovCommandRow({ id, hint, icon, children, ...item }: TovCommandRowProps) {
     return (
-        <CommandItem value={id} leftIcon={icon} onSelect={onSelect}>
+        <CommandItem {...item} value={id} leftIcon={icon}>
             <span className="shrink-0">{children}</span>
             {hint && <CommandShortcut className="min-w-0 truncate tracking-normal">{hint}</CommandShortcut>}
         </CommandItem>

@@ -1,8 +1,9 @@
+import { keepPreviousData } from "@tanstack/react-query"
 import { useAtomValue, useSetAtom } from "jotai"
-import { useEffect } from "react"
 import { useAnilistListAnime } from "@/core/api/anilist"
 import { useAnilistListManga } from "@/core/api/manga"
 import type { AnilistListAnimeVariables } from "@/core/records/anilist-page"
+import type { EntryType } from "@/core/records/list-entry"
 import {
     mediaSelectionRequestAtom,
     selectedAnimeAtom,
@@ -19,28 +20,29 @@ import { useOpenEntry } from "./use-open-entry"
 
 /** Searches AniList. What is chosen opens, or goes to the screen that asked for it. */
 export function TovCommandSearchResults() {
-    const { input, command, select, scrollToTop } = useTovCommandContext()
+    const { command, select } = useTovCommandContext()
     const request = useAtomValue(mediaSelectionRequestAtom)
     const setSelectedAnime = useSetAtom(selectedAnimeAtom)
     const setSelectedManga = useSetAtom(selectedMangaAtom)
     const openEntry = useOpenEntry()
 
-    const animeQuery = command.args.join(" ")
-    const mangaQuery = command.args.slice(1).join(" ")
-    const animeText = useDebounce(animeQuery)
-    const mangaText = useDebounce(mangaQuery)
     const type = command.args[0] === "manga" ? "manga" : "anime"
-    const anime = useAnilistListAnime(getVariables(animeText), { enabled: type === "anime" && !!animeText })
-    const manga = useAnilistListManga(getVariables(mangaText), { enabled: type === "manga" && !!mangaText })
+    const query = command.args.slice(type === "manga" ? 1 : 0).join(" ")
+    const text = useDebounce(query)
+    const isSettled = text === query
+    const getOptions = (searched: EntryType) => ({
+        enabled: searched === type && isSettled && !!text,
+        // Results stay in sight until the next ones are there.
+        placeholderData: keepPreviousData,
+    })
+    const anime = useAnilistListAnime(getVariables(text), getOptions("anime"))
+    const manga = useAnilistListManga(getVariables(text), getOptions("manga"))
 
-    const { data, isLoading, isFetching } = type === "anime" ? anime : manga
-    const text = type === "anime" ? animeText : mangaText
-    const results = text ? (data?.Page?.media ?? []).filter((media) => media !== null) : []
+    const { data, isFetching, isPlaceholderData } = type === "anime" ? anime : manga
+    const results = query ? (data?.Page?.media ?? []).filter((media) => media !== null) : []
+    const isOutdated = !isSettled || isPlaceholderData
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes the list
-    useEffect(scrollToTop, [input, isLoading, isFetching])
-
-    if (!animeQuery) {
+    if (command.args.join("") === "") {
         return (
             <>
                 <TovCommandHelpLine command="/search [title]" description="Search anime" show />
@@ -53,17 +55,20 @@ export function TovCommandSearchResults() {
             {request && request !== type && (
                 <p className="px-2 pb-2 text-muted text-sm">Only {request} can be chosen now.</p>
             )}
-            {text && results.length === 0 && (isLoading || isFetching ? <LoadingSpinner /> : <NothingFound />)}
+            {query && results.length === 0 && (isOutdated || isFetching ? <LoadingSpinner /> : <NothingFound />)}
             <TovCommandMediaRows
                 media={results}
                 type={type}
-                disabled={!!request && request !== type}
+                disabled={isOutdated || (!!request && request !== type)}
                 onSelect={(media) =>
-                    select(() => {
-                        if (request === "anime") setSelectedAnime(media)
-                        else if (request === "manga") setSelectedManga(media)
-                        else openEntry(type, media.id)
-                    })
+                    select(
+                        () => {
+                            if (request === "anime") setSelectedAnime(media)
+                            else if (request === "manga") setSelectedManga(media)
+                            else openEntry(type, media.id)
+                        },
+                        { staysOpen: true },
+                    )
                 }
             />
         </CommandGroup>

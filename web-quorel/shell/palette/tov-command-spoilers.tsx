@@ -12,7 +12,7 @@ const OPTIONS = [
 
 /** Hides or shows the spoilers of the anime whose page is shown. */
 export function TovCommandSpoilers() {
-    const { command, close, select } = useTovCommandContext()
+    const { command, select } = useTovCommandContext()
     const mediaId = useShownAnimeId()
     const current = useSpoilersUnhidden(mediaId) ? "off" : "on"
     const { setSpoilersForMedia } = useSetSpoilersForMedia()
@@ -38,10 +38,7 @@ export function TovCommandSpoilers() {
                         key={name}
                         id={`spoilers-${name}`}
                         hint={name === current ? "current" : description}
-                        onSelect={() => {
-                            select(() => setSpoilersForMedia(mediaId, name === "on"))
-                            close()
-                        }}
+                        onSelect={() => select(() => setSpoilersForMedia(mediaId, name === "on"))}
                     >
                         /spoilers {name}
                     </TovCommandRow>

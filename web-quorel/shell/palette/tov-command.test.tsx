@@ -7,6 +7,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { TOV_COMMAND_SHORTCUTS_DEFAULT, tovCommandOpenAtom, tovCommandShortcutsAtom } from "@/core/state/tov-command"
+import { tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { mediaSelectionRequestAtom, selectedAnimeAtom } from "@/core/state/tov-command-media-selection"
 import { TovCommand } from "./tov-command"
 
@@ -22,6 +23,7 @@ afterEach(() => {
     appStore.set(tovCommandOpenAtom, false)
     appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
     appStore.set(serverStatusAtom, undefined)
+    appStore.set(tovCommandInjectablesAtom, new Map())
 })
 
 const showPage = (address?: string) =>
@@ -38,14 +40,15 @@ const listRows = () => screen.getAllByRole("option").map((row) => row.textConten
 const anime = (id: number, romaji: string) => ({ id, title: { romaji, userPreferred: romaji } })
 const page = (...media: unknown[]) => ({ Page: { media } })
 
-/** Opens the palette and gives it this input, with the first row highlighted. */
+/** Opens the palette and gives it this input. */
 async function enter(input: string) {
     await user.keyboard("q")
     const field = await findField()
     await waitFor(() => expect(document.activeElement).toBe(field))
     fireEvent.change(field, { target: { value: input } })
-    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe(listRows()[0]))
 }
+
+const highlighted = () => screen.queryByRole("option", { selected: true })?.textContent
 
 test("what is typed right after the key lands in the field, and a closed palette forgets it", async () => {
     await showPage()
@@ -107,11 +110,76 @@ test.each([
     const { history } = await showPage()
     await enter("/anime tokage ame")
     await screen.findByText("Tokage: Ame")
-    await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toContain("Tokage"))
+    expect(highlighted()).toContain("Tokage")
     expect(screen.queryByText("Mushi")).toBeNull()
     await user.keyboard("{Enter}")
     await waitFor(() => expect(history.location.href).toBe(address))
     expect((await findField()).value).toBe("")
+})
+
+test("Enter takes what answers the text, and nothing where there is no answer", async () => {
+    const { history } = await showPage()
+    await enter("/settings")
+    expect(highlighted()).toBe("Go to:\u00a0 SettingsEnter")
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(history.location.href).toBe("/settings"))
+    await waitFor(() => expect(listRows()).toEqual(ENDS))
+    expect(highlighted()).toBeUndefined()
+    await user.keyboard("{Enter}{ArrowDown}")
+    expect(history.location.href).toBe("/settings")
+    expect(highlighted()).toBe("Go back")
+    fireEvent.change(await findField(), { target: { value: "x" } })
+    expect(highlighted()).toBeUndefined()
+})
+
+test("the results of an earlier text stay in sight, but can't be chosen", async () => {
+    server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
+    const { history } = await showPage()
+    await enter("/search mushi")
+    await screen.findByText("Mushi")
+    await waitFor(() => expect(highlighted()).toContain("Mushi"))
+
+    server.replies["POST /anilist/list-anime"] = page(anime(2, "Tsuru"))
+    fireEvent.change(await findField(), { target: { value: "/search tsuru" } })
+    expect(highlighted()).toBeUndefined()
+    await user.keyboard("{Enter}")
+    await user.click(screen.getByText("Mushi"))
+    expect(history.location.href).toBe("/")
+
+    await screen.findByText("Tsuru")
+    await waitFor(() => expect(highlighted()).toContain("Tsuru"))
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(history.location.href).toBe("/entry?id=2"))
+})
+
+test("the row that the user has gone to stays highlighted when its screen registers it anew", async () => {
+    const played: string[] = []
+    const register = () =>
+        appStore.set(
+            tovCommandInjectablesAtom,
+            new Map([["episodes", { items: ["12", "1", "2"].map((number) => toEpisode(number, played)) }]]),
+        )
+    await showPage()
+    act(register)
+    await enter("")
+    expect(highlighted()).toBe("Episode 12")
+    await user.keyboard("{ArrowDown}")
+    expect(highlighted()).toBe("Episode 1")
+    act(register)
+    expect(highlighted()).toBe("Episode 1")
+
+    fireEvent.change(await findField(), { target: { value: "2" } })
+    expect(highlighted()).toBe("Episode 2")
+    await user.keyboard("{Enter>3/}")
+    expect(played).toEqual(["2"])
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+const toEpisode = (number: string, played: string[]) => ({
+    id: number,
+    value: `Episode ${number}`,
+    number,
+    onSelect: () => played.push(number),
 })
 
 test("a screen that asks for an anime gets the chosen one, never a manga, until the palette closes", async () => {

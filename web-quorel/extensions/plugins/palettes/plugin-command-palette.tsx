@@ -1,21 +1,12 @@
-import { type MouseEvent, useEffect, useMemo, useState } from "react"
+import { useMemo, useState } from "react"
 import { flushSync } from "react-dom"
-import { isEditableTarget } from "@/core/browser/editable-target"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
-import { usePathname } from "@/core/navigation/router"
 import type { PluginCommandPaletteInfo, PluginCommandPaletteItem } from "@/core/records/plugin-modal"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import {
-    CommandDialog,
-    CommandEmpty,
-    CommandGroup,
-    CommandInput,
-    CommandItem,
-    CommandList,
-} from "@/ui/overlays/command-menu"
-import { useCommandListStart } from "@/ui/overlays/use-command-list-start"
+import { CommandEmpty, CommandGroup, CommandItem } from "@/ui/overlays/command-menu"
+import { CommandPalette } from "@/ui/overlays/command-palette"
 import { PluginTree } from "../components/places"
 import { asText } from "../components/plugin-properties"
 import {
@@ -40,11 +31,8 @@ interface PluginCommandPaletteProps {
 export function PluginCommandPalette({ extensionId, info }: PluginCommandPaletteProps) {
     const [isOpen, setIsOpen] = useState(false)
     const [input, setInput] = useState("")
-    const [selectedValue, setSelectedValue] = useState("")
     const { items, placeholder } = usePaletteContent(extensionId, info)
     const groups = useMemo(() => groupPaletteItems(items, input), [items, input])
-    const { listRef, goToStart } = useCommandListStart(setSelectedValue)
-    const pathname = usePathname()
     const { sendCommandPaletteItemSelectedEvent } = usePluginCommandPaletteItemSelectedEvent()
 
     useKeyBinding(info.keyboardShortcut, () => {
@@ -55,40 +43,31 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
     useReportedOpening(extensionId, isOpen, () => setInput(""))
     usePluginWishes(extensionId, { input, setInput, setIsOpen })
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other items or another page have another start
-    useEffect(goToStart, [groups, pathname])
-
     return (
-        <CommandDialog
+        <CommandPalette
             open={isOpen}
             onOpenChange={setIsOpen}
-            overlayClass="bg-black/30"
-            contentClass="max-w-2xl"
-            commandClass="h-[300px]"
-            commandProps={{ value: selectedValue, onValueChange: setSelectedValue }}
+            input={input}
+            onInputChange={setInput}
+            placeholder={placeholder}
         >
-            <CommandInput value={input} onValueChange={setInput} placeholder={placeholder} />
-            <CommandList ref={listRef} onMouseDown={keepFocusInField}>
-                {items.length > 0 && <CommandEmpty>Nothing found</CommandEmpty>}
-                {groups.map(([heading, shownItems]) => (
-                    <CommandGroup key={heading} heading={heading}>
-                        {shownItems.map((item) => (
-                            <CommandItem
-                                key={item.id}
-                                value={asText(item.value)}
-                                // What the plugin draws may shorten its texts to the line.
-                                className="*:min-w-0"
-                                onSelect={() =>
-                                    sendCommandPaletteItemSelectedEvent({ itemId: item.id ?? "" }, extensionId)
-                                }
-                            >
-                                {asText(item.label) || <PluginTree data={item.components} extensionId={extensionId} />}
-                            </CommandItem>
-                        ))}
-                    </CommandGroup>
-                ))}
-            </CommandList>
-        </CommandDialog>
+            {items.length > 0 && <CommandEmpty>Nothing found</CommandEmpty>}
+            {groups.map(([heading, shownItems]) => (
+                <CommandGroup key={heading} heading={heading}>
+                    {shownItems.map((item) => (
+                        <CommandItem
+                            key={item.id}
+                            value={asText(item.value)}
+                            // What the plugin draws may shorten its texts to the line.
+                            className="*:min-w-0"
+                            onSelect={() => sendCommandPaletteItemSelectedEvent({ itemId: item.id ?? "" }, extensionId)}
+                        >
+                            {asText(item.label) || <PluginTree data={item.components} extensionId={extensionId} />}
+                        </CommandItem>
+                    ))}
+                </CommandGroup>
+            ))}
+        </CommandPalette>
     )
 }
 
@@ -144,9 +123,4 @@ function usePluginWishes(extensionId: string, { input, setInput, setIsOpen }: Pa
 
     const tellInput = useLatestCallback(() => sendCommandPaletteInputEvent({ value: input }, extensionId))
     usePluginCommandPaletteGetInputListener(tellInput, extensionId)
-}
-
-/** A row that is clicked may leave the palette open, for more to be typed. */
-function keepFocusInField(event: MouseEvent): void {
-    if (!isEditableTarget(event.target)) event.preventDefault()
 }

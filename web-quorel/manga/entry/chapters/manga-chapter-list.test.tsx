@@ -85,11 +85,11 @@ test("the unread chapters come first, and each opens in the reader", async () =>
     expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2", chapterNumber: "2" })
 
     const palette = appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
-    expect(palette?.items.map(({ heading, value }) => `${heading} ${value}`)).toEqual([
-        "Next Chapter 2",
-        "Upcoming Chapters 2",
-        "Upcoming Chapters 3",
-        "Upcoming Chapters 4",
+    expect(palette?.items.map(({ heading, value }) => `${heading}: ${value}`)).toEqual([
+        "Next Chapter: Chapter 2",
+        "Upcoming Chapters: Chapter 2",
+        "Upcoming Chapters: Chapter 3",
+        "Upcoming Chapters: Chapter 4",
     ])
 })
 

@@ -12,7 +12,8 @@ export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter
     useEffect(() => {
         const command = (chapter: MangaChapter, place: Pick<TovCommandItem, "id" | "heading" | "priority">) => ({
             ...place,
-            value: chapter.chapter ?? "",
+            value: `Chapter ${chapter.chapter}`,
+            number: chapter.chapter ?? undefined,
             data: chapter,
             render: () => (
                 <p>
@@ -20,10 +21,7 @@ export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter
                     {chapter.scanlator && <span className="text-muted"> ({chapter.scanlator})</span>}
                 </p>
             ),
-            onSelect: ({ ctx }: Parameters<TovCommandItem["onSelect"]>[0]) => {
-                openChapter(chapter)
-                ctx.close()
-            },
+            onSelect: () => openChapter(chapter),
         })
         const next = unread
             .slice(0, 1)
@@ -39,7 +37,7 @@ export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter
             priority: 100,
             items: [...next, ...upcoming],
             filter: ({ item, input }) =>
-                [item.value, item.data?.title].some((text) => text?.toLowerCase().includes(input.toLowerCase())),
+                [item.number, item.data?.title].some((text) => text?.toLowerCase().includes(input.toLowerCase())),
         })
         return () => remove(GROUP)
     }, [inject, remove, unread, openChapter])

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
-import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
+import { describeEpisodeRow } from "@/entry/episodes/episode-command-row"
 import type { StreamKind } from "../stream-kinds"
 
 const GROUP = "torrent-stream-episodes"
@@ -19,12 +19,11 @@ export function useStreamEpisodeCommands(
         inject(GROUP, {
             items: episodes.map((episode) => ({
                 id: `episode-${episode.episodeNumber}`,
-                value: String(episode.episodeNumber),
+                ...describeEpisodeRow(episode),
                 heading: "Episodes",
-                render: () => <EpisodeCommandRow episode={episode} />,
                 onSelect: () => play(episode),
             })),
-            filter: ({ item, input }) => item.value.toLowerCase().includes(input.toLowerCase()),
+            filter: ({ item, input }) => !!item.number?.includes(input),
         })
         return () => remove(GROUP)
     }, [inject, remove, kind, episodes, play])

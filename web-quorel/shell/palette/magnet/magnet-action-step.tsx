@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { Cloud, Download, Play } from "lucide-react"
-import { type ReactNode, useEffect, useMemo } from "react"
+import { type ReactNode, useMemo } from "react"
 import { useTorrentClientDownload } from "@/core/api/torrent-client"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
@@ -23,7 +23,6 @@ import { useMagnetFlowAnime } from "./use-magnet-flow-anime"
 import { useStreamMagnet } from "./use-stream-magnet"
 
 export function MagnetActionStep() {
-    const { scrollToTop } = useTovCommandContext()
     const link = useAtomValue(magnetFlowLinkAtom)
     const mediaId = useAtomValue(magnetFlowMediaIdAtom)
     const episodeNumber = useAtomValue(magnetFlowEpisodeNumberAtom)
@@ -31,8 +30,6 @@ export function MagnetActionStep() {
     const { entry, episodes } = useMagnetFlowAnime()
     const episode = episodes.find((each) => each.episodeNumber === episodeNumber)
     const torrent = useMemo(() => readMagnetLink(link ?? ""), [link])
-
-    useEffect(scrollToTop, [scrollToTop])
 
     return (
         <MagnetStep heading="Choose an action" onBack={() => move({ link, mediaId })}>
@@ -84,17 +81,14 @@ interface StreamActionProps extends ChosenMagnet {
 }
 
 function StreamAction({ kind, text, icon, ...magnet }: StreamActionProps) {
-    const { select, close } = useTovCommandContext()
+    const { select } = useTovCommandContext()
     const { stream, isFileChosenByUser } = useStreamMagnet(kind, magnet)
     return (
         <CommandItem
             value={`magnet-stream-${kind}`}
             leftIcon={icon}
             disabled={!magnet.episode.aniDBEpisode}
-            onSelect={() => {
-                close()
-                select(stream)
-            }}
+            onSelect={() => select(stream)}
         >
             {isFileChosenByUser ? `${text} and pick a file` : text}
         </CommandItem>
@@ -106,7 +100,7 @@ interface DownloadActionProps extends Pick<ChosenMagnet, "entry" | "torrent"> {
 }
 
 function DownloadAction({ entry: { media }, torrent, destination }: DownloadActionProps) {
-    const { select, close } = useTovCommandContext()
+    const { select } = useTovCommandContext()
     const { push } = useRouter()
     const { mutate: download } = useTorrentClientDownload(() => push("/torrent-list"))
     return (
@@ -116,7 +110,6 @@ function DownloadAction({ entry: { media }, torrent, destination }: DownloadActi
             disabled={!media || !destination}
             onSelect={() => {
                 if (!media) return
-                close()
                 select(() =>
                     download({
                         torrents: [torrent],

@@ -1,5 +1,4 @@
-import { type ReactNode, useEffect } from "react"
-import { useTovCommandContext } from "../tov-command-context"
+import type { ReactNode } from "react"
 import { TovCommandRow } from "../tov-command-row"
 import { MagnetNotice } from "./magnet-step"
 
@@ -14,11 +13,6 @@ interface MagnetChoicesProps {
 
 /** What the server offers at a step, or why there is nothing. */
 export function MagnetChoices({ state, texts, isEmpty, onRetry, children }: MagnetChoicesProps) {
-    const { scrollToTop } = useTovCommandContext()
-
-    // biome-ignore lint/correctness/useExhaustiveDependencies: other rows
-    useEffect(scrollToTop, [state])
-
     if (state === "loading") return <MagnetNotice>{texts.loading}</MagnetNotice>
     if (state === "failed") {
         return (

@@ -11,9 +11,7 @@ interface MagnetStepProps {
     children: ReactNode
 }
 
-/**
- * A choice for the magnet link. The way back comes last, so that Enter takes the first choice, but is always in view.
- */
+/** A choice for the magnet link, and below it, always in view, the way back. */
 export function MagnetStep({ heading, onBack, children }: MagnetStepProps) {
     const link = useAtomValue(magnetFlowLinkAtom)
     return (
@@ -21,7 +19,7 @@ export function MagnetStep({ heading, onBack, children }: MagnetStepProps) {
             <p className="mx-2 mb-2 line-clamp-2 break-all text-muted text-xs">Magnet link: {link}</p>
             {children}
             <div className="sticky bottom-0 -mx-2 border-t bg-(image:--sheen) bg-paper-lighter px-2">
-                <TovCommandRow id="magnet-back" icon={<ArrowLeft />} onSelect={onBack}>
+                <TovCommandRow id="magnet-back" data-only-by-hand icon={<ArrowLeft />} onSelect={onBack}>
                     Back
                 </TovCommandRow>
             </div>

@@ -139,9 +139,19 @@ test("what is still to come stays with the library, whoever sets the view", asyn
 test.each(["id=99", "x=1"])(
     "without an anime (%s) the way leads home, and Back doesn't return here",
     async (search) => {
-        server.refused.add("GET /library/anime-entry/99")
+        server.replies["GET /library/anime-entry/99"] = null
         const { history } = await openPage(search)
         await waitFor(() => expect(history.location.pathname).toBe("/"))
         expect(history.length).toBe(1)
     },
 )
+
+test("an anime that could not be loaded keeps its address, and can be asked for again", async () => {
+    server.refused.add("GET /library/anime-entry/21")
+    const { history } = await openPage("id=21")
+    await screen.findByText("This anime could not be loaded")
+    server.refused.clear()
+    fireEvent.click(await tab("Retry"))
+    await tab("Local library")
+    expect(history.location.pathname).toBe("/entry")
+})

@@ -10,20 +10,21 @@ import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
 import { cn } from "@/ui/foundation/class-names"
 import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { ContentSwap } from "@/ui/layout/content-swap"
-import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AnimeEntryView } from "./anime-entry-view"
+import { AwaitedEntry } from "./awaited-entry"
 import { useEntryPageView } from "./entry-page-view"
 import { ENTRY_VIEW_FADE } from "./entry-view-fade"
 import { useDownloadAddress } from "./use-download-address"
 import { useEntryPageViewChoice } from "./use-entry-page-view-choice"
-import { useEntryTitle, useOpenedMediaId, useWayHome } from "./use-opened-entry"
+import { useEntryTitle, useOpenedMediaId } from "./use-opened-entry"
 import { useViewCommands } from "./use-view-commands"
 
 /** One anime: what it is, how far the user is, and its episodes from wherever they come. */
 export function AnimeEntryPage() {
     const mediaId = useOpenedMediaId("anime")
-    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
+    const request = useGetAnimeEntry(mediaId)
+    const entry = request.data
     const { data: details, isLoading: areDetailsLoading } = useGetAnilistAnimeDetails(mediaId)
     const { currentView, isOnlineStreamingView } = useEntryPageView()
     const pluginTabs = usePluginEpisodeTabs({ mediaId: mediaId ?? 0, currentView })
@@ -33,11 +34,9 @@ export function AnimeEntryPage() {
     useViewCommands(entry?.media, pluginTabs.tabs)
     usePlayNextUntilPageEnds(mediaId)
     useDownloadAddress()
-    useWayHome("anime", !mediaId || (!isLoading && !entry))
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (isLoading) return <MediaEntryPageLoadingDisplay />
-    if (!entry) return null
+    if (!entry) return <AwaitedEntry type="anime" request={request} />
     return (
         <div
             data-anime-entry-page

@@ -53,7 +53,7 @@ test.each<[MangaMedia, string[]]>([
 })
 
 test.each(["id=99", "x=1"])("without a manga (%s) the way leads home, and Back doesn't return here", async (search) => {
-    server.refused.add("GET /manga/entry/99")
+    server.replies["GET /manga/entry/99"] = null
     const { history } = await openPage({ id: 7 }, search)
     await waitFor(() => expect(history.location.pathname).toBe("/"))
     expect(history.length).toBe(1)

@@ -1,9 +1,9 @@
 import { useGetMangaEntry, useGetMangaEntryDetails } from "@/core/api/manga"
 import { MediaEntryCharactersSection } from "@/entry/media/media-entry-characters-section"
-import { useEntryTitle, useOpenedMediaId, useWayHome } from "@/entry/page/use-opened-entry"
+import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
-import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMangaEntryDownloadData } from "../downloads/entry-download-data"
 import { MangaChapterList } from "./chapters/manga-chapter-list"
@@ -16,15 +16,14 @@ const RISE = { initial: BELOW, exit: BELOW, transition: { damping: 24, stiffness
 /** One manga: what it is, how far the user is, and its chapters from any source. */
 export function MangaEntryPage() {
     const mediaId = useOpenedMediaId("manga")
-    const { data: entry, isLoading } = useGetMangaEntry(mediaId)
+    const request = useGetMangaEntry(mediaId)
+    const entry = request.data
     const { data: details, isLoading: detailsLoading } = useGetMangaEntryDetails(mediaId)
     const { downloadData, downloadDataLoading } = useMangaEntryDownloadData(mediaId)
     const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
-    useWayHome("manga", !mediaId || (!isLoading && !entry))
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (isLoading) return <MediaEntryPageLoadingDisplay />
-    if (!entry) return null
+    if (!entry) return <AwaitedEntry type="manga" request={request} />
     return (
         <div
             data-manga-entry-page

@@ -1,21 +1,20 @@
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { LibraryEpisodeSection } from "@/entry/library-view/library-episode-section"
-import { useEntryTitle, useOpenedMediaId, useWayHome } from "@/entry/page/use-opened-entry"
+import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { usePlayNextUntilPageEnds } from "@/playback/start/use-play-next"
-import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineEntryHeader } from "./offline-entry-header"
 
 /** A saved anime: how far the user is, and the episodes whose files are here. */
 export function OfflineAnimeEntryPage() {
     const mediaId = useOpenedMediaId("anime")
-    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
+    const request = useGetAnimeEntry(mediaId)
+    const entry = request.data
     usePlayNextUntilPageEnds(mediaId)
-    useWayHome("anime", !mediaId || (!isLoading && !entry), "/offline")
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (isLoading) return <MediaEntryPageLoadingDisplay />
-    if (!entry) return null
+    if (!entry) return <AwaitedEntry type="anime" request={request} home="/offline" />
     return (
         <div data-offline-anime-entry-page>
             <OfflineEntryHeader type="anime" entry={entry} />

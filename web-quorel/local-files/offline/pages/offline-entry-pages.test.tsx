@@ -33,7 +33,7 @@ test.each([
     ["manga", OfflineMangaEntryPage, ""],
     ["manga", OfflineMangaEntryPage, "?id=99"],
 ])("without the %s there is the offline library, and Back doesn't return here", async (type, Page, search) => {
-    server.refused.add("GET /library/anime-entry/99").add("GET /manga/entry/99")
+    Object.assign(server.replies, { "GET /library/anime-entry/99": null, "GET /manga/entry/99": null })
     const { history } = await openPage(Page, `/offline/entry/${type}${search}`)
     await waitFor(() => expect(history.location.pathname).toBe("/offline"))
     expect(history.length).toBe(1)

@@ -1,7 +1,7 @@
 import { useGetMangaEntry } from "@/core/api/manga"
-import { useEntryTitle, useOpenedMediaId, useWayHome } from "@/entry/page/use-opened-entry"
+import { AwaitedEntry } from "@/entry/page/awaited-entry"
+import { useEntryTitle, useOpenedMediaId } from "@/entry/page/use-opened-entry"
 import { useMangaEntryDownloadData } from "@/manga/downloads/entry-download-data"
-import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { OfflineChapters } from "./offline-chapters"
 import { OfflineEntryHeader } from "./offline-entry-header"
@@ -9,13 +9,12 @@ import { OfflineEntryHeader } from "./offline-entry-header"
 /** A saved manga: how far the user is, and the chapters that were downloaded. */
 export function OfflineMangaEntryPage() {
     const mediaId = useOpenedMediaId("manga")
-    const { data: entry, isLoading } = useGetMangaEntry(mediaId)
+    const request = useGetMangaEntry(mediaId)
+    const entry = request.data
     useMangaEntryDownloadData(mediaId)
-    useWayHome("manga", !mediaId || (!isLoading && !entry), "/offline")
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (isLoading) return <MediaEntryPageLoadingDisplay />
-    if (!entry) return null
+    if (!entry) return <AwaitedEntry type="manga" request={request} home="/offline" />
     return (
         <div data-offline-manga-entry-page>
             <OfflineEntryHeader type="manga" entry={entry} />

@@ -1,8 +1,10 @@
+import { describeRequestError, FailedRequest } from "@/core/api/request-errors"
 import type { MangaEntry } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { ChapterPanel } from "./chapter-panel"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
 
@@ -17,20 +19,40 @@ export interface ChapterAreaProps {
 
 /** What the source has of the manga. */
 export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
-    const { source } = props
-    // As high as a page of chapters, which then pushes nothing away.
-    if (source.chapterContainerLoading) return <LoadingSpinner containerClass="h-160" />
-    if (source.chapterContainerError) {
-        return (
-            <LuffyError title="No chapters found">
-                <Button intent="gray-subtle" onClick={onMatch}>
-                    Manual match
-                </Button>
-            </LuffyError>
-        )
-    }
-    const chapters = source.chapterContainer?.chapters
-    if (!chapters) return null
-    if (chapters.length === 0) return <LuffyError title="No chapters found">Try another source</LuffyError>
-    return <ChapterPanel {...props} chapters={chapters} />
+    const { chapterRequest, chapterContainer } = props.source
+    const chapters = chapterContainer?.chapters
+    return (
+        <RequestContent
+            request={chapterRequest}
+            title="No chapters found"
+            placeholder={<ChaptersPlaceholder />}
+            explanation={<SourceFailure error={chapterRequest.error} onMatch={onMatch} />}
+        >
+            {() =>
+                chapters?.length ? (
+                    <ChapterPanel {...props} chapters={chapters} />
+                ) : (
+                    <LuffyError title="No chapters found">Try another source</LuffyError>
+                )
+            }
+        </RequestContent>
+    )
+}
+
+/** As high as a page of chapters, which then pushes nothing away. */
+export function ChaptersPlaceholder() {
+    return <LoadingSpinner containerClass="h-160" />
+}
+
+function SourceFailure({ error, onMatch }: { error: Error | null; onMatch: () => void }) {
+    return (
+        <>
+            <p className="wrap-anywhere mb-4 text-muted-highlight text-sm">
+                {describeRequestError(error instanceof FailedRequest ? error.body : undefined)}
+            </p>
+            <Button intent="gray-subtle" onClick={onMatch}>
+                Manual match
+            </Button>
+        </>
+    )
 }

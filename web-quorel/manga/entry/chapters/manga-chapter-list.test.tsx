@@ -145,13 +145,39 @@ test("until the shared choices are known, the first source is read and none is s
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({})
 })
 
-test("a source without the manga leads to the manual match", async () => {
+test("a source that fails says why, and leads to the manual match or to another try", async () => {
     server.refused.add(CHAPTERS)
     server.replies["POST /manga/get-mapping"] = {}
     await openList()
     const failure = (await screen.findByText("No chapters found")).parentElement as HTMLElement
+    expect(within(failure).getByText("Error: refused")).toBeTruthy()
     await user.click(within(failure).getByRole("button", { name: "Manual match" }))
     await screen.findByRole("dialog", { name: "Manual match" })
+    await user.keyboard("{Escape}")
+
+    server.refused.clear()
+    await user.click(await button("Retry"))
+    await screen.findByText("Night 2")
+})
+
+test.each([null, { chapters: null }])("a source that answers %j has no chapters", async (reply) => {
+    server.replies[CHAPTERS] = reply
+    await openList()
+    await screen.findByText("Try another source")
+})
+
+test("what was downloaded can be read while the list of sources fails, which isn't asked for on and on", async () => {
+    server.refused.add(PROVIDERS)
+    serveDownloads({ downloaded: { dex: [{ chapterId: "c9", chapterNumber: "9" }] } })
+    await openList()
+    await screen.findByText("Your sources could not be loaded")
+    await user.click((await row("Chapter 9")).getByRole("button", { name: "Read" }))
+    expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c9" })
+    expect(requests(PROVIDERS).length).toBeLessThan(5)
+
+    server.refused.clear()
+    await user.click(await button("Retry"))
+    await screen.findByText("Night 2")
 })
 
 test.each<[MangaEntry, boolean, string]>([

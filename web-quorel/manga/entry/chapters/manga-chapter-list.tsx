@@ -1,9 +1,9 @@
 import { useState } from "react"
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
-import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { MangaDownloadedChaptersTable } from "../downloaded/manga-downloaded-chapters-table"
-import { ChapterArea } from "./chapter-area"
+import { ChapterArea, ChaptersPlaceholder } from "./chapter-area"
 import { ChapterFilterRow } from "./chapter-filter-row"
 import { ChapterSource } from "./chapter-source"
 import { EntryChapterReader } from "./entry-chapter-reader"
@@ -21,10 +21,9 @@ export interface MangaChapterListProps {
 /** A manga's chapters, from a source of the user's choice, and those that the server has. */
 export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoading }: MangaChapterListProps) {
     const source = useMangaEntryChapterData(mediaId)
-    const { providerExtensions, selectedExtension, selectedFilters, selectedProvider } = source
+    const { selectedExtension, selectedFilters, selectedProvider } = source
     const [isMatching, setMatching] = useState(false)
 
-    if (source.providerExtensionsLoading) return <LoadingSpinner />
     return (
         <div
             data-chapter-list-container
@@ -32,27 +31,41 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
             data-selected-provider={JSON.stringify(selectedProvider)}
             className="min-w-0 space-y-section"
         >
-            <div className="space-y-stack">
-                <ChapterSource
-                    mediaId={Number(mediaId)}
-                    entry={entry}
-                    source={source}
-                    isMatching={isMatching}
-                    onMatchingChange={setMatching}
-                />
-                {providerExtensions && !selectedExtension && <MissingSourceAlert provider={selectedProvider} />}
-                <ChapterFilterRow mediaId={Number(mediaId)} source={source} />
-                <ChapterArea
-                    // What is ticked at one source means nothing to another.
-                    key={selectedProvider}
-                    mediaId={Number(mediaId)}
-                    entry={entry}
-                    source={source}
-                    downloadData={downloadData}
-                    downloadDataLoading={downloadDataLoading}
-                    onMatch={() => setMatching(true)}
-                />
-            </div>
+            <RequestContent
+                request={source.providerRequest}
+                title="Your sources could not be loaded"
+                placeholder={<ChaptersPlaceholder />}
+                className="mt-0"
+            >
+                {() => (
+                    <div className="space-y-stack">
+                        <ChapterSource
+                            mediaId={Number(mediaId)}
+                            entry={entry}
+                            source={source}
+                            isMatching={isMatching}
+                            onMatchingChange={setMatching}
+                        />
+                        {selectedExtension ? (
+                            <>
+                                <ChapterFilterRow mediaId={Number(mediaId)} source={source} />
+                                <ChapterArea
+                                    // What is ticked at one source means nothing to another.
+                                    key={selectedProvider}
+                                    mediaId={Number(mediaId)}
+                                    entry={entry}
+                                    source={source}
+                                    downloadData={downloadData}
+                                    downloadDataLoading={downloadDataLoading}
+                                    onMatch={() => setMatching(true)}
+                                />
+                            </>
+                        ) : (
+                            <MissingSourceAlert provider={selectedProvider} />
+                        )}
+                    </div>
+                )}
+            </RequestContent>
             <EntryChapterReader entry={entry} container={source.chapterContainer} />
             <MangaDownloadedChaptersTable entry={entry} data={downloadData} />
         </div>

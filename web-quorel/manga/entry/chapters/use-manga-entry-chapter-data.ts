@@ -8,20 +8,18 @@ import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./cha
 /** The chapters of a manga at the source that the user reads it from, and what they can be narrowed to. */
 export function useMangaEntryChapterData(mediaId: string) {
     const id = Number(mediaId)
-    const { data: providerExtensions, isLoading: providerExtensionsLoading } = useListMangaProviderExtensions()
+    const providerRequest = useListMangaProviderExtensions()
+    const { data: providerExtensions } = providerRequest
     const { selectedExtension, selectedProvider, setSelectedProvider } = useSelectedMangaProvider(id)
     // The stored source answers while the list of sources still loads.
-    const provider = providerExtensions ? selectedExtension?.id : selectedProvider
-    const {
-        data: loaded,
-        isLoading: chapterContainerLoading,
-        error: chapterContainerError,
-    } = useGetMangaEntryChapters({ mediaId: id, provider })
+    const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
+    const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
+    const { data: loaded } = chapterRequest
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,
         selectedProvider,
-        !chapterContainerLoading,
+        !chapterRequest.isLoading,
     )
 
     const providerOptions = useMemo(
@@ -42,17 +40,15 @@ export function useMangaEntryChapterData(mediaId: string) {
     }, [loaded, selectedExtension, selectedFilters])
 
     return {
+        providerRequest,
+        chapterRequest,
         selectedExtension,
-        providerExtensions,
-        providerExtensionsLoading,
         providerOptions,
         selectedProvider,
         setSelectedProvider,
         selectedFilters,
         setSelectedLanguage,
         setSelectedScanlator,
-        chapterContainerLoading,
-        chapterContainerError,
         ...chapters,
     }
 }

@@ -1,6 +1,4 @@
 import type { HomeItem } from "@/core/records/home-item"
-import { LibraryListsSkeleton } from "@/library/collection/library-lists-skeleton"
-import { LuffyError } from "@/ui/feedback/luffy-error"
 import { MangaLibraryView } from "./manga-library-view"
 import { useMangaLibraryCollection } from "./use-manga-library-collection"
 
@@ -11,23 +9,11 @@ interface HomeMangaLibraryProps {
 }
 
 export function HomeMangaLibrary({ item: { options }, index }: HomeMangaLibraryProps) {
-    const library = useMangaLibraryCollection()
-    const type = options?.layout || "grid"
-    if (library.hasFailed) {
-        return (
-            <LuffyError title="Your manga could not be loaded" reset={library.retry} className="pb-section">
-                Nothing is lost: the server did not send them this time.
-            </LuffyError>
-        )
-    }
-    if (!library.mangaCollection) return <LibraryListsSkeleton type={type} />
     return (
         <MangaLibraryView
-            collection={library.mangaCollection}
-            filteredCollection={library.filteredMangaCollection}
-            hasManga={library.hasManga}
+            library={useMangaLibraryCollection()}
             showStatuses={options?.statuses}
-            type={type}
+            type={options?.layout || "grid"}
             withTitle={index === 0}
         />
     )

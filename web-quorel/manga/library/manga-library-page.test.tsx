@@ -109,11 +109,15 @@ test("the command palette leads to what is being read while the library is open"
     expect(group()).toBeUndefined()
 })
 
-test("at home, manga that could not be loaded can be asked for again", async () => {
+test.each([
+    ["on their page", <MangaLibraryPage key="page" />],
+    ["at home", <HomeMangaLibrary key="home" item={{}} index={0} />],
+])("%s, manga that could not be loaded can be asked for again", async (_, library) => {
     server.refused.add(COLLECTION)
-    await renderOnTestPage(<HomeMangaLibrary item={{}} index={0} />)
+    const { history } = await renderOnTestPage(library, "/manga")
     await screen.findByText("Your manga could not be loaded")
     server.refused.clear()
     fireEvent.click(screen.getByRole("button", { name: "Retry" }))
     await screen.findByText("Manga 1")
+    expect(history.location.pathname).toBe("/manga")
 })

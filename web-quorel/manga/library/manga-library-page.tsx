@@ -1,8 +1,5 @@
 import { useAtomValue } from "jotai"
-import { useEffect } from "react"
-import { useRouter } from "@/core/navigation/router"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import { LibraryListsSkeleton } from "@/library/collection/library-lists-skeleton"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { MangaLibraryHeader } from "./manga-library-header"
 import { mangaLibraryParamsAtom } from "./manga-library-params"
@@ -13,13 +10,7 @@ import { useMangaLibraryCollection } from "./use-manga-library-collection"
 export function MangaLibraryPage() {
     const library = useMangaLibraryCollection()
     const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()
-    const { hasFailed, mangaCollection } = library
     const { genre } = useAtomValue(mangaLibraryParamsAtom)
-    const router = useRouter()
-    useEffect(() => {
-        if (hasFailed) router.replace("/")
-    }, [hasFailed, router])
-
     const spacerHeight = hideTopNavbar ? "h-40" : "h-28"
     return (
         <div
@@ -40,17 +31,7 @@ export function MangaLibraryPage() {
                     <div data-manga-page-dynamic-banner-spacer className={spacerHeight} />
                 </>
             )}
-            {mangaCollection ? (
-                <MangaLibraryView
-                    isMangaPage
-                    genres={library.mangaCollectionGenres}
-                    collection={mangaCollection}
-                    filteredCollection={library.filteredMangaCollection}
-                    hasManga={library.hasManga}
-                />
-            ) : (
-                <LibraryListsSkeleton />
-            )}
+            <MangaLibraryView isMangaPage library={library} genres={library.mangaCollectionGenres} />
         </div>
     )
 }

@@ -4,21 +4,20 @@ import type { ListStatus } from "@/core/records/list-entry"
 import { PluginWebviewSlot } from "@/extensions/places"
 import { isStatusShown } from "@/library/collection/library-collection-lists"
 import { LibraryGenreSelector } from "@/library/collection/library-genre-selector"
+import { LibraryListsSkeleton } from "@/library/collection/library-lists-skeleton"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 import { AppLink } from "@/ui/navigation/app-link"
 import { MangaLibraryEntries, type MangaLibraryEntriesType } from "./manga-library-entries"
 import { MangaLibraryListSection, type MangaLibraryListSectionProps } from "./manga-library-list-section"
 import { mangaLibraryParamsAtom, mangaLibraryParamsInputAtom } from "./manga-library-params"
-import type { MangaLibraryCollection, MangaStatusList } from "./use-manga-library-collection"
+import type { MangaLibraryCollection, MangaStatusList, useMangaLibraryCollection } from "./use-manga-library-collection"
 
 export interface MangaLibraryViewProps {
-    collection: MangaLibraryCollection | undefined
-    /** The same under the chosen genres. */
-    filteredCollection: MangaLibraryCollection | undefined
-    hasManga: boolean
+    library: ReturnType<typeof useMangaLibraryCollection>
     /** To choose from. Without them, genres chosen on another screen narrow nothing. */
     genres?: string[]
     /** All when absent. */
@@ -38,10 +37,22 @@ const SWAP_MOTION: PageWrapperProps = {
 }
 
 /** The user's manga by status, or, narrowed to genres, in one piece. */
-export function MangaLibraryView({
-    collection,
-    filteredCollection,
-    hasManga,
+export function MangaLibraryView(props: MangaLibraryViewProps) {
+    return (
+        <RequestContent
+            request={props.library.request}
+            title="Your manga could not be loaded"
+            explanation="Nothing is lost: the server did not send them this time."
+            placeholder={<LibraryListsSkeleton type={props.type} />}
+            className="pb-section"
+        >
+            {() => <LoadedView {...props} />}
+        </RequestContent>
+    )
+}
+
+function LoadedView({
+    library: { mangaCollection, filteredMangaCollection, hasManga },
     genres,
     showStatuses,
     type = "grid",
@@ -51,13 +62,16 @@ export function MangaLibraryView({
     const { genre } = useAtomValue(mangaLibraryParamsAtom)
     const isNarrowed = !!genres && !!genre?.length
 
-    const { current, others } = useMemo(() => splitLists(collection, showStatuses), [collection, showStatuses])
+    const { current, others } = useMemo(
+        () => splitLists(mangaCollection, showStatuses),
+        [mangaCollection, showStatuses],
+    )
     // They come right after the first picture of the page.
     const shownOthers = useDeferredValue(others, NONE)
     const options = { type, withTitle, isMangaPage }
     return (
         <div data-manga-library-view-container className="px-gutter py-5">
-            {collection && !hasManga && <NoManga />}
+            {!hasManga && <NoManga />}
             {/* Between two swaps, the selector stays where it is while one uses it. */}
             <ContentSwap current={isNarrowed}>
                 {(showsNarrowed) => !showsNarrowed && <MangaLibraryLists lists={current} {...options} />}
@@ -74,7 +88,7 @@ export function MangaLibraryView({
                 {(showsNarrowed) =>
                     showsNarrowed ? (
                         <MangaLibraryFilteredView
-                            collection={filteredCollection}
+                            collection={filteredMangaCollection}
                             showStatuses={showStatuses}
                             type={type}
                         />

@@ -44,7 +44,7 @@ afterEach(() => {
 
 async function openLibrary() {
     const library = server.render(() => useMangaLibraryCollection())
-    await waitFor(() => expect(library.current.mangaCollectionLoading).toBe(false))
+    await waitFor(() => expect(library.current.request.isLoading).toBe(false))
     return library
 }
 
@@ -74,14 +74,9 @@ test("only unread manga, except where there would be none; genres narrow a copy 
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")
 })
 
-test("a failed request leaves nothing to show, but can be sent again; a reply without lists is an empty library", async () => {
-    server.refused.add(COLLECTION)
-    const library = await openLibrary()
-    expect(library.current).toMatchObject({ hasFailed: true, mangaCollection: undefined })
-
-    server.refused.clear()
+test("a reply without lists is an empty library", async () => {
     server.replies[COLLECTION] = undefined
-    act(() => void library.current.retry())
-    await waitFor(() => expect(library.current).toMatchObject({ hasFailed: false, hasManga: false }))
+    const library = await openLibrary()
     expect(summarise(library.current.mangaCollection)).toBe("")
+    expect(library.current.hasManga).toBe(false)
 })

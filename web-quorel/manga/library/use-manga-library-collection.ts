@@ -28,7 +28,8 @@ const NONE: never[] = []
 
 /** The user's manga by status, filtered and in order. Whoever mounts it also tells the cards what they count with. */
 export function useMangaLibraryCollection() {
-    const { data, isLoading, isLoadingError, refetch } = useGetMangaCollection()
+    const request = useGetMangaCollection()
+    const { data } = request
     const { data: latestChapterNumbers } = useGetMangaLatestChapterNumbersMap()
     const { data: installed } = useListMangaProviderExtensions()
     const { storedProviders } = useStoredMangaProviders(installed)
@@ -64,6 +65,7 @@ export function useMangaLibraryCollection() {
     }, [isThere, lists, params, sorting])
 
     return {
+        request,
         /** Of everything in the user's lists, also those that aren't shown. */
         genres: useMemo(() => collectGenres(lists), [lists]),
         hasManga: lists.some(({ entries }) => !!entries?.length),
@@ -77,10 +79,6 @@ export function useMangaLibraryCollection() {
             () => collectGenres(filteredMangaCollection?.lists ?? []),
             [filteredMangaCollection],
         ),
-        mangaCollectionLoading: isLoading,
-        /** The request failed, and no earlier answer is there to show. */
-        hasFailed: isLoadingError,
-        retry: refetch,
         storedProviders,
         storedFilters,
     }

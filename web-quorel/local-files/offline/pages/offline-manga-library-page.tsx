@@ -3,18 +3,14 @@ import { MangaLibraryHeader } from "@/manga/library/manga-library-header"
 import { MangaLibraryView } from "@/manga/library/manga-library-view"
 import { useMangaLibraryCollection } from "@/manga/library/use-manga-library-collection"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
-import { MediaEntryPageLoadingDisplay } from "@/ui/layout/media-entry-page-loading-display"
 import { OfflineLibraryNotice } from "./offline-library-notice"
 
 /** The manga that were saved for offline use, as the online page shows its library. */
 export function OfflineMangaLibraryPage() {
     const library = useMangaLibraryCollection()
     const { libraryScreenBannerType, libraryScreenCustomBannerImage } = useThemeSettings()
-    const { mangaCollection, hasManga, hasFailed } = library
 
-    if (hasFailed) return <OfflineLibraryNotice retry={library.retry} />
-    if (!mangaCollection) return <MediaEntryPageLoadingDisplay />
-    if (!hasManga) return <OfflineLibraryNotice retry={undefined} />
+    if (library.mangaCollection && !library.hasManga) return <OfflineLibraryNotice retry={undefined} />
     return (
         <div data-offline-manga-library-page>
             {libraryScreenBannerType === "custom" && libraryScreenCustomBannerImage && (
@@ -29,12 +25,7 @@ export function OfflineMangaLibraryPage() {
                     <div data-offline-manga-library-page-dynamic-banner-spacer className="h-40" />
                 </>
             )}
-            <MangaLibraryView
-                genres={library.genres}
-                collection={mangaCollection}
-                filteredCollection={library.filteredMangaCollection}
-                hasManga={hasManga}
-            />
+            <MangaLibraryView library={library} genres={library.genres} />
         </div>
     )
 }

@@ -30,12 +30,12 @@ export function ExtensionUserConfigModal({ trigger, ...preferences }: Preference
 
 function ExtensionUserConfigForm({ extension, error }: Preferences) {
     const id = extension.id ?? ""
-    const { data, isLoading } = useGetExtensionUserConfig(id)
+    const { data, isLoading, isFetching, refetch } = useGetExtensionUserConfig(id)
     const [typed, setTyped] = useAtom(extensionUserConfigValuesAtom)
     const { mutate: save, isPending } = useSaveExtensionUserConfig()
 
     if (isLoading) return <LoadingSpinner />
-    if (!data) return <LuffyError />
+    if (!data) return <LuffyError reset={refetch} isResetting={isFetching} />
     const fields = data.userConfig?.fields ?? []
     const saved = data.savedUserConfig?.values ?? {}
     const getEntered = ({ name }: ExtensionUserConfigField) => typed[id]?.[name ?? ""] ?? saved[name ?? ""] ?? ""

@@ -1,3 +1,4 @@
+import type { ServerQuery } from "@/core/api/server-query"
 import type { CustomSourceListResult } from "@/core/records/custom-source"
 import type { MangaMedia } from "@/core/records/manga"
 import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
@@ -5,6 +6,7 @@ import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "@/ui/data-grid/pagination"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import type { CustomSourcesParams } from "./custom-sources-params"
 import { listPageNumbers } from "./page-numbers"
@@ -13,26 +15,30 @@ const PAGE_SIZES = [20, 50, 100].map((size) => ({ value: String(size), label: `$
 
 interface CustomSourceResultsProps {
     sourceName: string
-    result: CustomSourceListResult<MangaMedia> | null | undefined
-    isLoading: boolean
-    hasFailed: boolean
+    request: ServerQuery<CustomSourceListResult<MangaMedia>>
     params: CustomSourcesParams
     /** What isn't named stays, but for the page, which is the first again. */
     onParamsChange: (changes: Partial<CustomSourcesParams>) => void
 }
 
-export function CustomSourceResults({
-    sourceName,
-    result,
-    isLoading,
-    hasFailed,
-    params: { type, page, perPage },
-    onParamsChange,
-}: CustomSourceResultsProps) {
-    if (hasFailed) {
-        return <LuffyError title="Failed to load content">Error loading content from {sourceName}</LuffyError>
-    }
-    if (isLoading) return <LoadingSpinner />
+export function CustomSourceResults({ sourceName, request, ...rest }: CustomSourceResultsProps) {
+    return (
+        <RequestContent
+            request={request}
+            placeholder={request.isLoading && <LoadingSpinner />}
+            title="Failed to load content"
+            explanation={`Error loading content from ${sourceName}`}
+        >
+            {(result) => <Results result={result} {...rest} />}
+        </RequestContent>
+    )
+}
+
+interface ResultsProps extends Pick<CustomSourceResultsProps, "params" | "onParamsChange"> {
+    result: CustomSourceListResult<MangaMedia> | null
+}
+
+function Results({ result, params: { type, page, perPage }, onParamsChange }: ResultsProps) {
     const media = result?.media ?? []
     if (media.length === 0) {
         return <LuffyError title="No results found">No {type} found for your search criteria</LuffyError>

@@ -85,9 +85,7 @@ export function CustomSourcesPage() {
                 {provider ? (
                     <CustomSourceResults
                         sourceName={extension?.name ?? ""}
-                        result={list.data}
-                        isLoading={list.isLoading}
-                        hasFailed={list.isError}
+                        request={list}
                         params={{ ...params, type }}
                         onParamsChange={changeParams}
                     />

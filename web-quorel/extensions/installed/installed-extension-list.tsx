@@ -24,10 +24,16 @@ import { PluginPermissionCard } from "./plugin-permission-card"
 export function InstalledExtensionList() {
     const [withUpdates, setWithUpdates] = useState(false)
     const [search, setSearch] = useState("")
-    const { data: all, isLoading, refetch } = useGetAllExtensions(withUpdates)
+    const { data: all, isLoading, isFetching, refetch } = useGetAllExtensions(withUpdates)
 
     if (isLoading) return <LoadingSpinner />
-    if (!all) return <LuffyError reset={refetch}>Could not get extensions.</LuffyError>
+    if (!all) {
+        return (
+            <LuffyError reset={refetch} isResetting={isFetching}>
+                Could not get extensions.
+            </LuffyError>
+        )
+    }
     return (
         <div className="space-y-stack">
             <PageHeader title="Extensions" description="Manage your plugins and content providers.">

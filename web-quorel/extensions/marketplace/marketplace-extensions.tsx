@@ -8,7 +8,7 @@ import type { Extension, ExtensionType } from "@/core/records/extension"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { PageHeader } from "@/ui/layout/page-header"
@@ -36,7 +36,8 @@ const REFRESHED_SHOWN = 1000
 
 export function MarketplaceExtensions() {
     const url = useAtomValue(marketplaceUrlAtom)
-    const { data, isLoading, refetch } = useGetMarketplaceExtensions(url)
+    const request = useGetMarketplaceExtensions(url)
+    const { data } = request
     const wantedType = useSearchParams().get("type")
     const [type, setType] = useState("all")
     const [language, setLanguage] = useState("all")
@@ -58,7 +59,7 @@ export function MarketplaceExtensions() {
         !url && !!data && CONTENT_PROVIDERS.some((provider) => !extensions.some((each) => each.type === provider))
 
     async function refresh(): Promise<void> {
-        const { isError } = await refetch()
+        const { isError } = await request.refetch()
         if (!isError) toast.success("Refreshed", { duration: REFRESHED_SHOWN })
     }
 
@@ -119,15 +120,19 @@ export function MarketplaceExtensions() {
                     onValueChange={setSearch}
                 />
             </div>
-            {isLoading ? (
-                <LoadingSpinner />
-            ) : !data ? (
-                <LuffyError reset={refetch}>Could not get marketplace extensions.</LuffyError>
-            ) : shown.length === 0 ? (
-                <NoExtensions>No extensions found matching your criteria.</NoExtensions>
-            ) : (
-                <Sections extensions={shown} />
-            )}
+            <RequestContent
+                request={request}
+                placeholder={<LoadingSpinner />}
+                explanation="Could not get marketplace extensions."
+            >
+                {() =>
+                    shown.length === 0 ? (
+                        <NoExtensions>No extensions found matching your criteria.</NoExtensions>
+                    ) : (
+                        <Sections extensions={shown} />
+                    )
+                }
+            </RequestContent>
         </div>
     )
 }

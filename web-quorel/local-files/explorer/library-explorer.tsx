@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useState } from "react"
 import { useGetLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import type { LibraryExplorerFileTree, LibraryExplorerNode } from "@/core/records/library-explorer"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
 import { ExplorerContext, type ExplorerContextValue } from "./explorer-context"
 import { ExplorerMatchDrawers, useMatchDrawers } from "./explorer-match-drawers"
@@ -33,18 +33,23 @@ const NO_FILES: LibraryExplorerNode = { name: "root", path: "", kind: "directory
 
 /** The library's folders and files, and what the scanner made of them. */
 export function LibraryExplorer() {
-    const { data, dataUpdatedAt, isError, refetch } = useGetLibraryExplorerFileTree()
-    if (data !== undefined) {
-        return <LoadedExplorer root={data?.root ?? NO_FILES} localFiles={data?.localFiles} treeTime={dataUpdatedAt} />
-    }
-    if (isError) {
-        return (
-            <LuffyError reset={refetch} className="mt-0 h-full justify-center pb-[10dvh]">
-                The library's files could not be loaded.
-            </LuffyError>
-        )
-    }
-    return <LoadingSpinner containerClass="h-full" />
+    const request = useGetLibraryExplorerFileTree()
+    return (
+        <RequestContent
+            request={request}
+            placeholder={<LoadingSpinner containerClass="h-full" />}
+            explanation="The library's files could not be loaded."
+            className="mt-0 h-full justify-center pb-[10dvh]"
+        >
+            {(tree) => (
+                <LoadedExplorer
+                    root={tree?.root ?? NO_FILES}
+                    localFiles={tree?.localFiles}
+                    treeTime={request.dataUpdatedAt}
+                />
+            )}
+        </RequestContent>
+    )
 }
 
 interface LoadedExplorerProps extends Pick<LibraryExplorerFileTree, "localFiles"> {

@@ -4,7 +4,7 @@ import { useGetScanSummaries } from "@/core/api/scan-summary"
 import type { ScanSummaryItem } from "@/core/records/scan-summary"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
@@ -21,23 +21,21 @@ const NO_ID = "-"
 
 /** What the latest scans found, and how the scanner came to it. */
 export function ScanSummariesPage() {
-    const { data, isLoading, isError, refetch } = useGetScanSummaries()
     return (
         <>
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
                 <PageHeader title="Scan summaries" description="View the logs of your latest scans" />
-                {isLoading ? (
-                    <LoadingSpinner />
-                ) : data?.length ? (
-                    <Summaries items={data} />
-                ) : isError ? (
-                    <LuffyError title="No scan summaries available" reset={refetch}>
-                        The server did not send them this time.
-                    </LuffyError>
-                ) : (
-                    <NoSummaries />
-                )}
+                <RequestContent
+                    request={useGetScanSummaries()}
+                    placeholder={<LoadingSpinner />}
+                    title="No scan summaries available"
+                    explanation="The server did not send them this time."
+                >
+                    {(items) =>
+                        items?.length ? <Summaries items={items} /> : <EmptyNote>No scan summaries available</EmptyNote>
+                    }
+                </RequestContent>
             </PageWrapper>
         </>
     )
@@ -80,8 +78,4 @@ function Summaries({ items }: { items: ScanSummaryItem[] }) {
             {summary && <ScanSummaryCard key={id} summary={summary} search={settledSearch} />}
         </>
     )
-}
-
-function NoSummaries() {
-    return <EmptyNote>No scan summaries available</EmptyNote>
 }

@@ -1,7 +1,7 @@
 import { Play, RotateCcw, Square, Trash2 } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
 import { QueuedChapterList } from "./queued-chapter-list"
 import { useMangaDownloadQueue } from "./use-manga-download-queue"
@@ -15,10 +15,25 @@ export function ChapterDownloadQueue() {
             <div data-chapter-download-queue-header className="flex min-h-8 flex-wrap items-center gap-2">
                 <h3 className="font-semibold text-lg">Queue</h3>
                 <div data-chapter-download-queue-header-spacer className="flex-1" />
-                {!queue.downloadQueueLoading && !queue.downloadQueueError && <QueueActions queue={queue} />}
+                {queue.request.data !== undefined && <QueueActions queue={queue} />}
             </div>
             <Card data-chapter-download-queue-card>
-                <QueueContent queue={queue} />
+                <RequestContent
+                    request={queue.request}
+                    placeholder={<LoadingSpinner />}
+                    explanation="Could not fetch the download queue"
+                    className="my-6"
+                >
+                    {(chapters) =>
+                        chapters?.length ? (
+                            <QueuedChapterList chapters={chapters} />
+                        ) : (
+                            <p data-chapter-download-queue-empty-state className="p-4 text-center text-muted text-sm">
+                                Nothing in the queue
+                            </p>
+                        )
+                    }
+                </RequestContent>
             </Card>
         </section>
     )
@@ -85,22 +100,5 @@ function QueueActions({ queue }: { queue: Queue }) {
                 </>
             )}
         </div>
-    )
-}
-
-function QueueContent({ queue }: { queue: Queue }) {
-    if (queue.downloadQueueLoading) return <LoadingSpinner />
-    if (queue.downloadQueueError) {
-        return (
-            <LuffyError title="Oops!" className="my-6" reset={queue.refetchDownloadQueue}>
-                Could not fetch the download queue
-            </LuffyError>
-        )
-    }
-    if (queue.downloadQueue.length > 0) return <QueuedChapterList chapters={queue.downloadQueue} />
-    return (
-        <p data-chapter-download-queue-empty-state className="p-4 text-center text-muted text-sm">
-            Nothing in the queue
-        </p>
     )
 }

@@ -4,7 +4,7 @@ import type { MangaDownloadListItem } from "@/core/records/manga-download"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { Badge } from "@/ui/feedback/badge"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { AppLink } from "@/ui/navigation/app-link"
 import { countDownloadedChapters, sortDownloadedMedia } from "./downloaded-media"
 
@@ -15,30 +15,30 @@ export function DownloadedChapterList() {
                 <h3 className="font-semibold text-lg">Downloaded</h3>
                 <div data-chapter-download-list-header-spacer className="flex-1" />
             </div>
-            <DownloadedMedia />
+            <RequestContent
+                request={useGetMangaDownloadsList()}
+                placeholder={<LoadingSpinner />}
+                explanation="Could not fetch the download queue"
+            >
+                {(downloads) =>
+                    downloads?.length ? (
+                        <DownloadedMedia downloads={downloads} />
+                    ) : (
+                        <p
+                            data-chapter-download-list-empty-state
+                            className="py-4 text-center text-muted text-sm italic"
+                        >
+                            No chapters downloaded
+                        </p>
+                    )
+                }
+            </RequestContent>
         </section>
     )
 }
 
-function DownloadedMedia() {
-    const { data, isLoading, isError, refetch } = useGetMangaDownloadsList()
-    if (isLoading) return <LoadingSpinner />
-    if (isError) {
-        return (
-            <LuffyError title="Oops!" reset={refetch}>
-                Could not fetch the download queue
-            </LuffyError>
-        )
-    }
-    if (!data?.length) {
-        return (
-            <p data-chapter-download-list-empty-state className="py-4 text-center text-muted text-sm italic">
-                No chapters downloaded
-            </p>
-        )
-    }
-
-    const items = sortDownloadedMedia(data)
+function DownloadedMedia({ downloads }: { downloads: MangaDownloadListItem[] }) {
+    const items = sortDownloadedMedia(downloads)
     const unlisted = items.filter(({ media }) => !media)
     const listed = items.filter(({ media }) => media)
     return (

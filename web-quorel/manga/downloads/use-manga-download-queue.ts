@@ -14,10 +14,8 @@ export function useMangaDownloadQueue() {
     const reset = useResetErroredChapterDownloadQueue()
     const clear = useClearAllChapterDownloadQueue()
     return {
+        request: queue,
         downloadQueue: queue.data ?? [],
-        downloadQueueLoading: queue.isLoading,
-        downloadQueueError: queue.isError,
-        refetchDownloadQueue: () => void queue.refetch(),
         startDownloadQueue: () => start.mutate(),
         isStartingDownloadQueue: start.isPending,
         stopDownloadQueue: () => stop.mutate(),

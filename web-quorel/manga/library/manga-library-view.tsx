@@ -44,7 +44,7 @@ export function MangaLibraryView(props: MangaLibraryViewProps) {
             title="Your manga could not be loaded"
             explanation="Nothing is lost: the server did not send them this time."
             placeholder={<LibraryListsSkeleton type={props.type} />}
-            className="pb-section"
+            className="px-gutter pb-section"
         >
             {() => <LoadedView {...props} />}
         </RequestContent>

@@ -3,16 +3,16 @@ import { useState } from "react"
 import { useGetAutoSelectProfile } from "@/core/api/torrent-search"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Modal } from "@/ui/overlays/modal"
 import { AutoSelectProfileEditor } from "./auto-select-profile-editor"
 import { summariseAutoSelectProfile } from "./auto-select-summary"
 
 /** How the server chooses torrents: one profile for all streams, saved apart from the form around the button. */
 export function AutoSelectProfileButton() {
-    const { data: profile, isLoading, isLoadingError, refetch } = useGetAutoSelectProfile()
+    const request = useGetAutoSelectProfile()
     const [isOpen, setOpen] = useState(false)
-    const saved = profile?.dbId ? profile : undefined
+    const saved = request.data?.dbId ? request.data : undefined
 
     function close() {
         setOpen(false)
@@ -31,17 +31,15 @@ export function AutoSelectProfileButton() {
                         intent={saved ? "white-subtle" : "primary-subtle"}
                         rounded
                         leftIcon={<SlidersHorizontal />}
-                        loading={isLoading}
+                        loading={request.isLoading}
                     >
                         Customize auto-select
                     </Button>
                 }
             >
-                {isLoadingError ? (
-                    <LuffyError reset={() => void refetch()}>Could not load the profile.</LuffyError>
-                ) : (
-                    <AutoSelectProfileEditor profile={profile} onSuccess={close} />
-                )}
+                <RequestContent request={request} explanation="Could not load the profile.">
+                    {(profile) => <AutoSelectProfileEditor profile={profile} onSuccess={close} />}
+                </RequestContent>
             </Modal>
             {saved && (
                 <ul className="wrap-anywhere space-y-0.5 text-muted text-sm">

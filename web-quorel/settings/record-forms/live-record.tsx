@@ -1,20 +1,20 @@
 import type { ReactNode } from "react"
+import type { ServerQuery } from "@/core/api/server-query"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 
 interface LiveRecordProps<Stored> {
-    request: { data?: Stored; isLoading: boolean; isLoadingError: boolean; refetch: () => unknown }
-    children: (record: NonNullable<Stored>) => ReactNode
+    request: ServerQuery<Stored>
+    children: (record: Stored) => ReactNode
 }
 
 /** Draws what a request for settings has brought, and what it brings when they are changed elsewhere. */
 export function LiveRecord<Stored>({ request, children }: LiveRecordProps<Stored>) {
-    const { data, isLoading, isLoadingError, refetch } = request
-    useWebsocketMessageListener({ type: "settings-changed", onMessage: () => void refetch() })
-
-    if (data) return children(data)
-    if (isLoading) return <LoadingSpinner />
-    if (isLoadingError) return <LuffyError reset={refetch}>Could not load these settings.</LuffyError>
-    return null
+    useWebsocketMessageListener({ type: "settings-changed", onMessage: () => void request.refetch() })
+    return (
+        <RequestContent request={request} placeholder={<LoadingSpinner />} explanation="Could not load these settings.">
+            {(record) => record && children(record)}
+        </RequestContent>
+    )
 }

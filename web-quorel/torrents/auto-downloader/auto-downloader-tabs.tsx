@@ -1,6 +1,8 @@
 import { useState } from "react"
 import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader"
 import { Badge } from "@/ui/feedback/badge"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
 import { AutoDownloaderProfileList } from "./profiles/auto-downloader-profile-list"
 import { AutoDownloaderQueue } from "./queue/auto-downloader-queue"
@@ -9,7 +11,7 @@ import { AutoDownloaderSettingsForm } from "./settings/auto-downloader-settings-
 
 export function AutoDownloaderTabs() {
     const [tab, setTab] = useState("rules")
-    const { data: items, isLoading } = useGetAutoDownloaderItems()
+    const queue = useGetAutoDownloaderItems()
     return (
         <Tabs
             value={tab}
@@ -24,9 +26,9 @@ export function AutoDownloaderTabs() {
                 <TabsTrigger value="profiles">Profiles</TabsTrigger>
                 <TabsTrigger value="queue">
                     Queue
-                    {!!items?.length && (
+                    {!!queue.data?.length && (
                         <Badge size="sm" intent="alert-solid">
-                            {items.length}
+                            {queue.data.length}
                         </Badge>
                     )}
                 </TabsTrigger>
@@ -39,7 +41,9 @@ export function AutoDownloaderTabs() {
                 <AutoDownloaderProfileList />
             </TabsContent>
             <TabsContent value="queue">
-                <AutoDownloaderQueue items={items === null ? [] : items} isLoading={isLoading} />
+                <RequestContent request={queue} placeholder={<LoadingSpinner />} title="The queue could not be loaded">
+                    {(items) => <AutoDownloaderQueue items={items ?? []} />}
+                </RequestContent>
             </TabsContent>
             <TabsContent value="settings">
                 <AutoDownloaderSettingsForm />

@@ -37,7 +37,8 @@ interface StreamFileSelectionProps {
 export function StreamFileSelection({ kind, entry, torrent, isOpen }: StreamFileSelectionProps) {
     const { getFileValue, listClass, scrollDelay } = KINDS[kind]
     const episode = useAtomValue(torrentSearchStreamEpisodeAtom)
-    const { data: files, isLoading, isError, refetch } = useTorrentFiles({ kind, entry, torrent, isOpen })
+    const request = useTorrentFiles({ kind, entry, torrent, isOpen })
+    const { data: files, isLoading, isError, isFetching, refetch } = request
     const [selected, select] = useStatePer<TorrentFilePreview | undefined>(torrent, undefined)
     const stream = useStreamPickedFile(kind, entry)
 
@@ -53,7 +54,14 @@ export function StreamFileSelection({ kind, entry, torrent, isOpen }: StreamFile
     if (isLoading) return <LoadingSpinner title="Fetching torrent info..." containerClass="h-60" />
     if (onlyFile) return <LoadingSpinner title="Launching stream..." containerClass="h-60" />
     if (isError) {
-        return <LuffyError title="The files could not be loaded" reset={() => void refetch()} className="mb-10" />
+        return (
+            <LuffyError
+                title="The files could not be loaded"
+                reset={refetch}
+                isResetting={isFetching}
+                className="mb-10"
+            />
+        )
     }
     return (
         <div className="flex min-h-0 flex-col gap-4 p-4 sm:p-6">

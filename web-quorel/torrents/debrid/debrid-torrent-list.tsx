@@ -22,7 +22,7 @@ const USUAL_ROW_HEIGHT = 78
 export function DebridTorrentList({ provider }: { provider: DebridProvider }) {
     const { title, dashboard } = describeService(provider)
     const localDownloads = useLocalDownloads(() => void refetch())
-    const { items, isLoading, hasFailed, retry, refetch } = usePolledList(useDebridGetTorrents, {
+    const { items, isLoading, hasFailed, isRetrying, retry, refetch } = usePolledList(useDebridGetTorrents, {
         refetchInterval: ({ state }: Query<DebridTorrentItem[] | null>) =>
             localDownloads.size || state.data?.some(isMoving) ? MOVING_INTERVAL : RESTING_INTERVAL,
     })
@@ -53,7 +53,7 @@ export function DebridTorrentList({ provider }: { provider: DebridProvider }) {
                 )}
             </PageHeader>
             {hasFailed ? (
-                <LuffyError title="Failed to connect" reset={retry}>
+                <LuffyError title="Failed to connect" reset={retry} isResetting={isRetrying}>
                     <p className="max-w-md text-muted-highlight text-sm">
                         Failed to connect to the Debrid service, verify your settings.
                     </p>

@@ -21,6 +21,7 @@ export function DownloadFileSelection({ media, torrent, destination }: DownloadF
         data: paths,
         isLoading,
         isError,
+        isFetching,
         refetch,
     } = useTorrentClientGetFiles({ torrent, provider: torrent.provider })
     const files = useMemo(() => (paths ?? []).map(describeFile), [paths])
@@ -43,7 +44,7 @@ export function DownloadFileSelection({ media, torrent, destination }: DownloadF
     }
 
     if (isLoading) return <LoadingSpinner containerClass="h-60" />
-    if (isError) return <LuffyError title="The files could not be loaded" reset={() => void refetch()} />
+    if (isError) return <LuffyError title="The files could not be loaded" reset={refetch} isResetting={isFetching} />
     return (
         <>
             <ScrollArea className="h-[55dvh] min-h-0 shrink" viewportClass="pr-4">

@@ -77,7 +77,7 @@ function NoProvider({ providerExtensions }: TorrentSearch) {
 }
 
 function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { search: TorrentSearch }) {
-    const { data, isLoading, isError, refetch, choices } = search
+    const { data, isLoading, isError, isFetching, refetch, choices } = search
     const { selectedTorrents, onToggleTorrent } = useTorrentSelection(type)
     const isSpoiler = useIsSpoiler(entry)
     const media = entry.media ?? NO_MEDIA
@@ -95,7 +95,12 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
             {isError ? (
                 <LuffyError title="Search failed">
                     <p>Failed to retrieve torrents from the provider.</p>
-                    <Button intent="warning-subtle" className="mt-4" onClick={() => void refetch()}>
+                    <Button
+                        intent="warning-subtle"
+                        className="mt-4"
+                        loading={isFetching}
+                        onClick={() => void refetch()}
+                    >
                         Retry Search
                     </Button>
                 </LuffyError>

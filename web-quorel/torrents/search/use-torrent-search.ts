@@ -77,6 +77,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
         data,
         isLoading,
         isError,
+        isFetching,
         refetch,
         isAutoRetrying: needsRetry && isFetching,
         nextRetryAt,

@@ -13,7 +13,8 @@ export function usePolledList<Item, Options extends object>(
     return {
         items: data?.filter((item) => !!item) ?? [],
         isLoading,
-        hasFailed: !enabled,
+        hasFailed: isError,
+        isRetrying: isFetching,
         retry: () => setEnabled(true),
         refetch,
     }

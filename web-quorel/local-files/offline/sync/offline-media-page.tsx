@@ -13,6 +13,7 @@ import { useIsSimulatedUser } from "@/core/state/server-status"
 import { Alert } from "@/ui/feedback/alert"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -28,7 +29,8 @@ import { useSyncActions } from "./use-sync-actions"
 
 /** What can be watched and read without the network, and how it keeps up with AniList. */
 export function OfflineMediaPage() {
-    const { data: items, isLoading, refetch } = useLocalGetTrackedMediaItems()
+    const request = useLocalGetTrackedMediaItems()
+    const items = request.data === null ? [] : request.data
     const { data: hasLocalChanges } = useLocalGetHasLocalChanges()
     const { data: storageSize } = useLocalGetLocalStorageSize()
     const { data: mangaCollection } = useGetMangaCollection()
@@ -40,7 +42,7 @@ export function OfflineMediaPage() {
     const [isSyncDialogOpen, setSyncDialogOpen] = useState(false)
     const actions = useSyncActions(() => setSyncDialogOpen(false))
 
-    if (isLoading) return <LoadingSpinner />
+    if (request.isLoading) return <LoadingSpinner />
     if (isSimulatedUser) {
         return (
             <LuffyError title="Not authenticated">This feature is only available for authenticated users.</LuffyError>
@@ -64,7 +66,7 @@ export function OfflineMediaPage() {
                         description="View the media you've saved locally for offline use."
                     >
                         <SyncDialog isOpen={isSyncDialogOpen} setOpen={setSyncDialogOpen} actions={actions} />
-                        <SavedMediaDialog items={items ?? undefined} anime={library} manga={mangaCollection} />
+                        <SavedMediaDialog items={items} anime={library} manga={mangaCollection} />
                     </PageHeader>
                     {items && unsavedAnime + unsavedManga > 0 && (
                         <Alert intent="info-basic">{describeUnsaved(unsavedAnime, unsavedManga)}</Alert>
@@ -76,8 +78,9 @@ export function OfflineMediaPage() {
                     )}
                     {hasLocalChanges && <LocalChangesAlert actions={actions} />}
                 </div>
-                {!items && <LuffyError reset={refetch}>Could not load the saved media</LuffyError>}
-                {items && !anime.length && !manga.length && <LuffyError title="No tracked media" />}
+                <RequestContent request={request} explanation="Could not load the saved media">
+                    {() => !anime.length && !manga.length && <LuffyError title="No tracked media" />}
+                </RequestContent>
                 <SavedMediaGrid type="anime" media={anime} tasks={queue?.animeTasks} />
                 <SavedMediaGrid type="manga" media={manga} tasks={queue?.mangaTasks} />
             </PageWrapper>

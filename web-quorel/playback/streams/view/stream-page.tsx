@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 import { useGetAnimeEpisodeCollection } from "@/core/api/anime"
 import type { AnimeEntry, AnimeEpisodeCollection } from "@/core/records/anime-entry"
 import { ENTRY_VIEW_FADE } from "@/entry/page/entry-view-fade"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { STREAM_KINDS, type StreamKind } from "../stream-kinds"
 import { StreamChoices } from "./stream-choices"
@@ -12,6 +12,8 @@ import { useAutoSelect } from "./use-auto-select"
 import { usePlayStreamedEpisode } from "./use-play-streamed-episode"
 import { usePreviousTorrent } from "./use-previous-torrent"
 import { useStreamEpisodeCommands } from "./use-stream-episode-commands"
+
+const NO_EPISODES: AnimeEpisodeCollection = {}
 
 interface StreamPageProps {
     entry: AnimeEntry
@@ -38,19 +40,28 @@ export function DebridStreamPage(props: StreamPageProps) {
 }
 
 function StreamPage({ kind, entry, bottomSection }: StreamPageProps & { kind: StreamKind }) {
-    const { data: collection, isLoading, refetch } = useGetAnimeEpisodeCollection(entry.mediaId)
-
+    const request = useGetAnimeEpisodeCollection(entry.mediaId)
     if (!entry.media) return null
-    if (isLoading) return <StreamPageSkeleton />
-    if (!collection) {
-        return (
-            <div className="space-y-10">
-                <LuffyError title="The episodes could not be loaded" reset={() => void refetch()} />
-                {bottomSection}
-            </div>
-        )
-    }
-    return <StreamedEpisodes kind={kind} entry={entry} collection={collection} bottomSection={bottomSection} />
+    return (
+        <>
+            <RequestContent
+                request={request}
+                placeholder={<StreamPageSkeleton />}
+                title="The episodes could not be loaded"
+                className="mb-10"
+            >
+                {(collection) => (
+                    <StreamedEpisodes
+                        kind={kind}
+                        entry={entry}
+                        collection={collection ?? NO_EPISODES}
+                        bottomSection={bottomSection}
+                    />
+                )}
+            </RequestContent>
+            {request.isLoadingError && bottomSection}
+        </>
+    )
 }
 
 function StreamedEpisodes({

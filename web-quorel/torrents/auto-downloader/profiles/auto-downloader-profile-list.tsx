@@ -12,12 +12,12 @@ import { AutoDownloaderProfileRow } from "./auto-downloader-profile-row"
 import { compareProfileNames } from "./profile-summary"
 
 export function AutoDownloaderProfileList() {
-    const { data: profiles, isLoading, isError, refetch } = useGetAutoDownloaderProfiles()
+    const { data: profiles, isLoading, isLoadingError, isFetching, refetch } = useGetAutoDownloaderProfiles()
     const [edited, setEdited] = useState<AutoDownloaderProfile>()
 
     if (isLoading) return <LoadingSpinner />
-    if (isError && !profiles) {
-        return <LuffyError title="The profiles could not be loaded" reset={() => void refetch()} />
+    if (isLoadingError) {
+        return <LuffyError title="The profiles could not be loaded" reset={refetch} isResetting={isFetching} />
     }
     return (
         <Card className="divide-y overflow-hidden">

@@ -25,7 +25,7 @@ const downloaded = found(3, { downloaded: true, updatedAt: "2026-01-03" })
 
 async function showQueue(useDebrid = false) {
     appStore.set(serverStatusAtom, { settings: { autoDownloader: { useDebrid } } })
-    await renderOnTestPage(<AutoDownloaderQueue items={[undated, delayed, downloaded]} isLoading={false} />)
+    await renderOnTestPage(<AutoDownloaderQueue items={[undated, delayed, downloaded]} />)
     const rows = screen.getAllByRole("listitem").slice(1)
     return rows.map((row) => ({ ...within(row), text: row.textContent }))
 }

@@ -7,7 +7,7 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { Alert } from "@/ui/feedback/alert"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
 import { AutoDownloaderRuleItem } from "../rule-form/auto-downloader-rule-item"
 import { compareAutoDownloaderRules } from "./rule-order"
@@ -15,10 +15,10 @@ import { RulesToolbar } from "./rules-toolbar"
 
 export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => void }) {
     const isEnabled = !!useServerStatus()?.settings?.autoDownloader?.enabled
-    const { data: rules, isLoading, isError, refetch } = useGetAutoDownloaderRules()
+    const request = useGetAutoDownloaderRules()
     const { data: extensions, isLoading: areExtensionsLoading } = useListAnimeTorrentProviderExtensions()
 
-    if (isLoading || areExtensionsLoading) return <LoadingSpinner />
+    if (request.isLoading || areExtensionsLoading) return <LoadingSpinner />
     return (
         <div className="space-y-4">
             {!isEnabled && (
@@ -38,13 +38,11 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                     <p className="text-muted text-sm">
                         Rules allow you to programmatically download new episodes based on the parameters you set.
                     </p>
-                    <RulesToolbar rules={rules ?? []} isEnabled={isEnabled} />
+                    <RulesToolbar rules={request.data ?? []} isEnabled={isEnabled} />
                 </header>
-                {isError && !rules ? (
-                    <LuffyError title="The rules could not be loaded" reset={() => void refetch()} className="my-10" />
-                ) : (
-                    <RuleList rules={rules ?? []} extensions={extensions ?? []} />
-                )}
+                <RequestContent request={request} title="The rules could not be loaded" className="my-10">
+                    {(rules) => <RuleList rules={rules ?? []} extensions={extensions ?? []} />}
+                </RequestContent>
             </Card>
         </div>
     )

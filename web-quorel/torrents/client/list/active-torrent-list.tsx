@@ -31,7 +31,10 @@ export function ActiveTorrentList({ hasCategories, removesFiles }: ActiveTorrent
     const { mutate, isPending } = useTorrentClientAction()
     const area = useRef<HTMLDivElement>(null)
     useFocusWhilePending(area, isPending)
-    const { items, isLoading, hasFailed, retry } = usePolledList(useGetActiveTorrentList, { category, sort })
+    const { items, isLoading, hasFailed, isRetrying, retry } = usePolledList(useGetActiveTorrentList, {
+        category,
+        sort,
+    })
 
     const command = useCallback(
         (action: TorrentCommand, { hash, contentPath }: TorrentTarget, folder = contentPath) =>
@@ -46,7 +49,7 @@ export function ActiveTorrentList({ hasCategories, removesFiles }: ActiveTorrent
 
     if (hasFailed) {
         return (
-            <LuffyError title="Failed to connect" reset={retry}>
+            <LuffyError title="Failed to connect" reset={retry} isResetting={isRetrying}>
                 <p className="max-w-md text-muted-highlight text-sm">
                     Failed to connect to the torrent client, verify your settings and make sure it is running.
                 </p>

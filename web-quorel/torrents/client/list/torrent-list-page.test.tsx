@@ -97,7 +97,7 @@ test("a failed poll is the last one until the user retries", async () => {
 
     server.refused.clear()
     click("Retry")
-    screen.getByRole("button", { name: "Show" })
+    screen.getByText("Failed to connect")
     await pass(5000)
     expect(polls()).toBeGreaterThan(before + 2)
     screen.getByRole("button", { name: "Show" })

@@ -4,7 +4,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { SpotlightBanner } from "@/entry/spotlight/spotlight-banner"
 
 export interface ContinueWatchingHeaderBannerProps {
-    episode?: AnimeEntryEpisode
+    episode: AnimeEntryEpisode
     isTransitioning: boolean
     shouldBlurBanner: boolean
 }
@@ -16,7 +16,7 @@ export function ContinueWatchingHeaderBanner({ episode, ...look }: ContinueWatch
     return (
         <SpotlightBanner
             data-continue-watching-header-banner-image
-            media={episode?.baseAnime}
+            media={episode.baseAnime}
             customPicture={customBanner ? getAssetUrl(customBanner) : undefined}
             {...look}
         />

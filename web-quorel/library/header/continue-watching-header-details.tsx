@@ -2,11 +2,7 @@ import { useAtomValue, useSetAtom } from "jotai"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { SpotlightDetails } from "@/entry/spotlight/spotlight-details"
 import { SpotlightDots } from "@/entry/spotlight/spotlight-dots"
-import {
-    continueWatchingHeaderGoToAtom,
-    continueWatchingHeaderIndexAtom,
-    continueWatchingHeaderTransitionAtom,
-} from "./continue-watching-header-state"
+import { continueWatchingHeaderGoToAtom, continueWatchingHeaderTransitionAtom } from "./continue-watching-header-state"
 
 const MOST_DOTS = 99
 
@@ -18,20 +14,20 @@ export interface ContinueWatchingHeaderDetailsProps {
 
 /** What the anime is, at the left of the header. */
 export function ContinueWatchingHeaderDetails({
-    episode: { baseAnime },
+    episode,
     episodes,
     onHoverChange,
 }: ContinueWatchingHeaderDetailsProps) {
     const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
-    const index = useAtomValue(continueWatchingHeaderIndexAtom)
     const goTo = useSetAtom(continueWatchingHeaderGoToAtom)
 
+    const { baseAnime } = episode
     if (!baseAnime) return null
     return (
         <SpotlightDetails type="anime" media={baseAnime} isLeaving={isTransitioning} onHoverChange={onHoverChange}>
             <SpotlightDots
                 count={Math.min(episodes.length, MOST_DOTS)}
-                currentIndex={index}
+                currentIndex={episodes.indexOf(episode)}
                 unit="episode"
                 onIndexChange={goTo}
                 className="mt-6"

@@ -78,14 +78,15 @@ test("a dot leads to its episode once the old one has left", async () => {
     expect(shown()).toBe("4")
 })
 
-test("a list that has shrunk below the shown episode starts over", async () => {
+test("a list that has shrunk below the shown episode starts over at once", async () => {
     const { shown, shrinkTo } = await showHeader(5)
     fireEvent.click(screen.getByRole("button", { name: "Go to episode 4" }))
     await pass(300)
     await shrinkTo(2)
-    expect(shown()).toBeUndefined()
-    await pass(8300)
     expect(shown()).toBe("1")
+    expect(screen.getByRole("button", { name: "Go to episode 1" }).getAttribute("aria-current")).toBe("true")
+    await pass(8300)
+    expect(shown()).toBe("2")
 })
 
 test.each([

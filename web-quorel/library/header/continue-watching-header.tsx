@@ -21,13 +21,15 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
     const { hideTopNavbar, mediaPageBannerSize, mediaPageBannerType } = useThemeSettings()
     const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
     const [isHovered, setHovered] = useAtom(continueWatchingHeaderHoverAtom)
-    const index = useAtomValue(continueWatchingHeaderIndexAtom)
+    const chosenIndex = useAtomValue(continueWatchingHeaderIndexAtom)
+    // The list may have become shorter since.
+    const index = chosenIndex < episodes.length ? chosenIndex : 0
     const panels = useRef<HTMLDivElement>(null)
     useAdvance(index, episodes.length, isHovered, panels)
 
-    if (episodes.length === 0) return null
-
     const episode = episodes[index]
+    if (!episode) return null
+
     const isSmall = mediaPageBannerSize === "small"
     return (
         <div
@@ -42,21 +44,17 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
             <ContinueWatchingHeaderBanner
                 episode={episode}
                 isTransitioning={isTransitioning}
-                shouldBlurBanner={
-                    mediaPageBannerType === "blur-when-unavailable" && !!episode && !episode.baseAnime?.bannerImage
-                }
+                shouldBlurBanner={mediaPageBannerType === "blur-when-unavailable" && !episode.baseAnime?.bannerImage}
             />
-            {episode && (
-                // Panels that come in from the side don't widen the page.
-                <div ref={panels} className="relative z-5 hidden overflow-x-clip lg:block">
-                    <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
-                    <ContinueWatchingHeaderEpisode
-                        key={getEpisodeKey(episode)}
-                        episode={episode}
-                        isTransitioning={isTransitioning}
-                    />
-                </div>
-            )}
+            {/* Panels that come in from the side don't widen the page. */}
+            <div ref={panels} className="relative z-5 hidden overflow-x-clip lg:block">
+                <ContinueWatchingHeaderDetails episode={episode} episodes={episodes} onHoverChange={setHovered} />
+                <ContinueWatchingHeaderEpisode
+                    key={getEpisodeKey(episode)}
+                    episode={episode}
+                    isTransitioning={isTransitioning}
+                />
+            </div>
         </div>
     )
 }

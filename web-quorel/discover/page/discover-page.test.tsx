@@ -99,6 +99,12 @@ test("a section that could not be loaded says so, and takes nothing else with it
     expect(await trending.findByText("Ashbridge")).toBeTruthy()
 })
 
+test("a section without an answer to show is empty", async () => {
+    server.replies["POST /anilist/list-anime"] = null
+    await renderOnTestPage(<DiscoverPage />, "/discover")
+    expect(await (await section("Trending Right Now")).findByText("Nothing was found")).toBeTruthy()
+})
+
 test("the best of a season come first, those without a score last", async () => {
     const media = [undefined, 70, null, 90].map((meanScore, id) => ({
         id,

@@ -51,18 +51,16 @@ interface AnimeCarouselProps {
 }
 
 function AnimeCarousel({ ref, request, genresAtom, bestFirst }: AnimeCarouselProps) {
-    const { data, isError, refetch } = request
-    const media = readMedia(data)
-    if (bestFirst) media?.sort(byMeanScore)
+    const media = readMedia(request.data)
+    if (bestFirst) media.sort(byMeanScore)
     return (
         <MediaCardCarousel
             ref={ref}
             genreSelector={genresAtom && <SectionGenreSelector genresAtom={genresAtom} />}
-            cards={media?.map((anime) => (
+            request={request}
+            cards={media.map((anime) => (
                 <MediaEntryCard key={anime.id} type="anime" media={anime} showLibraryBadge showTrailer />
             ))}
-            isError={isError}
-            refetch={refetch}
         />
     )
 }

@@ -11,19 +11,20 @@ import { formatShortRelativeTime } from "./short-relative-time"
 /** The episodes of the last two weeks, the latest first. */
 export function DiscoverAiredRecently() {
     const [now] = useState(() => new Date())
-    const { data, isError, refetch } = useAnilistListRecentAiringAnime({
+    const request = useAnilistListRecentAiringAnime({
         page: 1,
         perPage: 50,
         airingAt_greater: getUnixTime(subDays(now, 14)),
         airingAt_lesser: getUnixTime(now),
     })
-    const airings = data ? chooseAirings(data) : undefined
-    if (airings?.length === 0) return null
+    const airings = chooseAirings(request.data)
+    if (request.data !== undefined && airings.length === 0) return null
     return (
         <AppLayoutStack>
             <h2 className="font-semibold text-2xl">Aired Recently</h2>
             <MediaCardCarousel
-                cards={airings?.map((airing) => (
+                request={request}
+                cards={airings.map((airing) => (
                     <MediaEntryCard
                         key={airing.id}
                         type="anime"
@@ -34,8 +35,6 @@ export function DiscoverAiredRecently() {
                         overlay={<AiredEpisode airing={airing} />}
                     />
                 ))}
-                isError={isError}
-                refetch={refetch}
             />
         </AppLayoutStack>
     )

@@ -8,21 +8,19 @@ import { MediaCardCarousel } from "./media-card-carousel"
 /** What goes on from anime that the user has completed. Nothing when there is nothing to recommend. */
 export function DiscoverMissedSequels({ title = "You Might Have Missed" }: { title?: string }) {
     const spot = useRef<HTMLDivElement>(null)
-    const { data, isError, refetch } = useAnilistListMissedSequels({ enabled: useHasBeenInView(spot) })
-    const sequels = data?.filter((anime) => anime !== null)
-    const isShown = isError || !!sequels?.length
+    const request = useAnilistListMissedSequels({ enabled: useHasBeenInView(spot) })
+    const sequels = request.data?.filter((anime) => anime !== null) ?? []
     return (
         // Empty, it leaves no gap between the rows above and below.
         <div ref={spot} className="empty:mb-0">
-            {isShown && (
+            {(request.isLoadingError || sequels.length > 0) && (
                 <PageWrapper data-discover-missed-sequels-container className="space-y-stack">
                     <h2 className="font-semibold text-2xl">{title}</h2>
                     <MediaCardCarousel
-                        cards={sequels?.map((anime) => (
+                        request={request}
+                        cards={sequels.map((anime) => (
                             <MediaEntryCard key={anime.id} type="anime" media={anime} showLibraryBadge showTrailer />
                         ))}
-                        isError={isError}
-                        refetch={refetch}
                     />
                 </PageWrapper>
             )}

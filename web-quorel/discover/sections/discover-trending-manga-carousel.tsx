@@ -6,13 +6,12 @@ import { discoverMangaGenresAtom } from "./section-genres"
 import { useDiscoverTrendingManga } from "./section-requests"
 
 export function DiscoverTrendingMangaCarousel({ country }: { country?: string }) {
-    const { data, isError, refetch } = useDiscoverTrendingManga(country)
+    const request = useDiscoverTrendingManga(country)
     return (
         <MediaCardCarousel
             genreSelector={<SectionGenreSelector genresAtom={discoverMangaGenresAtom} />}
-            cards={readMedia(data)?.map((manga) => <MediaEntryCard key={manga.id} type="manga" media={manga} />)}
-            isError={isError}
-            refetch={refetch}
+            request={request}
+            cards={readMedia(request.data).map((manga) => <MediaEntryCard key={manga.id} type="manga" media={manga} />)}
         />
     )
 }

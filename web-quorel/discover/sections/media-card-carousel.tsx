@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode, Ref } from "react"
 import { COVER_SLIDE_CLASS, TO_PAGE_EDGE } from "@/library/collection/library-entry-carousel"
 import { EmptyNote } from "@/ui/feedback/empty-note"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent, type ShownRequest } from "@/ui/feedback/request-content"
 import { cn } from "@/ui/foundation/class-names"
 import { Carousel, CarouselContent, CarouselDotButtons, type CarouselOptions } from "@/ui/media/carousel"
 import { SlidesNearView } from "@/ui/media/slides-near-view"
@@ -13,15 +13,13 @@ const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
 /** The height of a row of covers, also while something else stands in for them. */
 const ROW_HEIGHT_CLASS = "min-h-87.5 md:min-h-101.25"
 
-export interface MediaCardCarouselProps {
+interface MediaCardCarouselProps {
     ref?: Ref<HTMLDivElement>
     /** Above the covers. */
     genreSelector?: ReactNode
-    /** Absent until they are known. */
-    cards: ReactElement[] | undefined
-    /** The request for the media has failed; `refetch` sends it again. */
-    isError: boolean
-    refetch: () => unknown
+    request: ShownRequest<unknown>
+    /** Of what the request has brought. */
+    cards: ReactElement[]
     emptyText?: string
 }
 
@@ -29,9 +27,8 @@ export interface MediaCardCarouselProps {
 export function MediaCardCarousel({
     ref,
     genreSelector,
+    request,
     cards,
-    isError,
-    refetch,
     emptyText = "Nothing was found",
 }: MediaCardCarouselProps) {
     return (
@@ -44,30 +41,40 @@ export function MediaCardCarousel({
             carouselButtonContainerClass={TO_PAGE_EDGE.controls}
         >
             {genreSelector}
-            {cards?.length ? (
-                <>
-                    <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
-                    <SlidesNearView slideClass={COVER_SLIDE_CLASS} className={ROW_HEIGHT_CLASS}>
-                        {cards}
-                    </SlidesNearView>
-                </>
-            ) : cards ? (
-                // As high as the row, so that another genre does not move what stands below.
-                <div className={cn("grid content-center", ROW_HEIGHT_CLASS)}>
-                    <DashedNotice>{emptyText}</DashedNotice>
-                </div>
-            ) : isError ? (
-                <div className={cn("flex items-center", ROW_HEIGHT_CLASS)}>
-                    <LuffyError title="This could not be loaded" reset={() => void refetch()} className="mt-0" />
-                </div>
-            ) : (
-                <CarouselContent className={ROW_HEIGHT_CLASS}>
-                    {PLACEHOLDERS.map((placeholder) => (
-                        <MediaEntryCardSkeleton key={placeholder} />
-                    ))}
-                </CarouselContent>
-            )}
+            <RequestContent
+                request={request}
+                placeholder={
+                    <CarouselContent className={ROW_HEIGHT_CLASS}>
+                        {PLACEHOLDERS.map((placeholder) => (
+                            <MediaEntryCardSkeleton key={placeholder} />
+                        ))}
+                    </CarouselContent>
+                }
+                title="This could not be loaded"
+                className={cn("mt-0 justify-center", ROW_HEIGHT_CLASS)}
+            >
+                {() => <Cards cards={cards} emptyText={emptyText} />}
+            </RequestContent>
         </Carousel>
+    )
+}
+
+function Cards({ cards, emptyText }: { cards: ReactElement[]; emptyText: string }) {
+    if (cards.length === 0) {
+        return (
+            // As high as the row, so that another genre does not move what stands below.
+            <div className={cn("grid content-center", ROW_HEIGHT_CLASS)}>
+                <DashedNotice>{emptyText}</DashedNotice>
+            </div>
+        )
+    }
+    return (
+        <>
+            <CarouselDotButtons className={TO_PAGE_EDGE.controls} />
+            <SlidesNearView slideClass={COVER_SLIDE_CLASS} className={ROW_HEIGHT_CLASS}>
+                {cards}
+            </SlidesNearView>
+        </>
     )
 }
 

@@ -1,9 +1,8 @@
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 
-/** Absent until the page has come. */
-export function readMedia<Media>(page: AnilistPage<Media> | null | undefined): Media[] | undefined {
-    return page ? (page.Page?.media ?? []).filter((media) => media !== null) : undefined
+export function readMedia<Media>(page: AnilistPage<Media> | null | undefined): Media[] {
+    return (page?.Page?.media ?? []).filter((media) => media !== null)
 }
 
 /** For sorting: the best first, those without a score last. */

@@ -4,9 +4,10 @@ import { useAnilistListManga } from "@/core/api/manga"
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
-import { DashedNotice, MediaCardCarousel, type MediaCardCarouselProps } from "@/discover/sections/media-card-carousel"
+import { DashedNotice, MediaCardCarousel } from "@/discover/sections/media-card-carousel"
 import { byMeanScore, readMedia } from "@/discover/sections/page-media"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import type { ShownRequest } from "@/ui/feedback/request-content"
 import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { HOME_ITEM_DEFINITIONS } from "./home-item-definitions"
@@ -15,7 +16,7 @@ export function HomeAnimeCarousel({ item }: { item: HomeItem }) {
     const wrapper = useRef<HTMLDivElement>(null)
     const isInView = useHasBeenInView(wrapper)
     const { season, year, ...options } = item.options ?? {}
-    const { data, isError, refetch } = useAnilistListAnime(
+    const request = useAnilistListAnime(
         { ...getSearchVariables(options), season: season || undefined, seasonYear: year || undefined },
         { enabled: !!options.name && isInView },
     )
@@ -24,9 +25,7 @@ export function HomeAnimeCarousel({ item }: { item: HomeItem }) {
             ref={wrapper}
             item={item}
             heading={options.name || "Anime Carousel"}
-            page={data}
-            isError={isError}
-            refetch={refetch}
+            request={request}
             isInView={isInView}
             renderCard={(media) => (
                 <MediaEntryCard key={media.id} type="anime" media={media} showLibraryBadge showTrailer />
@@ -39,7 +38,7 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
     const wrapper = useRef<HTMLDivElement>(null)
     const isInView = useHasBeenInView(wrapper)
     const options = item.options ?? {}
-    const { data, isError, refetch } = useAnilistListManga(
+    const request = useAnilistListManga(
         { ...getSearchVariables(options), year: options.year || undefined },
         { enabled: !!options.name && isInView },
     )
@@ -48,9 +47,7 @@ export function HomeMangaCarousel({ item }: { item: HomeItem }) {
             ref={wrapper}
             item={item}
             heading={options.name || "Manga Carousel"}
-            page={data}
-            isError={isError}
-            refetch={refetch}
+            request={request}
             isInView={isInView}
             renderCard={(media) => <MediaEntryCard key={media.id} type="manga" media={media} />}
         />
@@ -70,11 +67,11 @@ function getSearchVariables({ sorting, status, format, genres, countryOfOrigin }
     }
 }
 
-interface HomeMediaCarouselProps<Media> extends Pick<MediaCardCarouselProps, "isError" | "refetch"> {
+interface HomeMediaCarouselProps<Media> {
     ref: Ref<HTMLDivElement>
     item: HomeItem
     heading: string
-    page: AnilistPage<Media> | null | undefined
+    request: ShownRequest<AnilistPage<Media> | null>
     isInView: boolean
     renderCard: (media: Media) => ReactElement
 }
@@ -84,10 +81,9 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
     ref,
     item,
     heading,
-    page,
+    request,
     isInView,
     renderCard,
-    ...request
 }: HomeMediaCarouselProps<Media>) {
     return (
         <PageWrapper className="px-gutter pb-5">
@@ -98,9 +94,9 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
                     <HomeItemMissingOptionsNotice item={item} />
                 ) : (
                     <MediaCardCarousel
-                        cards={readMedia(page)?.sort(byMeanScore).map(renderCard)}
+                        request={request}
+                        cards={readMedia(request.data).sort(byMeanScore).map(renderCard)}
                         emptyText="Nothing was fetched, please update your options."
-                        {...request}
                     />
                 )}
             </div>

@@ -2,7 +2,6 @@ import { useAtom, useAtomValue } from "jotai"
 import { BookOpen, ChartColumn, Tv } from "lucide-react"
 import { useGetAniListStats } from "@/core/api/anilist"
 import { useServerStatus } from "@/core/state/server-status"
-import { LuffyError } from "@/ui/feedback/luffy-error"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { place } from "@/ui/layout/place"
@@ -56,11 +55,7 @@ export function AnilistCollectionLists() {
                                 initial={{ opacity: 0, y: 60 }}
                                 exit={{ opacity: 0, scale: 0.99 }}
                             >
-                                {stats.isError && !stats.data ? (
-                                    <LuffyError title="Your statistics could not be loaded" reset={stats.refetch} />
-                                ) : (
-                                    <AnilistStatsPanel stats={stats.data} isLoading={stats.isLoading} />
-                                )}
+                                <AnilistStatsPanel request={stats} />
                             </PageWrapper>
                         ) : (
                             <PageWrapper initial={FADE} exit={FADE}>

@@ -46,7 +46,7 @@ const MANGA: AnilistAnimeCollection = {
 
 const WITH_MANGA: ServerStatus = { user: {}, settings: { library: { enableManga: true } } }
 
-async function showLists(status = WITH_MANGA, anime = ANIME) {
+async function showLists(status = WITH_MANGA, anime: AnilistAnimeCollection | null = ANIME) {
     server.replies = {
         "GET /anilist/collection/raw": anime,
         "GET /anilist/collection/raw/tags": {},
@@ -85,8 +85,11 @@ test("a list that the other type lacks does not hide that type's lists", async (
     await expectHeadings("Current1")
 })
 
-test("empty lists lead to what there is; a search without a match does not", async () => {
-    await showLists(WITH_MANGA, { MediaListCollection: { lists: [] } })
+test.each([
+    ["empty", { MediaListCollection: { lists: [] } }],
+    ["no", null],
+])("%s lists lead to what there is; a search without a match does not", async (_, anime) => {
+    await showLists(WITH_MANGA, anime)
     expect((await screen.findByRole("link", { name: "Browse anime" })).getAttribute("href")).toBe(
         "/discover?type=anime",
     )

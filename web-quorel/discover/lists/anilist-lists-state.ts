@@ -18,7 +18,8 @@ export const anilistListsTypeAtom = atom((get) =>
 /** A tab that is no longer offered gives way to the lists. */
 export const anilistListsMediaTypeAtom = atom(
     (get): AnilistListsTab => {
-        const hasStats = !get(serverStatusAtom)?.user?.isSimulated
+        const { user } = get(serverStatusAtom) ?? {}
+        const hasStats = !!user && !user.isSimulated
         return hasStats && get(areStatsChosenAtom) ? "stats" : get(anilistListsTypeAtom)
     },
     (get, set, tab: AnilistListsTab) => {

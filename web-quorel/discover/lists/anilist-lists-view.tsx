@@ -17,7 +17,7 @@ import {
     anilistListsSelectedListAtom,
     areAnilistListsNarrowedAtom,
 } from "./anilist-lists-state"
-import { ListsFailure } from "./lists-failure"
+import { ListsContent } from "./lists-content"
 import { useAnilistCollectionLists } from "./use-anilist-collection-lists"
 import { useRawAnilistLists } from "./use-raw-anilist-lists"
 
@@ -26,11 +26,8 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     // What is typed next does not wait for the lists.
     const filters = useDeferredValue(useDebounce(useAtomValue(anilistListsFiltersAtom)))
     const searchText = useDeferredValue(useDebounce(useAtomValue(anilistListsSearchTextAtom)))
-    const { statusLists, customLists, hasArrived, hasFailed, retry } = useAnilistCollectionLists(
-        searchText,
-        type,
-        filters,
-    )
+    const { statusLists, customLists, request } = useAnilistCollectionLists(searchText, type, filters)
+    const hasArrived = request.data !== undefined
     const [isBack] = useState(hasArrived)
     // The other tab's lists are there when the user turns to them.
     useRawAnilistLists(type === "anime" ? "manga" : "anime", hasArrived)
@@ -43,8 +40,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     return (
         <div data-anilist-collection-lists-stack className="space-y-section">
             <AnilistListsSearchOptions customLists={customListNames} selectedList={selectedList} />
-            {hasFailed && <ListsFailure retry={retry} />}
-            {hasArrived && (
+            <ListsContent request={request}>
                 <Sections
                     statusLists={statusLists}
                     customLists={customLists}
@@ -52,7 +48,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
                     type={type}
                     isBack={isBack}
                 />
-            )}
+            </ListsContent>
         </div>
     )
 }

@@ -8,21 +8,16 @@ import {
     filterEntriesByTitle,
 } from "@/library/collection/collection-filters"
 import { type AnilistCollectionLists, type AnilistListGroup, groupAnilistLists } from "./anilist-list-groups"
-import { useRawAnilistLists } from "./use-raw-anilist-lists"
-
-interface AnilistCollectionListsResult extends AnilistCollectionLists {
-    hasArrived: boolean
-    hasFailed: boolean
-    retry: () => void
-}
+import { type RawAnilistLists, useRawAnilistLists } from "./use-raw-anilist-lists"
 
 /** The user's AniList lists of one type, narrowed, searched and in order. */
 export function useAnilistCollectionLists(
     searchTitle: string,
     type: EntryType,
     filters: CollectionFilters = DEFAULT_LIST_FILTERS,
-): AnilistCollectionListsResult {
-    const { collection, tags: allTags, hasFailed, retry } = useRawAnilistLists(type)
+): AnilistCollectionLists & Pick<RawAnilistLists, "request"> {
+    const { request, tags: allTags } = useRawAnilistLists(type)
+    const collection = request.data
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
     const tags = filters.tags?.length ? allTags : undefined
 
@@ -40,5 +35,5 @@ export function useAnilistCollectionLists(
         })
         return { statusLists: narrowed.statusLists.map(search), customLists: narrowed.customLists.map(search) }
     }, [narrowed, searchTitle])
-    return { ...found, hasArrived: !!collection, hasFailed: hasFailed && !collection, retry }
+    return { ...found, request }
 }

@@ -2,12 +2,11 @@ import { useGetRawAnimeCollection, useGetRawAnimeCollectionTags } from "@/core/a
 import { useGetRawAnilistMangaCollection, useGetRawAnilistMangaCollectionTags } from "@/core/api/manga"
 import type { AnilistAnimeCollection, AnilistCollectionTags } from "@/core/records/anilist-collection"
 import type { EntryType } from "@/core/records/list-entry"
+import type { ShownRequest } from "@/ui/feedback/request-content"
 
-interface RawAnilistLists {
-    collection: AnilistAnimeCollection | null | undefined
+export interface RawAnilistLists {
+    request: ShownRequest<AnilistAnimeCollection | null>
     tags: AnilistCollectionTags | null | undefined
-    hasFailed: boolean
-    retry: () => void
 }
 
 /** The user's lists of one type as AniList has them, whether or not there are files. */
@@ -19,7 +18,7 @@ export function useRawAnilistLists(type: EntryType, enabled = true): RawAnilistL
     const animeTags = useGetRawAnimeCollectionTags(animeOptions)
     const mangaTags = useGetRawAnilistMangaCollectionTags(mangaOptions)
 
-    const lists = type === "anime" ? animeLists : mangaLists
-    const tags = type === "anime" ? animeTags : mangaTags
-    return { collection: lists.data, tags: tags.data, hasFailed: lists.isError, retry: lists.refetch }
+    return type === "anime"
+        ? { request: animeLists, tags: animeTags.data }
+        : { request: mangaLists, tags: mangaTags.data }
 }

@@ -1,6 +1,6 @@
 import type { HomeItem } from "@/core/records/home-item"
 import { AnilistListSection } from "@/discover/lists/anilist-list-section"
-import { ListsFailure } from "@/discover/lists/lists-failure"
+import { ListsContent } from "@/discover/lists/lists-content"
 import { useAnilistCollectionLists } from "@/discover/lists/use-anilist-collection-lists"
 import { getAnimeListStatusLabel, getMangaListStatusLabel } from "@/entry/media/list-status-labels"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -10,10 +10,7 @@ import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 export function HomeMyLists({ item }: { item: HomeItem }) {
     const { type: chosenType, statuses, layout, customListName } = item.options ?? {}
     const type = chosenType === "manga" ? "manga" : "anime"
-    const { statusLists, customLists, hasArrived, hasFailed, retry } = useAnilistCollectionLists("", type)
-    if (hasFailed) return <ListsFailure retry={retry} />
-    if (!hasArrived) return <LibraryListsSkeleton type={layout || "grid"} />
-
+    const { statusLists, customLists, request } = useAnilistCollectionLists("", type)
     const wantedName = customListName?.trim()
     const getStatusLabel = type === "anime" ? getAnimeListStatusLabel : getMangaListStatusLabel
     const sections = wantedName
@@ -22,18 +19,20 @@ export function HomeMyLists({ item }: { item: HomeItem }) {
               .filter(({ status }) => !statuses?.length || (status && statuses.includes(status)))
               .map((list) => ({ list, heading: getStatusLabel(list.status) }))
     return (
-        <PageWrapper className="space-y-6 px-gutter pb-5">
-            {sections.map(({ list, heading }, index) => (
-                <AnilistListSection
-                    // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
-                    key={index}
-                    heading={heading}
-                    isCounted={!wantedName}
-                    list={list}
-                    type={type}
-                    layout={layout || "grid"}
-                />
-            ))}
-        </PageWrapper>
+        <ListsContent request={request} placeholder={<LibraryListsSkeleton type={layout || "grid"} />}>
+            <PageWrapper className="space-y-6 px-gutter pb-5">
+                {sections.map(({ list, heading }, index) => (
+                    <AnilistListSection
+                        // biome-ignore lint/suspicious/noArrayIndexKey: two lists may have one name
+                        key={index}
+                        heading={heading}
+                        isCounted={!wantedName}
+                        list={list}
+                        type={type}
+                        layout={layout || "grid"}
+                    />
+                ))}
+            </PageWrapper>
+        </ListsContent>
     )
 }

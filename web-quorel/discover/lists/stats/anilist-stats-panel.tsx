@@ -2,21 +2,27 @@ import { BookOpen, Tv } from "lucide-react"
 import { useState } from "react"
 import type { AnilistStats } from "@/core/records/anilist-stats"
 import type { EntryType } from "@/core/records/list-entry"
+import { RequestContent, type ShownRequest } from "@/ui/feedback/request-content"
 import { StaticTabs, type StaticTabsItem } from "@/ui/navigation/static-tabs"
 import { AnilistAnimeStats } from "./anilist-anime-stats"
 import { AnilistMangaStats } from "./anilist-manga-stats"
 import { AnilistStatsSkeleton } from "./anilist-stats-skeleton"
 
-interface AnilistStatsPanelProps {
-    stats: AnilistStats | null | undefined
-    isLoading: boolean
+/** What the user's AniList account tells about their watching and reading. */
+export function AnilistStatsPanel({ request }: { request: ShownRequest<AnilistStats | null> }) {
+    return (
+        <RequestContent
+            request={request}
+            placeholder={<AnilistStatsSkeleton />}
+            title="Your statistics could not be loaded"
+        >
+            {(stats) => <LoadedStats stats={stats} />}
+        </RequestContent>
+    )
 }
 
-/** What the user's AniList account tells about their watching and reading. */
-export function AnilistStatsPanel({ stats, isLoading }: AnilistStatsPanelProps) {
+function LoadedStats({ stats }: { stats: AnilistStats | null }) {
     const [type, setType] = useState<EntryType>("anime")
-    if (isLoading) return <AnilistStatsSkeleton />
-
     const toItem = (name: string, value: EntryType, iconType: StaticTabsItem["iconType"]): StaticTabsItem => ({
         name,
         iconType,

@@ -1,8 +1,9 @@
 import { addDays, format, getUnixTime, subDays } from "date-fns"
 import { Fragment, useState } from "react"
 import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
+import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Separator } from "@/ui/layout/separator"
 import { chooseAirings } from "../airings"
 import { type AiringDay, groupAiringsByDay } from "./airing-days"
@@ -21,19 +22,22 @@ export function DiscoverAiringSchedule() {
     const first = useAnilistListRecentAiringAnime({ page: 1, ...window })
     const second = useAnilistListRecentAiringAnime({ page: 2, ...window })
 
-    if (first.isLoading || second.isLoading) return <LoadingSpinner />
-    if (first.isError) {
-        const failed = [first, second].filter(({ isError }) => isError)
-        return (
-            <LuffyError
-                title="The schedule could not be loaded"
-                reset={() => void Promise.all(failed.map(({ refetch }) => refetch()))}
-            />
-        )
-    }
-    if (!first.data?.Page?.airingSchedules?.length) return null
+    return (
+        <RequestContent
+            request={joinRequests([first, second], second.isLoading ? undefined : first.data)}
+            placeholder={<LoadingSpinner />}
+            title="The schedule could not be loaded"
+        >
+            {(page) =>
+                !!page?.Page?.airingSchedules?.length && (
+                    <Days days={groupAiringsByDay([...chooseAirings(page), ...chooseAirings(second.data)], now)} />
+                )
+            }
+        </RequestContent>
+    )
+}
 
-    const days = groupAiringsByDay([...chooseAirings(first.data), ...chooseAirings(second.data)], now)
+function Days({ days }: { days: AiringDay[] }) {
     return (
         <div data-discover-airing-schedule-container className="space-y-section">
             <h2 className="text-center font-semibold text-2xl">Airing Schedule</h2>

@@ -35,7 +35,8 @@ function airing(day: number, title: string, more: ScheduleItem = {}): ScheduleIt
 }
 
 async function show(items?: ScheduleItem[]) {
-    const { container } = await renderOnTestPage(<ReleaseCalendar items={items} />)
+    const airings = items && { data: items, error: null, isFetching: false, refetch: vi.fn() }
+    const { container } = await renderOnTestPage(<ReleaseCalendar airings={airings} />)
     const part = (suffix: string, within: ParentNode = container) =>
         Array.from(within.querySelectorAll<HTMLElement>(`[data-schedule-calendar-${suffix}]`))
     const dayOf = (date: string) => {
@@ -124,6 +125,19 @@ test("the user's own schedule follows the chosen lists and marks what is watched
         indicateWatchedEpisodes: false,
         listStatuses: ["PLANNING", "COMPLETED", "PAUSED"],
     })
+})
+
+test("while the schedule is unknown, a narrow window does not say that nothing airs", async () => {
+    vi.stubGlobal("innerWidth", 390)
+    server.refused.add("GET /library/schedule")
+    await show()
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    expect(screen.queryByText(/^No /)).toBeNull()
+
+    server.refused.clear()
+    server.replies["GET /library/schedule"] = null
+    fireEvent.click(retry)
+    expect(await screen.findByText("No episodes scheduled for today")).toBeTruthy()
 })
 
 test("weeks begin on the chosen day, and months follow each other", async () => {

@@ -1,7 +1,10 @@
 import { addMonths } from "date-fns"
 import { memo, useState } from "react"
+import { useGetAnimeCollectionSchedule } from "@/core/api/anime-collection"
 import { useIsMobile } from "@/core/browser/window-width"
 import type { ScheduleItem } from "@/core/records/library-collection"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent, type ShownRequest } from "@/ui/feedback/request-content"
 import { ReleaseCalendarGrid } from "./release-calendar-grid"
 import { ReleaseCalendarHeader } from "./release-calendar-header"
 import { ReleaseCalendarMobileList } from "./release-calendar-mobile-list"
@@ -9,23 +12,33 @@ import { useCalendarDays } from "./use-calendar-days"
 
 interface ReleaseCalendarProps {
     /** Shown as they are, in place of the schedule of the user's own lists. */
-    items?: ScheduleItem[]
+    airings?: ShownRequest<ScheduleItem[]>
 }
 
 /** A month of airings. It stays as it is while the page around it is drawn anew, every second at times. */
-export const ReleaseCalendar = memo(function ReleaseCalendar({ items }: ReleaseCalendarProps) {
+export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: ReleaseCalendarProps) {
     const [month, setMonth] = useState(() => new Date())
-    const days = useCalendarDays(month, items)
+    const schedule = useGetAnimeCollectionSchedule({ enabled: !airings })
+    const request = airings ?? schedule
+    const days = useCalendarDays(month, request.data, !airings)
     const { isMobile } = useIsMobile()
+    const body = isMobile ? <ReleaseCalendarMobileList days={days} /> : <ReleaseCalendarGrid days={days} />
     return (
         <div data-schedule-calendar>
             <ReleaseCalendarHeader
                 month={month}
-                hasStatusFilter={!items}
+                hasStatusFilter={!airings}
                 onStep={(months) => setMonth((shown) => addMonths(shown, months))}
             />
             <div data-schedule-calendar-body>
-                {isMobile ? <ReleaseCalendarMobileList days={days} /> : <ReleaseCalendarGrid days={days} />}
+                <RequestContent
+                    request={request}
+                    // The list would say that nothing airs.
+                    placeholder={isMobile ? <LoadingSpinner /> : body}
+                    title="The schedule could not be loaded"
+                >
+                    {() => body}
+                </RequestContent>
             </div>
         </div>
     )

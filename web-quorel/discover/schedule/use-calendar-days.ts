@@ -1,6 +1,5 @@
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
-import { useGetAnimeCollectionSchedule } from "@/core/api/anime-collection"
 import type { ScheduleItem } from "@/core/records/library-collection"
 import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
 import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
@@ -8,17 +7,24 @@ import { dayText } from "@/ui/dates/date-texts"
 import { buildCalendarDays, groupByLocalDay, keepListStatuses, type ReleaseCalendarDay } from "./calendar-days"
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
-/** The days of a month with the given airings, or else with those of the user's own lists. */
-export function useCalendarDays(month: Date, items: ScheduleItem[] | undefined): ReleaseCalendarDay[] {
-    const { data: schedule } = useGetAnimeCollectionSchedule({ enabled: !items })
+/** The days of a month with the given airings: all, or those of the lists that the user has chosen. */
+export function useCalendarDays(
+    month: Date,
+    items: ScheduleItem[] | null | undefined,
+    isNarrowed: boolean,
+): ReleaseCalendarDay[] {
     const listData = useAtomValue(anilistListDataByMediaIdAtom)
     const { listStatuses } = useAtomValue(releaseCalendarParamsAtom)
     const weekStartsOn = useAtomValue(calendarWeekStartsOnAtom)
     const today = dayText(new Date())
 
     const eventsByDay = useMemo(
-        () => groupByLocalDay(items ?? keepListStatuses(schedule ?? [], listData, listStatuses), listData),
-        [items, schedule, listData, listStatuses],
+        () =>
+            groupByLocalDay(
+                isNarrowed ? keepListStatuses(items ?? [], listData, listStatuses) : (items ?? []),
+                listData,
+            ),
+        [items, isNarrowed, listData, listStatuses],
     )
     return useMemo(
         () => buildCalendarDays({ month, weekStartsOn, today, eventsByDay }),

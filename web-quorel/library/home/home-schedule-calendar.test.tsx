@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -43,6 +43,24 @@ test("it shows anime that are in none of the user's lists, and airings without a
     await renderOnTestPage(<HomeScheduleCalendar item={{ options: { type: "global" } }} />)
     expect((await screen.findByText("Night Bus")).closest("a")?.getAttribute("href")).toBe("/entry?id=7")
     expect(screen.getAllByText(/^Ep\./)).toHaveLength(1)
+})
+
+test("a schedule that could not be loaded is no empty month", async () => {
+    const request = "POST /anilist/list-recent-anime"
+    server.refused.add(request)
+    await renderOnTestPage(<HomeScheduleCalendar item={{ options: { type: "global" } }} />)
+    const retry = await screen.findByRole("button", { name: "Retry" })
+    expect(document.querySelector("[data-schedule-calendar-day-item]")).toBeNull()
+
+    server.refused.clear()
+    const airing = {
+        airingAt: NOW.getTime() / 1000,
+        episode: 2,
+        media: { id: 7, title: { userPreferred: "Night Bus" } },
+    }
+    server.replies[request] = { Page: { airingSchedules: [airing] } }
+    fireEvent.click(retry)
+    await screen.findAllByText("Night Bus")
 })
 
 test.each([

@@ -1,8 +1,8 @@
 import { useMemo, useState } from "react"
 import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
 import type { HomeItem } from "@/core/records/home-item"
-import type { ScheduleItem } from "@/core/records/library-collection"
 import { ReleaseCalendar } from "@/discover/schedule/release-calendar"
+import { joinRequests } from "@/ui/feedback/join-requests"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { toScheduleItem, weekOfAirings } from "./airing-schedule"
 
@@ -18,28 +18,31 @@ export function HomeScheduleCalendar({ item: { options } }: { item: HomeItem }) 
 /** From two weeks ago to two weeks ahead of the moment when it is first drawn. */
 function HomeGlobalScheduleCalendar() {
     const [now] = useState(() => new Date())
-    const lastWeekButOne = useWeekOfAirings(now, -14, 100)
+    const weekBeforeLast = useWeekOfAirings(now, -14, 100)
     const lastWeek = useWeekOfAirings(now, -7, 200)
     const thisWeek = useWeekOfAirings(now, 0, 100)
     const nextWeek = useWeekOfAirings(now, 7, 100)
     const items = useMemo(
-        () => [lastWeekButOne, lastWeek, thisWeek, nextWeek].flat(),
-        [lastWeekButOne, lastWeek, thisWeek, nextWeek],
+        () => [weekBeforeLast.items, lastWeek.items, thisWeek.items, nextWeek.items].flat(),
+        [weekBeforeLast.items, lastWeek.items, thisWeek.items, nextWeek.items],
     )
-    return <ReleaseCalendar items={items} />
+    const requests = [weekBeforeLast, lastWeek, thisWeek, nextWeek].flatMap(({ pages }) => pages)
+    const hasBegun = requests.some(({ data }) => data !== undefined)
+    return <ReleaseCalendar airings={joinRequests(requests, hasBegun ? items : undefined)} />
 }
 
 /** A week has more airings than AniList sends at once. */
-function useWeekOfAirings(now: Date, daysFromNow: number, perPage: number): ScheduleItem[] {
+function useWeekOfAirings(now: Date, daysFromNow: number, perPage: number) {
     const week = weekOfAirings(now, daysFromNow)
-    const { data: first } = useAnilistListRecentAiringAnime({ page: 1, perPage, ...week })
-    const { data: second } = useAnilistListRecentAiringAnime({ page: 2, perPage, ...week })
-    return useMemo(
+    const first = useAnilistListRecentAiringAnime({ page: 1, perPage, ...week })
+    const second = useAnilistListRecentAiringAnime({ page: 2, perPage, ...week })
+    const items = useMemo(
         () =>
-            [first, second].flatMap(
+            [first.data, second.data].flatMap(
                 (page) =>
                     page?.Page?.airingSchedules?.flatMap((airing) => (airing && toScheduleItem(airing)) ?? []) ?? [],
             ),
-        [first, second],
+        [first.data, second.data],
     )
+    return { pages: [first, second], items }
 }

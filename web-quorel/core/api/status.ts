@@ -1,3 +1,4 @@
+import { useMutation } from "@tanstack/react-query"
 import { useCallback } from "react"
 import { copyToClipboard } from "../browser/clipboard"
 import { createLogger } from "../browser/logger"
@@ -10,8 +11,11 @@ import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { serverStatusAtom } from "../state/server-status"
 import { API_ENDPOINTS } from "./endpoints"
+import { reportFailedMutation } from "./failure-toasts"
 import { mutation, query } from "./hook-factories"
-import { invalidate, type SuccessStep, success } from "./success-steps"
+import { loadRecord } from "./load-record"
+import { tovFetch } from "./request"
+import { inOrder, invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
 
@@ -39,11 +43,24 @@ export const useGetAnnouncements = mutation("STATUS", "GetAnnouncements").sends<
 
 export const useGetHomeItems = query("STATUS", "GetHomeItems").returns<HomeItem[]>()
 
-export const useUpdateHomeItems = mutation("STATUS", "UpdateHomeItems").sends<{ items: HomeItem[] }>({
-    // One after another: each sends the whole layout, and the last one stays.
-    scope: { id: "home-items" },
-    onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
-})
+const loadHomeItems = loadRecord("STATUS", "GetHomeItems").returns<HomeItem[]>()
+
+/** The whole new layout, made of the one that the server has now, which is null before the first. */
+export type HomeItemsChange = (current: HomeItem[] | null) => HomeItem[]
+
+export function useUpdateHomeItems() {
+    const { methods, endpoint } = API_ENDPOINTS.STATUS.UpdateHomeItems
+    return useMutation({
+        // One after another: each starts from what the one before has left.
+        scope: { id: "home-items" },
+        mutationFn: async (change: HomeItemsChange) => {
+            const items = change(await loadHomeItems())
+            await tovFetch({ endpoint, method: methods[0], data: { items } })
+        },
+        onError: reportFailedMutation,
+        onSuccess: inOrder(invalidate("STATUS", "GetHomeItems"), success("Home screen updated")),
+    })
+}
 
 export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returns<string[]>()
 

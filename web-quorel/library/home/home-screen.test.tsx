@@ -118,6 +118,15 @@ test("a library that could not be loaded is not an empty one, and can be asked f
     expect(await screen.findByText("Currently watching")).toBeTruthy()
 })
 
+test("a layout that could not be loaded leaves the home screen as it is, also while its editor asks again", async () => {
+    server.refused.add("GET /status/home-items")
+    const { home } = await showHome()
+    act(() => appStore.set(homeSettingsModalOpenAtom, true))
+    expect(await screen.findByText("Your layout could not be loaded")).toBeTruthy()
+    expect(home.isConnected).toBe(true)
+    act(() => appStore.set(homeSettingsModalOpenAtom, false))
+})
+
 const COLLECTION = [{ id: 1 }]
 
 test.each<[string, ServerStatus, object[] | undefined, string, object]>([

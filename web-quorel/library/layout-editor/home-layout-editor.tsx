@@ -1,36 +1,35 @@
 import { type ReactNode, useState } from "react"
+import { useGetHomeItems } from "@/core/api/status"
 import { toast } from "@/core/browser/toast"
-import type { HomeItem, HomeItemOptions, HomeItemType } from "@/core/records/home-item"
+import type { HomeItem } from "@/core/records/home-item"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { SortableList } from "@/ui/form/sortable-list"
 import { AvailableHomeItemCard } from "./available-home-item-card"
 import { HomeItemOptionsModal } from "./home-item-options-modal"
-import { createHomeItem, getAvailableTypes } from "./home-layout-edits"
+import { addItem, getAvailableTypes, removeItem, setItemOptions, sortItems } from "./home-layout-edits"
 import { HomeLayoutItemRow } from "./home-layout-item-row"
-import type { useHomeLayoutEditor } from "./use-home-layout-editor"
-
-type HomeLayoutEditorProps = ReturnType<typeof useHomeLayoutEditor>
+import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
 /** The home screen's items, beside those that can be added. */
-export function HomeLayoutEditor({ layout, isLoaded, hasFailed, retry, ...editor }: HomeLayoutEditorProps) {
-    if (hasFailed) {
-        return (
-            <LuffyError title="Your layout could not be loaded" reset={retry} className="mt-0">
-                Nothing is lost: the server did not send it this time.
-            </LuffyError>
-        )
-    }
-    if (!isLoaded) return <LoadingSpinner />
-    return <LoadedHomeLayoutEditor layout={layout} {...editor} />
+export function HomeLayoutEditor() {
+    const request = useGetHomeItems({ startsAnew: true })
+    return (
+        <RequestContent
+            request={request}
+            placeholder={<LoadingSpinner />}
+            title="Your layout could not be loaded"
+            explanation="Nothing is lost: the server did not send it this time."
+            className="mt-0"
+        >
+            {(stored) => <LoadedHomeLayoutEditor stored={stored} />}
+        </RequestContent>
+    )
 }
 
-function LoadedHomeLayoutEditor({
-    layout,
-    save,
-    isSaving,
-}: Pick<HomeLayoutEditorProps, "layout" | "save" | "isSaving">) {
+function LoadedHomeLayoutEditor({ stored }: { stored: HomeItem[] | null }) {
+    const { layout, save, isSaving } = useHomeLayoutEditor(stored)
     const [configuredId, setConfiguredId] = useState<HomeItem["id"]>()
     const [isConfiguring, setConfiguring] = useState(false)
     const configured = layout.find(({ id }) => id === configuredId)
@@ -39,24 +38,6 @@ function LoadedHomeLayoutEditor({
         setConfiguredId(id)
         setConfiguring(true)
     }
-    function add(type: HomeItemType) {
-        save([...layout, createHomeItem(type)], () => toast.success("Home item added"))
-    }
-    function remove(removedId: HomeItem["id"]) {
-        save(
-            layout.filter(({ id }) => id !== removedId),
-            () => toast.success("Home item removed"),
-        )
-    }
-    function saveOptions(changedId: HomeItem["id"], options: HomeItemOptions) {
-        save(
-            layout.map((item) => (item.id === changedId ? { ...item, options } : item)),
-            () => {
-                toast.success("Home layout updated")
-                setConfiguring(false)
-            },
-        )
-    }
     return (
         <>
             <Section title="Home Layout">
@@ -64,7 +45,7 @@ function LoadedHomeLayoutEditor({
                     <SortableList
                         items={layout}
                         getKey={getItemKey}
-                        onSort={save}
+                        onSort={(sorted) => save(sortItems(sorted))}
                         isDraggedByRow
                         className="space-y-2"
                         rowClass="rounded-xl border bg-paper-lighter transition-colors hover:border-border-strong data-dragging:border-border-strong data-dragging:shadow-float"
@@ -73,7 +54,7 @@ function LoadedHomeLayoutEditor({
                             <HomeLayoutItemRow
                                 item={item}
                                 index={layout.indexOf(item)}
-                                onRemove={remove}
+                                onRemove={(id) => save(removeItem(id), () => toast.success("Home item removed"))}
                                 onEditOptions={configure}
                                 isUpdating={isSaving}
                             />
@@ -88,7 +69,12 @@ function LoadedHomeLayoutEditor({
             <Section title="Available Items">
                 <ul className="grid grid-cols-2 gap-x-8 gap-y-1">
                     {getAvailableTypes(layout).map((type) => (
-                        <AvailableHomeItemCard key={type} type={type} onAdd={add} isUpdating={isSaving} />
+                        <AvailableHomeItemCard
+                            key={type}
+                            type={type}
+                            onAdd={() => save(addItem(type), () => toast.success("Home item added"))}
+                            isUpdating={isSaving}
+                        />
                     ))}
                 </ul>
             </Section>
@@ -97,7 +83,12 @@ function LoadedHomeLayoutEditor({
                     item={configured}
                     isOpen={isConfiguring}
                     onClose={() => setConfiguring(false)}
-                    onSave={saveOptions}
+                    onSave={(id, options) =>
+                        save(setItemOptions(id, options), () => {
+                            toast.success("Home layout updated")
+                            setConfiguring(false)
+                        })
+                    }
                     isUpdating={isSaving}
                 />
             )}

@@ -1,7 +1,14 @@
 import { generateUuidV4 } from "@/core/browser/uuid"
-import type { HomeItem, HomeItemType } from "@/core/records/home-item"
+import type { HomeItem, HomeItemOptions, HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import { HOME_ITEM_VERSIONS } from "../home/home-item-versions"
+import { DEFAULT_HOME_ITEMS } from "../home/home-layout"
+
+/**
+ * What the user does to the layout, whatever another window has made of it meanwhile. Done again, it changes nothing
+ * more.
+ */
+export type LayoutEdit = (items: HomeItem[]) => HomeItem[]
 
 /** An item that the home screen can draw. */
 export type KnownHomeItem = HomeItem & { type: HomeItemType }
@@ -11,15 +18,38 @@ export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
 }
 
 /** As it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
-export function normalizeHomeItems(items: HomeItem[]): HomeItem[] {
+function normalizeHomeItems(items: HomeItem[]): HomeItem[] {
     return getKnownItems(items).map((item) => ({ ...item, schemaVersion: HOME_ITEM_VERSIONS[item.type] }))
 }
 
-export function createHomeItem(type: HomeItemType): HomeItem {
-    return { id: generateUuidV4(), type, schemaVersion: HOME_ITEM_VERSIONS[type] }
+export function applyEdits(stored: HomeItem[] | null, edits: LayoutEdit[]): HomeItem[] {
+    return edits.reduce((items, edit) => normalizeHomeItems(edit(items)), stored ?? DEFAULT_HOME_ITEMS)
 }
 
 const REPEATABLE_TYPES: HomeItemType[] = ["anime-carousel", "manga-carousel", "centered-title", "my-lists"]
+
+export function addItem(type: HomeItemType): LayoutEdit {
+    const added: HomeItem = { id: generateUuidV4(), type }
+    const isThere = (item: HomeItem) => item.id === added.id || (item.type === type && !REPEATABLE_TYPES.includes(type))
+    return (items) => (items.some(isThere) ? items : [...items, added])
+}
+
+export function removeItem(removedId: HomeItem["id"]): LayoutEdit {
+    return (items) => items.filter(({ id }) => id !== removedId)
+}
+
+export function setItemOptions(changedId: HomeItem["id"], options: HomeItemOptions): LayoutEdit {
+    return (items) => items.map((item) => (item.id === changedId ? { ...item, options } : item))
+}
+
+/** An item that isn't among the sorted ones keeps its place. */
+export function sortItems(sorted: HomeItem[]): LayoutEdit {
+    const order = sorted.map(({ id }) => id)
+    return (items) => {
+        const moved = order.flatMap((movedId) => items.find(({ id }) => id === movedId) ?? [])
+        return items.map((item) => (order.includes(item.id) ? (moved.shift() ?? item) : item))
+    }
+}
 
 /** What can still be added, by name. */
 export function getAvailableTypes(layout: HomeItem[]): HomeItemType[] {

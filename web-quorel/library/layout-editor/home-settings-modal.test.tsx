@@ -1,11 +1,13 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { useGetHomeItems } from "@/core/api/status"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { HomeItem } from "@/core/records/home-item"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
+import { removeItem, sortItems } from "./home-layout-edits"
 import { HomeSettingsModal } from "./home-settings-modal"
 import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
@@ -118,39 +120,71 @@ test("options of an older version are in the title, but not in the form", async 
     expect(readRows()).toEqual(['Anime Carousel: "Night"'])
 })
 
-test("quick edits are saved one after another, and no older reply undoes a later one", async () => {
-    const [a, b, c] = [title("a"), title("b"), title("c")]
+test("an edit is made to the layout that the server has by then, and so is the next after a new opening", async () => {
+    store([title("a", "Mine"), title("b")])
+    await openEditor()
+    fireEvent.click(await screen.findByRole("button", { name: 'Remove Centered title: "Mine"' }))
+    store([title("a", "Mine"), { id: "c", type: "missed-sequels", schemaVersion: 1 }, title("b")])
+    await waitFor(() => expect(server.events).toContain("success: Home item removed"))
+    expect(
+        readSaves()
+            .at(-1)
+            ?.map(({ id }) => id),
+    ).toEqual(["c", "b"])
+    expect(readRows()).toEqual(["Missed Sequels", "Centered title"])
+
+    act(() => appStore.set(homeSettingsModalOpenAtom, false))
+    server.events = []
+    store([title("d", "Another window's")])
+    act(() => appStore.set(homeSettingsModalOpenAtom, true))
+    expect(screen.queryByRole("button", { name: /^(Add|Remove) / })).toBeNull()
+    await waitFor(() => expect(readRows()).toEqual(['Centered title: "Another window\'s"']))
+})
+
+const [a, b, c] = [title("a"), title("b"), title("c")]
+
+async function editStored() {
     store([a, b, c])
     const seen: string[] = []
     const editor = server.render(() => {
-        const current = useHomeLayoutEditor()
+        const current = useHomeLayoutEditor(useGetHomeItems().data ?? null)
         const order = current.layout.map(({ id }) => id).join("")
         if (order !== seen.at(-1)) seen.push(order)
         return current
     })
-    await waitFor(() => expect(editor.current.isLoaded).toBe(true))
+    await waitFor(() => expect(seen.at(-1)).toBe("abc"))
     seen.length = 0
     server.events = []
-    act(() => editor.current.save([b, a, c]))
-    act(() => editor.current.save([b, c, a]))
+    return { editor, seen }
+}
+
+test("quick edits are saved one after another, and no older reply undoes a later one", async () => {
+    const { editor, seen } = await editStored()
+    act(() => void editor.current.save(sortItems([b, a, c])))
+    act(() => void editor.current.save(sortItems([b, c, a])))
     await waitFor(() => expect(editor.current.isSaving).toBe(false))
 
     expect(seen).toEqual(["bac", "bca"])
     const order = server.events.map((event) => event.split(" {")[0])
-    const saving = [SAVE, READ, "success: Home screen updated"]
+    const saving = [READ, SAVE, READ, "success: Home screen updated"]
     expect(order).toEqual([...saving, ...saving])
 })
 
 test("a refused edit stays in the editor, also behind one that was saved", async () => {
-    const [a, b, c] = [title("a"), title("b"), title("c")]
-    store([a, b, c])
-    const editor = server.render(useHomeLayoutEditor)
-    await waitFor(() => expect(editor.current.isLoaded).toBe(true))
-    act(() => editor.current.save([b, a, c], () => server.refused.add(SAVE)))
-    act(() => editor.current.save([b, c, a]))
+    const { editor, seen } = await editStored()
+    act(() => void editor.current.save(sortItems([b, a, c]), () => server.refused.add(SAVE)))
+    act(() => void editor.current.save(sortItems([b, c, a])))
     await waitFor(() => expect(editor.current.isSaving).toBe(false))
     expect(server.events.at(-1)).toBe("error: Error: refused")
-    expect(editor.current.layout.map(({ id }) => id)).toEqual(["b", "c", "a"])
+    expect(seen.at(-1)).toBe("bca")
+
+    server.refused.clear()
+    await act(() => editor.current.save(removeItem("b")))
+    expect(
+        readSaves()
+            .at(-1)
+            ?.map(({ id }) => id),
+    ).toEqual(["c", "a"])
 })
 
 test("what is streamed joins the library by three settings, and the library is asked for again after all of them", async () => {

@@ -6,14 +6,12 @@ import { Modal } from "@/ui/overlays/modal"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
 import { HomeLayoutEditor } from "./home-layout-editor"
 import { LibrarySourceSwitch } from "./library-source-switch"
-import { useHomeLayoutEditor } from "./use-home-layout-editor"
 
 /** What the home screen shows, and in which order. */
 export function HomeSettingsModal() {
     const [isOpen, setOpen] = useAtom(homeSettingsModalOpenAtom)
     const { enableBlurringEffects } = useThemeSettings()
     const { isMobile } = useIsMobile()
-    const editor = useHomeLayoutEditor()
     return (
         <Modal
             open={isOpen}
@@ -28,7 +26,7 @@ export function HomeSettingsModal() {
             overlayClass={enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : undefined}
         >
             <LibrarySourceSwitch />
-            {!isMobile && <HomeLayoutEditor {...editor} />}
+            {!isMobile && <HomeLayoutEditor />}
         </Modal>
     )
 }

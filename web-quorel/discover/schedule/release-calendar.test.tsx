@@ -127,18 +127,21 @@ test("the user's own schedule follows the chosen lists and marks what is watched
     })
 })
 
-test("while the schedule is unknown, a narrow window does not say that nothing airs", async () => {
-    vi.stubGlobal("innerWidth", 390)
-    server.refused.add("GET /library/schedule")
-    await show()
-    const retry = await screen.findByRole("button", { name: "Retry" })
-    expect(screen.queryByText(/^No /)).toBeNull()
+test.each(["GET /library/schedule", "GET /anilist/collection"])(
+    "without an answer to %s, a narrow window does not say that nothing airs",
+    async (request) => {
+        vi.stubGlobal("innerWidth", 390)
+        server.replies["GET /library/schedule"] = null
+        server.refused.add(request)
+        await show()
+        const retry = await screen.findByRole("button", { name: "Retry" })
+        expect(screen.queryByText(/^No /)).toBeNull()
 
-    server.refused.clear()
-    server.replies["GET /library/schedule"] = null
-    fireEvent.click(retry)
-    expect(await screen.findByText("No episodes scheduled for today")).toBeTruthy()
-})
+        server.refused.clear()
+        fireEvent.click(retry)
+        expect(await screen.findByText("No episodes scheduled for today")).toBeTruthy()
+    },
+)
 
 test("weeks begin on the chosen day, and months follow each other", async () => {
     const { part } = await show([])

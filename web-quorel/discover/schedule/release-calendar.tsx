@@ -1,8 +1,10 @@
 import { addMonths } from "date-fns"
 import { memo, useState } from "react"
+import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useGetAnimeCollectionSchedule } from "@/core/api/anime-collection"
 import { useIsMobile } from "@/core/browser/window-width"
 import type { ScheduleItem } from "@/core/records/library-collection"
+import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent, type ShownRequest } from "@/ui/feedback/request-content"
 import { ReleaseCalendarGrid } from "./release-calendar-grid"
@@ -18,8 +20,8 @@ interface ReleaseCalendarProps {
 /** A month of airings. It stays as it is while the page around it is drawn anew, every second at times. */
 export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: ReleaseCalendarProps) {
     const [month, setMonth] = useState(() => new Date())
-    const schedule = useGetAnimeCollectionSchedule({ enabled: !airings })
-    const request = airings ?? schedule
+    const ownSchedule = useOwnSchedule(!airings)
+    const request = airings ?? ownSchedule
     const days = useCalendarDays(month, request.data, !airings)
     const { isMobile } = useIsMobile()
     const body = isMobile ? <ReleaseCalendarMobileList days={days} /> : <ReleaseCalendarGrid days={days} />
@@ -43,3 +45,10 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
         </div>
     )
 })
+
+/** The lists decide what of it is shown. */
+function useOwnSchedule(enabled: boolean): ShownRequest<ScheduleItem[] | null> {
+    const schedule = useGetAnimeCollectionSchedule({ enabled })
+    const lists = useGetAnimeCollection({ enabled, refetchOnMount: false })
+    return joinRequests([schedule, lists], lists.data === undefined ? undefined : schedule.data)
+}

@@ -134,7 +134,7 @@ test("a failed request is told from an empty library, and can be tried again", a
     expect(library.current).toMatchObject({ hasFailed: true, hasEntries: false, isStreamingOnly: true })
 
     server.refused.clear()
-    act(() => library.current.retry())
+    act(() => void library.current.request.refetch())
     await waitFor(() => expect(library.current).toMatchObject({ hasFailed: false, hasEntries: true }))
 
     server.refused.add(COLLECTION)

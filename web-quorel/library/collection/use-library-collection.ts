@@ -14,6 +14,7 @@ import type { LocalFile } from "@/core/records/local-file"
 import { libraryCollectionAtom } from "@/core/state/library-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { useThemeSettings } from "@/core/state/theme-settings"
+import type { ShownRequest } from "@/ui/feedback/request-content"
 import { sortContinueWatchingEpisodes } from "../continue-watching/continue-watching-sorting"
 import { DEFAULT_COLLECTION_FILTERS, filterAnimeCollectionEntries } from "./collection-filters"
 import { libraryCollectionFilterAtom } from "./library-collection-filter"
@@ -27,7 +28,7 @@ export interface LibraryCollectionViewModel {
     isLoading: boolean
     /** The request failed, and no earlier answer is there to show. */
     hasFailed: boolean
-    retry: () => void
+    request: ShownRequest<unknown>
     /** By status. Of the user's filter, only the wish for unwatched anime counts here. */
     libraryCollectionList: LibraryStatusList[]
     /** By status, under the user's whole filter. */
@@ -48,7 +49,8 @@ export interface LibraryCollectionViewModel {
 
 /** The anime library, merged, filtered and in order. Whoever mounts it also shares the merged collection. */
 export function useLibraryCollection(): LibraryCollectionViewModel {
-    const { data, isLoading, isLoadingError, refetch } = useGetLibraryCollection()
+    const request = useGetLibraryCollection()
+    const { data, isLoading, isLoadingError } = request
     const { data: watchHistory } = useGetContinuityWatchHistory()
     const lists = useMergedLists(data)
     const statusLists = useStatusLists(lists, data, watchHistory)
@@ -58,7 +60,7 @@ export function useLibraryCollection(): LibraryCollectionViewModel {
     return {
         isLoading,
         hasFailed: isLoadingError,
-        retry: refetch,
+        request,
         ...statusLists,
         libraryGenres: useMemo(() => collectGenres(filteredLibraryCollectionList), [filteredLibraryCollectionList]),
         continueWatchingList: useContinueWatchingList(data, libraryCollectionList, watchHistory),

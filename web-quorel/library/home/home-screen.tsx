@@ -5,7 +5,7 @@ import { useIsMobile } from "@/core/browser/window-width"
 import type { HomeItem } from "@/core/records/home-item"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
@@ -130,11 +130,13 @@ function HomeRows({ layout, library }: ArrangedHomeScreenProps) {
     const drawnCount = useDeferredValue(rows.length, libraryRow < 0 ? rows.length : libraryRow + 1)
     return (
         <PageWrapper {...VIEW_MOTION}>
-            {library.hasFailed && (
-                <LuffyError title="Your library could not be loaded" reset={library.retry}>
-                    Nothing is lost: the server did not send it this time.
-                </LuffyError>
-            )}
+            <RequestContent
+                request={library.request}
+                title="Your library could not be loaded"
+                explanation="Nothing is lost: the server did not send it this time."
+            >
+                {() => null}
+            </RequestContent>
             {rows.slice(0, drawnCount).map((item, row) => (
                 <Fragment key={item.id}>
                     {row > 0 && !ROWS_WITHOUT_DIVIDER.includes(item.type) && (

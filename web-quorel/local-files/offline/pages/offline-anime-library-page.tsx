@@ -22,7 +22,7 @@ export function OfflineAnimeLibraryPage() {
                 </>
             )}
             {hasNothing ? (
-                <OfflineLibraryNotice retry={library.hasFailed ? library.retry : undefined} />
+                <OfflineLibraryNotice retry={library.hasFailed ? library.request.refetch : undefined} />
             ) : (
                 <PageWrapper>
                     <ContinueWatching episodes={library.continueWatchingList} withTitle />

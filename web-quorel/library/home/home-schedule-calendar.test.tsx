@@ -45,22 +45,18 @@ test("it shows anime that are in none of the user's lists, and airings without a
     expect(screen.getAllByText(/^Ep\./)).toHaveLength(1)
 })
 
-test("a schedule that could not be loaded is no empty month", async () => {
-    const request = "POST /anilist/list-recent-anime"
-    server.refused.add(request)
+test("a month that is known only in part is not shown, and Retry asks for the rest", async () => {
+    const airing = { airingAt: NOW.getTime() / 1000, media: { id: 7, title: { userPreferred: "Night Bus" } } }
+    const failures = [Response.json({ error: "refused" }, { status: 500 })]
+    const send = vi.fn(async () => failures.pop() ?? Response.json({ data: { Page: { airingSchedules: [airing] } } }))
+    vi.stubGlobal("fetch", send)
     await renderOnTestPage(<HomeScheduleCalendar item={{ options: { type: "global" } }} />)
     const retry = await screen.findByRole("button", { name: "Retry" })
-    expect(document.querySelector("[data-schedule-calendar-day-item]")).toBeNull()
+    expect(screen.queryByText("Night Bus")).toBeNull()
 
-    server.refused.clear()
-    const airing = {
-        airingAt: NOW.getTime() / 1000,
-        episode: 2,
-        media: { id: 7, title: { userPreferred: "Night Bus" } },
-    }
-    server.replies[request] = { Page: { airingSchedules: [airing] } }
     fireEvent.click(retry)
     await screen.findAllByText("Night Bus")
+    expect(send).toHaveBeenCalledTimes(9)
 })
 
 test.each([

@@ -27,8 +27,9 @@ function HomeGlobalScheduleCalendar() {
         [weekBeforeLast.items, lastWeek.items, thisWeek.items, nextWeek.items],
     )
     const requests = [weekBeforeLast, lastWeek, thisWeek, nextWeek].flatMap(({ pages }) => pages)
-    const hasBegun = requests.some(({ data }) => data !== undefined)
-    return <ReleaseCalendar airings={joinRequests(requests, hasBegun ? items : undefined)} />
+    // A week that is missing would look like one in which nothing airs.
+    const isComplete = requests.every(({ data }) => data !== undefined)
+    return <ReleaseCalendar airings={joinRequests(requests, isComplete ? items : undefined)} />
 }
 
 /** A week has more airings than AniList sends at once. */

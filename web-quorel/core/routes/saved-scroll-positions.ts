@@ -1,23 +1,48 @@
 import type { AnyRouter, ParsedLocation } from "@tanstack/react-router"
 import { getHistoryEntryKey } from "../navigation/history-entry"
 
+interface ScrollPosition {
+    left: number
+    top: number
+}
+
 /** By history entry, shared by all routers. */
-const savedScrollPositions = new Map<string, ScrollToOptions>()
+const savedScrollPositions = new Map<string, ScrollPosition>()
 
-const RESTORED_PATHS = ["/search", "/lists"]
+const RESTORED_PATHS = ["", "/manga", "/search", "/lists"]
 
-/** Going back to a page of search results leads to where the user was. */
+/** Going back to a page of many covers leads to where the user was. */
 export function restoreScrollPositions(router: AnyRouter): void {
+    let stopScrolling = () => {}
     router.subscribe("onBeforeLoad", ({ fromLocation }) => {
+        stopScrolling()
         if (!fromLocation || !isRestored(fromLocation)) return
         savedScrollPositions.set(getHistoryEntryKey(fromLocation), { left: window.scrollX, top: window.scrollY })
     })
     router.subscribe("onRendered", ({ toLocation }) => {
         const position = isRestored(toLocation) && savedScrollPositions.get(getHistoryEntryKey(toLocation))
-        if (position) window.scrollTo({ ...position, behavior: "instant" })
+        if (position) stopScrolling = scrollToReach(position)
     })
 }
 
 function isRestored({ pathname }: ParsedLocation): boolean {
     return RESTORED_PATHS.includes(pathname.replace(/\/$/, ""))
+}
+
+const USER_SCROLLS = ["wheel", "touchstart", "pointerdown", "keydown"]
+
+/** A page that is still too short grows until it has the place, unless the user scrolls meanwhile. */
+function scrollToReach(position: ScrollPosition): () => void {
+    const scrolling = new AbortController()
+    const stop = () => scrolling.abort()
+    const growth = new ResizeObserver(() => {
+        window.scrollTo({ ...position, behavior: "instant" })
+        if (window.scrollY >= Math.floor(position.top)) stop()
+    })
+    scrolling.signal.addEventListener("abort", () => growth.disconnect())
+    for (const type of USER_SCROLLS) window.addEventListener(type, stop, { capture: true, signal: scrolling.signal })
+
+    window.scrollTo({ ...position, behavior: "instant" })
+    growth.observe(document.body)
+    return stop
 }

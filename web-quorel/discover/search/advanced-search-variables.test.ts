@@ -34,7 +34,7 @@ test.each<[Partial<AdvancedSearchFilters>, string, object, string[]?]>([
 
 test.each([
     [undefined, ["FINISHED", "RELEASING"]],
-    ["NOT_YET_RELEASED", []],
+    ["NOT_YET_RELEASED", ["NOT_YET_RELEASED"]],
     ["FINISHED", ["FINISHED"]],
 ])("the latest releases of status %s are of %j", (status, expected) => {
     const { others } = prepare({ sorting: ["START_DATE_DESC"], status: status ? [status] : undefined })

@@ -35,11 +35,10 @@ function getCommonVariables(filters: AdvancedSearchFilters) {
     }
 }
 
-/** What isn't released yet has the latest dates of all, and would hide what is. */
+/** What isn't released yet has the latest dates of all: unless it is asked for, it would hide what is. */
 function getStatuses({ sorting, status }: AdvancedSearchFilters): string[] | undefined {
-    const statuses = toFilterQueryValue(status)
-    if (!sorting?.includes("START_DATE_DESC")) return statuses
-    return statuses?.filter((name) => name !== "NOT_YET_RELEASED") ?? ["FINISHED", "RELEASING"]
+    const usual = sorting?.includes("START_DATE_DESC") ? ["FINISHED", "RELEASING"] : undefined
+    return toFilterQueryValue(status) ?? usual
 }
 
 /** What a request says of a filter: digits as a number, and nothing of an empty one. */

@@ -34,7 +34,7 @@ test("only what is ticked and in sight is deleted, also when the anime's files h
     page.rerender(dialogs({ ...entry, localFiles: files("1 #a.mkv", "3.mkv") }))
     expect(screen.getByRole("checkbox", { name: /3\.mkv$/ }).getAttribute("aria-checked")).toBe("false")
     click("button", "Delete")
-    screen.getByText("This action cannot be undone.")
+    screen.getByText(/^\d+ files? will be deleted. This action cannot be undone.$/)
     click("button", "Confirm")
     await waitFor(() => expect(isOpen()).toBe(false))
     expect(server.events).toEqual([expect.stringContaining('{"paths":["/anime/1 #a.mkv"]}'), "success: Files deleted"])

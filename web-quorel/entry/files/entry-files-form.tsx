@@ -8,12 +8,13 @@ import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import type { EntryFileAction } from "./entry-file-dialog-state"
 import { FilepathSelector } from "./filepath-selector"
+import { warnOfDeletion } from "./warn-of-deletion"
 
 interface Look {
     name: string
     intent: ButtonProps["intent"]
     /** Without a question, the action runs at once. */
-    question?: { title: string; description?: string }
+    question?: { title: string; describe?: (fileCount: number) => string }
 }
 
 const LOOKS: Record<EntryFileAction, Look> = {
@@ -22,7 +23,7 @@ const LOOKS: Record<EntryFileAction, Look> = {
     delete: {
         name: "Delete",
         intent: "alert",
-        question: { title: "Delete files", description: "This action cannot be undone." },
+        question: { title: "Delete files", describe: warnOfDeletion },
     },
 }
 
@@ -50,7 +51,8 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     }
     const { name, intent, question } = LOOKS[action]
     const confirmation = useConfirmationDialog({
-        ...question,
+        title: question?.title,
+        description: question?.describe?.(paths.length),
         onConfirm: () => {
             if (paths.length > 0) runs[action]()
         },

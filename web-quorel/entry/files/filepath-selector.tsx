@@ -1,4 +1,4 @@
-import { type ComponentProps, type Dispatch, type SetStateAction, useMemo } from "react"
+import { type ComponentProps, useMemo } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { getCheckedState } from "@/ui/fields/checked-state"
@@ -10,10 +10,12 @@ export interface FilepathSelectorProps extends ComponentProps<"div"> {
     /** Those selected now. */
     filepaths: string[]
     allFilepaths: string[]
-    onFilepathSelected: Dispatch<SetStateAction<string[]>>
+    onFilepathSelected: (filepaths: string[]) => void
     /** Shows the folder before the file's name. */
     showFullPath?: boolean
 }
+
+const { compare } = new Intl.Collator(undefined, { numeric: true })
 
 export function FilepathSelector({
     filepaths,
@@ -23,11 +25,11 @@ export function FilepathSelector({
     className,
     ...rest
 }: FilepathSelectorProps) {
-    const sortedPaths = useMemo(() => allFilepaths.toSorted((one, other) => one.localeCompare(other)), [allFilepaths])
+    const sortedPaths = useMemo(() => allFilepaths.toSorted(compare), [allFilepaths])
     const selected = new Set(filepaths)
 
     function select(path: string, isSelected: boolean) {
-        onFilepathSelected((before) => (isSelected ? [...before, path] : before.filter((other) => other !== path)))
+        onFilepathSelected(isSelected ? [...filepaths, path] : filepaths.filter((other) => other !== path))
     }
 
     return (

@@ -3,7 +3,7 @@ import { Eye } from "lucide-react"
 import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import { success } from "@/core/api/success-steps"
 import type { LocalFile } from "@/core/records/local-file"
-import { FileSelection } from "@/local-files/file-selection"
+import { FilepathSelector } from "@/entry/files/filepath-selector"
 import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { useStatePer } from "@/ui/foundation/use-state-per"
@@ -38,12 +38,12 @@ export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
                             Un-ignore selection
                         </Button>
                     </div>
-                    <FileSelection
+                    <FilepathSelector
                         // All that the drawer has room for, so that only the files scroll.
                         className="max-h-[calc(100dvh-12rem)]"
-                        allPaths={allPaths}
-                        selectedPaths={paths}
-                        onSelect={setPaths}
+                        allFilepaths={allPaths}
+                        filepaths={paths}
+                        onFilepathSelected={setPaths}
                     />
                 </>
             )}

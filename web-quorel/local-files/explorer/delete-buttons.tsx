@@ -1,5 +1,6 @@
 import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import { useDeleteLocalFiles } from "@/core/api/localfiles"
+import { warnOfDeletion } from "@/entry/files/warn-of-deletion"
 import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 
@@ -18,7 +19,7 @@ export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
     })
     const question = useConfirmationDialog({
         title,
-        description: "This action cannot be undone.",
+        description: warnOfDeletion(paths.length),
         actionText: "Delete",
         actionIntent: "alert",
         onConfirm: () => {

@@ -17,7 +17,8 @@ export interface ExplorerContextValue {
     updateFiles: (paths: string[], action: UpdateLocalFilesRequest["action"]) => Promise<boolean>
     isLocked: (node: LibraryExplorerNode) => boolean
     changeLock: (node: LibraryExplorerNode, action: "lock" | "unlock") => void
-    matchFiles: (files: LibraryExplorerNode[]) => void
+    /** Each group is taken for files of one anime. */
+    matchFiles: (groups: LibraryExplorerNode[][]) => void
     resolveMedia: (files: LocalFile[]) => void
     openDialog: (kind: NodeDialogKind, node: LibraryExplorerNode) => void
 }

@@ -2,6 +2,7 @@ import { useAtom, useSetAtom } from "jotai"
 import { ScopeProvider } from "jotai-scope"
 import { type ReactNode, useCallback, useMemo } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
+import type { UnmatchedGroup } from "@/core/records/library-collection"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
 import { unknownMediaManagerOpenAtom, unmatchedFileManagerOpenAtom } from "../matching/manager-state"
@@ -21,15 +22,15 @@ export function useMatchDrawers() {
     const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
 
     const matchFiles = useCallback(
-        (files: LibraryExplorerNode[]) => {
-            setTargets(files.flatMap(({ localFile }) => (localFile && !localFile.mediaId ? localFile : [])))
+        (groups: LibraryExplorerNode[][]) => {
+            setTargets(groups.map((files) => files.flatMap(({ localFile }) => localFile ?? [])))
             setUnmatchedOpen(true)
         },
         [setTargets, setUnmatchedOpen],
     )
     const resolveMedia = useCallback(
         (files: LocalFile[]) => {
-            setTargets(files)
+            setTargets([files])
             setUnknownOpen(true)
         },
         [setTargets, setUnknownOpen],
@@ -37,17 +38,15 @@ export function useMatchDrawers() {
     return { matchFiles, resolveMedia }
 }
 
-export function ExplorerMatchDrawers() {
-    const [localFiles, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
+export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
+    const [targets, setTargets] = useAtom(libraryExplorerMatchTargetsAtom)
     const setUnknownOpen = useSetAtom(unknownMediaManagerOpenAtom)
-    // The drawers start anew with another list.
-    const groups = useMemo(() => {
-        const [first] = localFiles
-        return {
-            unmatched: [{ dir: first ? pathUtils.dirname(first.path) : "", localFiles }],
-            unknown: [{ mediaId: first?.mediaId ?? 0, localFiles }],
-        }
-    }, [localFiles])
+    const unmatchedGroups = useMemo(() => getUnmatchedGroups(targets, fileNodes), [targets, fileNodes])
+    // The drawer starts anew with another list.
+    const unknownGroups = useMemo(
+        () => targets.map((localFiles) => ({ mediaId: localFiles[0]?.mediaId ?? 0, localFiles })),
+        [targets],
+    )
 
     function finishResolving() {
         setUnknownOpen(false)
@@ -56,8 +55,23 @@ export function ExplorerMatchDrawers() {
 
     return (
         <>
-            <UnmatchedFileManager unmatchedGroups={groups.unmatched} />
-            <UnknownMediaManager unknownGroups={groups.unknown} onActionComplete={finishResolving} />
+            <UnmatchedFileManager unmatchedGroups={unmatchedGroups} />
+            <UnknownMediaManager unknownGroups={unknownGroups} onActionComplete={finishResolving} />
         </>
     )
+}
+
+/** A file leaves its group once it is matched or ignored. */
+function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
+    if (targets.length === 0) return []
+    const current = new Map(fileNodes.map(({ path, localFile }) => [path, localFile]))
+    return targets
+        .map((files) =>
+            files.filter(({ path, ignored }) => {
+                const file = current.get(path)
+                return file && !file.mediaId && file.ignored === ignored
+            }),
+        )
+        .filter((files) => files.length > 0)
+        .map((localFiles) => ({ dir: pathUtils.dirname(localFiles[0]?.path), localFiles }))
 }

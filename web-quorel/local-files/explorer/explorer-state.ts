@@ -9,11 +9,11 @@ export const libraryExplorerSelectedNodeAtom = atom<LibraryExplorerNode | null>(
 
 export const libraryExplorerSelectionModeAtom = atom(false)
 
-/** Paths of files, also of those that have been deleted since. */
+/** Those of files that are gone since mean nothing. */
 export const libraryExplorerSelectedPathsAtom = atom<ReadonlySet<string>>(new Set<string>())
 
-/** What the explorer's matching drawers are about. */
-export const libraryExplorerMatchTargetsAtom = atom<LocalFile[]>([])
+/** What the explorer's matching drawers are about: the files of each anime together, as far as that is known. */
+export const libraryExplorerMatchTargetsAtom = atom<LocalFile[][]>([])
 
 export const superUpdateModalOpenAtom = atom(false)
 

@@ -87,6 +87,13 @@ export function collectFileNodes(node: LibraryExplorerNode | null | undefined): 
     return files
 }
 
+/** The files that aren't ignored: those of each folder by themselves. */
+export function collectLiveFilesByFolder(folder: LibraryExplorerNode): LibraryExplorerNode[][] {
+    const children = folder.children ?? []
+    const own = children.filter(({ localFile }) => localFile && !localFile.ignored)
+    return [...(own.length > 0 ? [own] : []), ...children.filter(isFolder).flatMap(collectLiveFilesByFolder)]
+}
+
 export function collectFilePaths(node: LibraryExplorerNode | null | undefined): string[] {
     return collectFileNodes(node).map(({ path }) => path ?? "")
 }

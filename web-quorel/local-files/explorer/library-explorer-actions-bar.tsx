@@ -15,7 +15,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
     const [isDeleting, setIsDeleting] = useState(false)
 
     const files = isSelecting ? fileNodes.filter(({ path }) => selectedPaths.has(path ?? "")) : []
-    const paths = [...selectedPaths]
+    const paths = files.flatMap(({ path }) => path ?? [])
     const count = `${files.length} file${files.length === 1 ? "" : "s"}`
     const hasMatched = files.some(({ localFile }) => localFile?.mediaId)
     const canIgnore = files.some(({ localFile }) => localFile && !localFile.ignored)
@@ -41,7 +41,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
                             intent="success-subtle"
                             leftIcon={<FileSearch />}
                             disabled={isUpdating}
-                            onClick={() => matchFiles(files)}
+                            onClick={() => matchFiles([files])}
                         >
                             Match {count}
                         </Button>
@@ -66,7 +66,6 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
                 open={isDeleting}
                 onOpenChange={setIsDeleting}
                 selectedPaths={paths}
-                fileNodes={files}
             />
         </>
     )

@@ -19,7 +19,7 @@ import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { ContextMenuItem, ContextMenuLabel, ContextMenuSeparator, ContextMenuSub } from "@/ui/overlays/context-menu"
 import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "./explorer-state"
-import { collectFileNodes, collectFilePaths, getMediaIds, isFolder } from "./explorer-tree"
+import { collectFilePaths, collectLiveFilesByFolder, getMediaIds, isFolder } from "./explorer-tree"
 import { summaryOf } from "./files-summary"
 
 /** What can be done with a file or a folder. */
@@ -101,7 +101,11 @@ function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
                     Unmatch files
                 </Item>
             ) : (
-                <Item icon={FileSearch} disabled={isUpdating} onSelect={() => matchFiles(collectFileNodes(folder))}>
+                <Item
+                    icon={FileSearch}
+                    disabled={isUpdating}
+                    onSelect={() => matchFiles(collectLiveFilesByFolder(folder))}
+                >
                     Match files
                 </Item>
             )}
@@ -129,7 +133,7 @@ function FileItems({ file }: { file: LibraryExplorerNode }) {
                     </Item>
                 </>
             ) : (
-                <Item icon={FileSearch} disabled={isUpdating} onSelect={() => matchFiles([file])}>
+                <Item icon={FileSearch} disabled={isUpdating} onSelect={() => matchFiles([[file]])}>
                     Match file
                 </Item>
             )}

@@ -1,16 +1,12 @@
 import { useState } from "react"
-import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
-import { collectFilePaths } from "./explorer-tree"
 
 interface LibraryExplorerSelectionDeleteDialogProps {
     open: boolean
     onOpenChange: (open: boolean) => void
     selectedPaths: string[]
-    /** Those of the selected files that are still in the tree. */
-    fileNodes: LibraryExplorerNode[]
 }
 
 /** Deletes the ticked files. */
@@ -26,16 +22,16 @@ export function LibraryExplorerSelectionDeleteDialog({
     )
 }
 
-interface DeleteFormProps extends Pick<LibraryExplorerSelectionDeleteDialogProps, "selectedPaths" | "fileNodes"> {
+interface DeleteFormProps extends Pick<LibraryExplorerSelectionDeleteDialogProps, "selectedPaths"> {
     onClose: () => void
 }
 
 /** What is deleted stays as it was on opening. */
-function DeleteForm({ selectedPaths, fileNodes, onClose }: DeleteFormProps) {
-    const [paths] = useState(() => fileNodes.flatMap(collectFilePaths))
+function DeleteForm({ selectedPaths, onClose }: DeleteFormProps) {
+    const [paths] = useState(selectedPaths)
     return (
         <>
-            <VirtualList items={selectedPaths} usualRowHeight={44} className="max-h-[50dvh] select-text">
+            <VirtualList items={paths} usualRowHeight={44} className="max-h-[50dvh] select-text">
                 {(path) => (
                     <div className="pb-1.5">
                         <p className="wrap-anywhere rounded-lg border px-3 py-2 text-muted-highlight text-sm">{path}</p>

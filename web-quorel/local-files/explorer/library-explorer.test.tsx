@@ -1,16 +1,17 @@
-import { fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
 import { unmatchedFileManagerOpenAtom } from "../matching/manager-state"
 import { ExplorerMatchScope } from "./explorer-match-drawers"
 import { libraryExplorerSelectedNodeAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
 import { LibraryExplorer } from "./library-explorer"
-import { SAMPLE_TREE } from "./sample-tree"
+import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
 const server = createFakeServer()
 const TREE = "GET /library/explorer/file-tree"
@@ -104,7 +105,7 @@ test("a folder's files are deleted but for those left out", async () => {
     await choose("Kites", "More", "Delete files")
     fireEvent.click(await screen.findByRole("checkbox", { name: /Kites 1.mkv$/ }))
     click("Delete")
-    const question = (await screen.findByText("This action cannot be undone.")).closest<HTMLElement>("[role=dialog]")
+    const question = (await screen.findByText(/^2 files will be deleted\./)).closest<HTMLElement>("[role=dialog]")
     fireEvent.click(within(question as HTMLElement).getByRole("button", { name: "Delete" }))
     await waitFor(() =>
         expect(changes()[0]).toBe(
@@ -120,6 +121,36 @@ test("unmatched files go to a drawer of the explorer's own", async () => {
     expect(screen.getAllByRole("checkbox").map((box) => box.getAttribute("aria-checked"))).toEqual(["true", "true"])
     screen.getByText("Tape.mkv", { selector: "label" })
     expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
+})
+
+test("the files of each folder are matched apart, without those that are ignored", async () => {
+    const folders = ["A", "B"].map((name) =>
+        folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),
+    )
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: folders } }
+    await renderExplorer()
+    await choose("Anime Libraries", "Match files")
+    await screen.findByText("1 / 2")
+    screen.getByText("/lib/A")
+    expect(screen.getAllByRole("checkbox", { name: /mkv$/ })).toHaveLength(1)
+
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: folders.slice(1) } }
+    click("Ignore selection")
+    await screen.findByText("/lib/B")
+    expect(changes()[0]).toBe(`${UPDATE} {"paths":["/lib/A/1.mkv"],"action":"ignore"}`)
+    expect(screen.queryByText("1 / 2")).toBeNull()
+})
+
+test("a ticked file that is gone is no longer among those to delete", async () => {
+    await renderExplorer("/lib/Loose/Tape.mkv")
+    click("Select")
+    fireEvent.click(screen.getByRole("checkbox", { name: "Select Loose" }))
+    const loose = folder("/lib/Loose", [], file("/lib/Loose/New.mkv"))
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [loose] } }
+    await act(() => queryClient.invalidateQueries())
+    fireEvent.click(await screen.findByRole("button", { name: "Delete 1 file" }))
+    await screen.findByText("/lib/Loose/New.mkv")
+    expect(screen.queryByText("/lib/Loose/Tape.mkv")).toBeNull()
 })
 
 test("a badge filters the tree until the filter is taken away", async () => {

@@ -116,7 +116,7 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
                 <LibraryExplorerDetailsPanel />
             </div>
             {dialog && <NodeDialogs dialog={dialog} onClose={() => setDialog({ ...dialog, isOpen: false })} />}
-            <ExplorerMatchDrawers />
+            <ExplorerMatchDrawers fileNodes={fileNodes} />
             <SuperUpdateModal fileNodes={fileNodes} />
         </ExplorerContext>
     )

@@ -45,7 +45,7 @@ test("a folder's files are matched by a typed id; a change from outside leaves t
     const page = await renderOnTestPage(manager(a, b, c))
     click("button", "Next")
     click("button", "Next")
-    expect(screen.getAllByText(/\.mkv$/).map((name) => name.textContent)).toEqual(["extra.mkv", "2.mkv", "10.mkv"])
+    expect(screen.getAllByText(/\.mkv$/).map((name) => name.textContent)).toEqual(["2.mkv", "10.mkv", "extra.mkv"])
     click("checkbox", "extra.mkv")
     await userEvent.type(idField(), "12345")
 

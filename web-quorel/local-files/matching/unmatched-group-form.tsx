@@ -5,7 +5,7 @@ import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import { success } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
 import type { UnmatchedGroup } from "@/core/records/library-collection"
-import { FileSelection } from "@/local-files/file-selection"
+import { FilepathSelector } from "@/entry/files/filepath-selector"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { NumberInput } from "@/ui/fields/number-input"
@@ -74,7 +74,12 @@ export function UnmatchedGroupForm({ group, onDone }: UnmatchedGroupFormProps) {
                     Match selection
                 </Button>
             </div>
-            <FileSelection allPaths={allPaths} selectedPaths={paths} onSelect={setTicked} />
+            <FilepathSelector
+                className="max-h-[50dvh] shrink-0"
+                allFilepaths={allPaths}
+                filepaths={paths}
+                onFilepathSelected={setTicked}
+            />
             <div className="flex flex-wrap items-center gap-2">
                 <Button
                     intent="primary-link"

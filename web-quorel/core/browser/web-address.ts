@@ -3,3 +3,7 @@ export function toWebAddress(address: string | null | undefined): string | undef
     if (!address || !URL.canParse(address)) return undefined
     return ["http:", "https:"].includes(new URL(address).protocol) ? address : undefined
 }
+
+export function isMagnetLink(text: string): boolean {
+    return text.trim().toLowerCase().startsWith("magnet:?")
+}

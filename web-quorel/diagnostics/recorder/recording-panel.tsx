@@ -84,6 +84,7 @@ export function RecordingPanel({ isAnimeLibraryIssue, lastPathname, isSaving, on
             </div>
             {isNoteOpen && (
                 <Textarea
+                    autoFocus
                     aria-label="Note"
                     rows={3}
                     className="h-auto"

@@ -6,11 +6,6 @@ export function shortenName(name: string): string {
     return name.length > LONGEST_CAPTION_NAME ? `${name.slice(0, LONGEST_CAPTION_NAME)}...` : name
 }
 
-/** "1 episode", "2 episodes" */
-export function countOf(count: number, what: string): string {
-    return `${count} ${what}${count === 1 ? "" : "s"}`
-}
-
 /** The day of the month in a date text. */
 export function dayNumber(date: string): number {
     return Number(date.slice(-2))

@@ -1,9 +1,10 @@
 import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { countOf } from "@/ui/foundation/count-of"
 import { TovImage } from "@/ui/media/tov-image"
 import type { ReleaseCalendarDay, ReleaseCalendarEvent } from "./calendar-days"
-import { countOf, formatDay } from "./calendar-texts"
+import { formatDay } from "./calendar-texts"
 import { calendarDisableAnimationsAtom } from "./release-calendar-settings"
 
 const SHOWN_FOR = 5000

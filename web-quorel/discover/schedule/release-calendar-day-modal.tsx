@@ -1,6 +1,7 @@
+import { countOf } from "@/ui/foundation/count-of"
 import { Modal } from "@/ui/overlays/modal"
 import type { ReleaseCalendarDay } from "./calendar-days"
-import { countOf, formatDay } from "./calendar-texts"
+import { formatDay } from "./calendar-texts"
 import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
 
 interface ReleaseCalendarDayModalProps {

@@ -1,19 +1,35 @@
 import type { ComponentProps } from "react"
+import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { cn } from "@/ui/foundation/class-names"
+import { countOf } from "@/ui/foundation/count-of"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import { PageList } from "@/ui/layout/page-list"
 import type { ReleaseCalendarDay } from "./calendar-days"
-import { countOf, dayNumber, formatDay } from "./calendar-texts"
+import { dayNumber, formatDay } from "./calendar-texts"
 import { ReleaseCalendarEventCard } from "./release-calendar-event-card"
 
 const dateOf = ({ date }: ReleaseCalendarDay) => date
 const usualHeightOf = ({ events }: ReleaseCalendarDay) => 72 + Math.max(events.length, 1) * 80
 
-/** The month as a list of the days on which something airs, and today. */
+/** The month as a list of the days on which something airs, and today, with which it begins at first. */
 export function ReleaseCalendarMobileList({ days }: { days: ReleaseCalendarDay[] }) {
-    const shown = days.filter(({ events, isToday }) => events.length > 0 || isToday)
+    const [showsEarlier, setShowsEarlier] = useStatePer(days[0]?.date, false)
+    const listed = days.filter(({ events, isToday }) => events.length > 0 || isToday)
+    const earlierCount = showsEarlier
+        ? 0
+        : Math.max(
+              listed.findIndex(({ isToday }) => isToday),
+              0,
+          )
+    const shown = listed.slice(earlierCount)
     return (
         <div data-schedule-calendar-mobile-list>
+            {earlierCount > 0 && (
+                <Button intent="gray-subtle" className="mb-6 w-full" onClick={() => setShowsEarlier(true)}>
+                    {countOf(earlierCount, "earlier day")}
+                </Button>
+            )}
             {shown.length > 0 ? (
                 <div data-schedule-calendar-mobile-list-days>
                     <PageList items={shown} keyOf={dateOf} usualRowHeight={usualHeightOf}>

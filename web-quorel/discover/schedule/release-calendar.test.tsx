@@ -159,9 +159,11 @@ test("weeks begin on the chosen day, and months follow each other", async () => 
     expect(shown()).toEqual(["June 2026", "2026-05-31"])
 })
 
-test("a narrow window lists the days with airings, and today", async () => {
+test("a narrow window lists the days with airings, and today, with which it begins", async () => {
     vi.stubGlobal("innerWidth", 390)
     const { part } = await show([airing(4, "Watched finale", { isSeasonFinale: true })])
+    expect(part("mobile-list-day-item")).toHaveLength(1)
+    fireEvent.click(screen.getByRole("button", { name: "1 earlier day" }))
     expect(part("mobile-list-day-item").map(({ textContent }) => textContent)).toEqual([
         "4MondayMay 41 episodeWatched finaleEpisode 3•12:00•Finale",
         "20WednesdayMay 20No episodes scheduled for today",

@@ -1,3 +1,5 @@
+import { countOf } from "@/ui/foundation/count-of"
+
 export function warnOfDeletion(fileCount: number): string {
-    return `${fileCount} file${fileCount === 1 ? "" : "s"} will be deleted. This action cannot be undone.`
+    return `${countOf(fileCount, "file")} will be deleted. This action cannot be undone.`
 }

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from "react"
+import { type FormEvent, type ReactElement, useState } from "react"
 import {
     useFetchExternalExtensionData,
     useInstallExternalExtension,
@@ -25,7 +25,8 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
     const find = useFetchExternalExtensionData()
     const found = find.data
 
-    function findManifest(): void {
+    function findManifest(event: FormEvent): void {
+        event.preventDefault()
         if (manifestUri) find.mutate({ manifestUri })
         else toast.warning("Please provide a valid URL.")
     }
@@ -40,7 +41,7 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
             contentClass="max-w-3xl"
         >
             <div className="space-y-5">
-                <section className="space-y-3">
+                <form className="space-y-3" onSubmit={findManifest}>
                     <header>
                         <h3 className="font-semibold text-lg">Install from URL</h3>
                         <p className="text-muted text-sm">Install an extension by entering the manifest URL.</p>
@@ -51,10 +52,10 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
                         value={manifestUri}
                         onValueChange={setManifestUri}
                     />
-                    <Button intent="gray-subtle" loading={find.isPending} onClick={findManifest}>
+                    <Button type="submit" intent="gray-subtle" loading={find.isPending}>
                         Find
                     </Button>
-                </section>
+                </form>
                 <Separator />
                 {found ? (
                     <FoundExtension

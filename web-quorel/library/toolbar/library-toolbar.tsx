@@ -89,7 +89,7 @@ function CovenaMark() {
     )
 }
 
-const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce"
+const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce repeat-3"
 
 function MissingExtensionsLink() {
     const { data: extensions, isLoading } = useGetAllExtensions(false)

@@ -3,6 +3,7 @@ import { Eye, EyeOff, FileSearch, Link2Off, Trash2 } from "lucide-react"
 import { useState } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { Button } from "@/ui/feedback/button"
+import { countOf } from "@/ui/foundation/count-of"
 import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
 import { LibraryExplorerSelectionDeleteDialog } from "./library-explorer-selection-delete-dialog"
@@ -16,7 +17,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
 
     const files = isSelecting ? fileNodes.filter(({ path }) => selectedPaths.has(path ?? "")) : []
     const paths = files.flatMap(({ path }) => path ?? [])
-    const count = `${files.length} file${files.length === 1 ? "" : "s"}`
+    const count = countOf(files.length, "file")
     const hasMatched = files.some(({ localFile }) => localFile?.mediaId)
     const canIgnore = files.some(({ localFile }) => localFile && !localFile.ignored)
     const areAllIgnored = files.every(({ localFile }) => localFile?.ignored)

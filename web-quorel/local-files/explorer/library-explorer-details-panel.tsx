@@ -6,6 +6,7 @@ import type { LocalFile } from "@/core/records/local-file"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { Badge } from "@/ui/feedback/badge"
+import { countOf } from "@/ui/foundation/count-of"
 import { libraryExplorerSelectedNodeAtom, listedMediaAtom } from "./explorer-state"
 import { getMediaIds, getShownName, isFolder } from "./explorer-tree"
 import { formatFileSize } from "./file-size"
@@ -110,7 +111,7 @@ function LibraryFile({ file: { mediaId, metadata } }: { file: LocalFile }) {
 function countContents(children: LibraryExplorerNode[]): string {
     const folders = children.filter(isFolder).length
     const files = children.length - folders
-    return `${folders} folder${folders === 1 ? "" : "s"}, ${files} file${files === 1 ? "" : "s"}`
+    return `${countOf(folders, "folder")}, ${countOf(files, "file")}`
 }
 
 function OnlyMedia({ node }: { node: LibraryExplorerNode }) {

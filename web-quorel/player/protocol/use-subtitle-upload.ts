@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { toast } from "@/core/browser/toast"
+import { isMagnetLink } from "@/core/browser/web-address"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { detectSubtitleFormat, isSubtitleFileName } from "../logic/subtitle-format"
 import type { SendVideoCoreEvent } from "./use-event-sender"
@@ -13,9 +14,11 @@ export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): 
         if (!video || !isActive) return
         const allowDrop = (event: Event) => event.preventDefault()
         const take = (event: ClipboardEvent | DragEvent) => {
+            const transfer = "clipboardData" in event ? event.clipboardData : (event as DragEvent).dataTransfer
+            // The command palette takes that.
+            if (isMagnetLink(transfer?.getData("text/plain") ?? "")) return
             event.preventDefault()
             toast.info("Adding subtitle file...")
-            const transfer = "clipboardData" in event ? event.clipboardData : (event as DragEvent).dataTransfer
             if (transfer) void upload(transfer, send)
         }
         const listeners = { dragover: allowDrop, dragenter: allowDrop, drop: take, paste: take }

@@ -11,14 +11,14 @@ interface AnnouncementBannersProps {
     onDismiss: (announcement: Announcement) => void
 }
 
-/** Strips along the bottom of the window, one over the other. The sidebar's last entries stay in reach. */
+/** Strips along the bottom of the page, below all that opens over it. The sidebar's last entries stay in reach. */
 export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersProps) {
     if (banners.length === 0) return null
     return createPortal(
         <div
             ref={makeRoomInPage}
             data-announcement-banners
-            className="pointer-events-auto fixed inset-x-0 bottom-0 z-120 max-h-1/2 overflow-y-auto lg:left-20"
+            className="pointer-events-auto fixed inset-x-0 bottom-0 z-40 max-h-1/2 overflow-y-auto lg:left-20"
         >
             {banners.map((banner) => (
                 <Banner key={banner.id} banner={banner} onDismiss={onDismiss} />

@@ -1,9 +1,9 @@
 import { useSetAtom } from "jotai"
+import { isMagnetLink } from "@/core/browser/web-address"
 import { TovCommandHelpLine } from "@/entry/palette/tov-command-help-line"
 import { CommandGroup } from "@/ui/overlays/command-menu"
 import { TovCommandRow } from "../tov-command-row"
 import { moveMagnetFlowAtom } from "./magnet-flow-state"
-import { isMagnetLink } from "./magnet-link"
 import { MagnetNotice } from "./magnet-step"
 
 export function MagnetLinkStep({ text }: { text: string }) {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest"
-import { isMagnetLink, readMagnetLink } from "./magnet-link"
+import { isMagnetLink } from "@/core/browser/web-address"
+import { readMagnetLink } from "./magnet-link"
 
 test.each([
     ["magnet:?xt=urn:btih:abc", true],

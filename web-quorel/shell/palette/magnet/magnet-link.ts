@@ -2,10 +2,6 @@ import type { AnimeTorrent } from "@/core/records/torrent"
 
 const INFO_HASH = /^urn:btih:(.+)/i
 
-export function isMagnetLink(text: string): boolean {
-    return text.trim().toLowerCase().startsWith("magnet:?")
-}
-
 /** All that is known of a torrent before anyone has looked for it. */
 export function readMagnetLink(link: string): AnimeTorrent {
     // A link may name its content in other ways, too, one "xt" each.

@@ -1,11 +1,11 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
+import { isMagnetLink } from "@/core/browser/web-address"
 import { tovCommandOpenAtom } from "@/core/state/tov-command"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useShownAnimeId } from "../use-shown-anime-id"
 import { chooseInMagnetFlowAtom, openMagnetFlowAtom } from "./magnet-flow-state"
-import { isMagnetLink } from "./magnet-link"
 
 /** A magnet link that is pasted anywhere but into a field opens the palette, which asks what to do with it. */
 export function useMagnetLinkPaste(): void {

@@ -36,7 +36,7 @@ export function AnimeEntryPage() {
     useDownloadAddress()
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="anime" request={request} />
+    if (!entry) return <AwaitedEntry type="anime" mediaId={mediaId} request={request} />
     return (
         <div
             data-anime-entry-page

@@ -23,7 +23,7 @@ export function MangaEntryPage() {
     const isHeaderDrawn = useHasBeenDrawn(entry?.mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="manga" request={request} />
+    if (!entry) return <AwaitedEntry type="manga" mediaId={mediaId} request={request} />
     return (
         <div
             data-manga-entry-page

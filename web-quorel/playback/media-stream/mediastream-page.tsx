@@ -2,9 +2,11 @@ import { useAtom, useAtomValue } from "jotai"
 import { useRef } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useSearchParams } from "@/core/navigation/router"
+import { useWayHome } from "@/core/navigation/use-way-home"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { AwaitedEntry } from "@/entry/page/awaited-entry"
 import { EpisodeViewToggle } from "@/player/inline/episode-view-toggle"
 import { InlineLayoutSkeleton } from "@/player/inline/inline-layout-skeleton"
 import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-update-watcher"
@@ -13,7 +15,6 @@ import { UpdateProgressButton } from "@/player/inline/update-progress-button"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMediastreamFilePath } from "../start/device-playback-settings"
-import { useWayHome } from "../start/use-way-home"
 import { MediastreamEpisodeList } from "./mediastream-episode-list"
 import { MediastreamPlaybackInfoButton } from "./mediastream-playback-info-button"
 import { MediastreamPlayer } from "./mediastream-player"
@@ -26,14 +27,21 @@ const episodeViewModeAtom = checkedStoredAtom<"list" | "grid">("tov-mediastream-
 /** Plays a file of the library in the page. */
 export function MediastreamPage() {
     const mediaId = useSearchParams().get("id")
-    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
+    const request = useGetAnimeEntry(mediaId)
+    const entry = request.data
     const { filePath } = useMediastreamFilePath()
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    useWayHome("/mediastream", !mediaId || (!isLoading && (!entry || !filePath)))
+    useWayHome(!!entry && !filePath)
 
     return (
         <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-100")}>
-            {entry?.media && filePath ? <LoadedPage entry={entry} filePath={filePath} /> : <InlineLayoutSkeleton />}
+            {!entry ? (
+                <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<InlineLayoutSkeleton />} />
+            ) : entry.media && filePath ? (
+                <LoadedPage entry={entry} filePath={filePath} />
+            ) : (
+                <InlineLayoutSkeleton />
+            )}
         </PageWrapper>
     )
 }

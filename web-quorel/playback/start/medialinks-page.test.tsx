@@ -7,7 +7,7 @@ import { MedialinksPage } from "./medialinks-page"
 const server = createFakeServer()
 
 test.each(["/medialinks", "/medialinks?id=7"])("%s leads home when there is no such anime", async (address) => {
-    server.refused.add("GET /library/anime-entry/7")
+    server.replies["GET /library/anime-entry/7"] = null
     const { history } = await renderOnTestPage(<MedialinksPage />, address)
     await waitFor(() => expect(history.location.pathname).toBe("/"))
 })

@@ -11,6 +11,7 @@ import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-val
 import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
+import { AwaitedEntry } from "@/entry/page/awaited-entry"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -22,19 +23,21 @@ import { useMediastreamFilePath } from "./device-playback-settings"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
 import { useLocalSubtitleUrls } from "./use-local-subtitle-urls"
-import { useWayHome } from "./use-way-home"
 
 const log = createLogger("MEDIALINKS")
 
 /** Hands an episode to the user's own player, and lists the others. */
 export function MedialinksPage() {
     const mediaId = useSearchParams().get("id")
-    const { data: entry, isLoading } = useGetAnimeEntry(mediaId)
-    useWayHome("/medialinks", !isLoading && !entry)
+    const request = useGetAnimeEntry(mediaId)
+    const entry = request.data
     const { filePath, chooseFile } = useChosenFile(entry)
 
-    const { media } = entry ?? {}
-    if (!entry || !media) return <LoadingSpinner />
+    if (!entry) {
+        return <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<LoadingSpinner />} />
+    }
+    const { media } = entry
+    if (!media) return <LoadingSpinner />
     const episodes = (["main", "special", "nc"] as const).flatMap(
         (type) => entry.episodes?.filter((episode) => episode.type === type) ?? [],
     )

@@ -14,7 +14,7 @@ export function OfflineAnimeEntryPage() {
     usePlayNextUntilPageEnds(mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="anime" request={request} home="/offline" />
+    if (!entry) return <AwaitedEntry type="anime" mediaId={mediaId} request={request} home="/offline" />
     return (
         <div data-offline-anime-entry-page>
             <OfflineEntryHeader type="anime" entry={entry} />

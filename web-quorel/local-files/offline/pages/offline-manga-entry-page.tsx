@@ -14,7 +14,7 @@ export function OfflineMangaEntryPage() {
     useMangaEntryDownloadData(mediaId)
     useEntryTitle(entry?.media?.title?.userPreferred)
 
-    if (!entry) return <AwaitedEntry type="manga" request={request} home="/offline" />
+    if (!entry) return <AwaitedEntry type="manga" mediaId={mediaId} request={request} home="/offline" />
     return (
         <div data-offline-manga-entry-page>
             <OfflineEntryHeader type="manga" entry={entry} />

@@ -26,6 +26,7 @@ import type {
 } from "../records/extension"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query } from "./hook-factories"
+import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
 import { tovFetch } from "./request"
 import { useServerQuery } from "./server-query"
@@ -163,6 +164,8 @@ export const useSetExternalExtensionDisabled = mutation(
 })
 
 export const useGetPluginSettings = query("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
+
+export const loadPluginSettings = loadRecord("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
 
 export const useSetPluginSettingsPinnedTrays = mutation(
     "EXTENSIONS",

@@ -40,7 +40,7 @@ export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debug
                 place === "sidebar" && shownIcons.length > 0 && "border-border",
             )}
         >
-            <TrayListButton {...{ place, trayIcons, pinnedIds, waitingCount }} />
+            <TrayListButton {...{ place, trayIcons, waitingCount }} />
             {debugging.developmentModeExtensions.length > 0 && <PluginDebugLauncher {...debugging} place={place} />}
             {shownIcons.map((trayIcon) => (
                 <PluginTrayIcon
@@ -56,12 +56,11 @@ export function PluginTrayLauncher({ place, width, trayIcons, settings, ...debug
 }
 
 interface TrayListButtonProps extends Pick<PluginTrayLauncherProps, "place" | "trayIcons"> {
-    pinnedIds: string[]
     /** Of trays whose icons the user doesn't see. */
     waitingCount: number
 }
 
-function TrayListButton({ place, trayIcons, pinnedIds, waitingCount }: TrayListButtonProps) {
+function TrayListButton({ place, trayIcons, waitingCount }: TrayListButtonProps) {
     const [isOpen, setOpen] = useState(false)
     return (
         <div className="relative">
@@ -84,7 +83,7 @@ function TrayListButton({ place, trayIcons, pinnedIds, waitingCount }: TrayListB
                 className="w-[300px] p-2"
             >
                 <div data-plugin-sidebar-debug-popover-content className="max-h-[310px] overflow-y-auto">
-                    <PluginTrayList trayIcons={trayIcons} pinnedIds={pinnedIds} onPick={() => setOpen(false)} />
+                    <PluginTrayList trayIcons={trayIcons} onPick={() => setOpen(false)} />
                 </div>
             </Popover>
             {waitingCount > 0 && (

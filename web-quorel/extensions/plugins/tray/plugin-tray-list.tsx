@@ -1,27 +1,27 @@
 import { useSetAtom } from "jotai"
 import { Pin, PinOff } from "lucide-react"
-import { useSetPluginSettingsPinnedTrays } from "@/core/api/extensions"
+import { useGetPluginSettings } from "@/core/api/extensions"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
 import { pluginTrayRequestedAtom } from "./plugin-tray-state"
+import { useTrayPin } from "./use-tray-pin"
 
 interface PluginTrayListProps {
     trayIcons: PluginTrayIconData[]
-    pinnedIds: string[]
     onPick: () => void
 }
 
 /** All trays, to open or to pin. */
-export function PluginTrayList({ trayIcons, pinnedIds, onPick }: PluginTrayListProps) {
+export function PluginTrayList({ trayIcons, onPick }: PluginTrayListProps) {
     const request = useSetAtom(pluginTrayRequestedAtom)
-    const { mutate: setPinned, isPending } = useSetPluginSettingsPinnedTrays()
+    const { data: settings } = useGetPluginSettings()
+    const { mutate: changePin, isPending } = useTrayPin()
 
     if (trayIcons.length === 0) return <p className="py-6 text-center text-muted text-sm">No tray plugins</p>
     return trayIcons.map((trayIcon) => {
         const { extensionId, extensionName } = trayIcon
-        const isPinned = pinnedIds.includes(extensionId)
-        const others = pinnedIds.filter((id) => id !== extensionId)
+        const isPinned = settings?.pinnedTrayPluginIds?.includes(extensionId)
         return (
             <div key={extensionId} className="flex items-center gap-1">
                 <button
@@ -39,15 +39,17 @@ export function PluginTrayList({ trayIcons, pinnedIds, onPick }: PluginTrayListP
                     <span className="min-w-0 flex-1 truncate">{extensionName || extensionId}</span>
                     <PluginTrayBadge trayIcon={trayIcon} data-plugin-tray-list-badge />
                 </button>
-                <NamedIconButton
-                    label={isPinned ? "Unpin" : "Pin"}
-                    icon={isPinned ? <PinOff /> : <Pin />}
-                    intent={isPinned ? "primary-basic" : "gray-basic"}
-                    size="sm"
-                    rounded
-                    disabled={isPending}
-                    onClick={() => setPinned({ pinnedTrayPluginIds: isPinned ? others : [...pinnedIds, extensionId] })}
-                />
+                {settings !== undefined && (
+                    <NamedIconButton
+                        label={isPinned ? "Unpin" : "Pin"}
+                        icon={isPinned ? <PinOff /> : <Pin />}
+                        intent={isPinned ? "primary-basic" : "gray-basic"}
+                        size="sm"
+                        rounded
+                        disabled={isPending}
+                        onClick={() => changePin({ extensionId, isPinned: !isPinned })}
+                    />
+                )}
             </div>
         )
     })

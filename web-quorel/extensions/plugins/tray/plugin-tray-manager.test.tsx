@@ -139,7 +139,7 @@ test("badges of unpinned trays are counted, and the list is in the order of the 
     expect(screen.getByRole("button", { name: "Tray Plugins (9)" }).parentElement?.textContent).toBe("9")
 })
 
-test("pins are kept by the server", async () => {
+test("a pin is added to those that the server has by then", async () => {
     const { show } = await draw({ pinned: ["gone", "bell", "gone"] })
     await show("bell")
     await show("clock")
@@ -147,8 +147,25 @@ test("pins are kept by the server", async () => {
     await user.click(await screen.findByRole("button", { name: "Unpin" }))
     const sent = () => server.events.filter((event) => event.startsWith("POST"))
     await waitFor(() => expect(sent()[0]).toContain('{"pinnedTrayPluginIds":["gone","gone"]}'))
+    server.replies["GET /extensions/plugin-settings"] = { pinnedTrayPluginIds: ["bell", "of another device"] }
     await user.click(screen.getAllByRole("button", { name: "Pin" })[0] as HTMLElement)
-    await waitFor(() => expect(sent()[1]).toContain('["gone","bell","gone","clock"]'))
+    await waitFor(() => expect(sent()[1]).toContain('["bell","of another device","clock"]'))
+})
+
+test("nothing can be pinned while the server doesn't say what is", async () => {
+    server.refused.add("GET /extensions/plugin-settings")
+    const { show } = await draw({ pinned: ["bell"] })
+    await show("clock")
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    await openList()
+    expect(screen.getByRole("button", { name: "clock" })).toBeTruthy()
+    expect(screen.queryByRole("button", { name: "Pin" })).toBeNull()
+
+    server.refused.clear()
+    await user.keyboard("{Escape}")
+    await openList()
+    await user.click(await screen.findByRole("button", { name: "Pin" }))
+    await waitFor(() => expect(server.events.join()).toContain('{"pinnedTrayPluginIds":["bell","clock"]}'))
 })
 
 test("in a narrow window a plugin's request opens the popover that holds the trays", async () => {

@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react"
+import { fireEvent, render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -43,7 +43,7 @@ test.each([
     expect(called).toEqual([answer])
 })
 
-function DeletingPage(given: { onConfirm: () => void; isOpen?: boolean }) {
+function DeletingPage(given: { onConfirm: () => void; onCancel?: () => void; isOpen?: boolean }) {
     const dialog = useConfirmationDialog({ title: "Delete 4 files", ...given })
     return (
         <>
@@ -65,5 +65,29 @@ test("the hook's record opens and closes the dialog; what the caller gives wins"
     expect(screen.queryByRole("dialog")).toBeNull()
 
     rerender(<DeletingPage onConfirm={onConfirm} isOpen />)
+    expect(screen.getByRole("dialog")).toBeTruthy()
+})
+
+test.each(["Confirm", "Cancel"])("pressed again while the question fades away, %s answers once", async (name) => {
+    const style = document.head.appendChild(document.createElement("style"))
+    style.textContent = "[data-state=closed] { animation-name: fade }"
+    const onAnswer = vi.fn()
+    render(<DeletingPage onConfirm={onAnswer} onCancel={onAnswer} />)
+    await user.click(screen.getByText("Delete"))
+    await user.dblClick(screen.getByText(name))
+    await user.keyboard("{Enter}")
+    expect(screen.getByText(name)).toBeTruthy()
+    expect(onAnswer).toHaveBeenCalledOnce()
+    style.remove()
+})
+
+test("the second click of a double click doesn't press what lay behind the question", async () => {
+    render(<DeletingPage onConfirm={() => {}} />)
+    const behind = screen.getByText("Delete")
+    await user.click(behind)
+    await user.click(screen.getByText("Confirm"))
+    fireEvent.click(behind, { detail: 2 })
+    expect(screen.queryByRole("dialog")).toBeNull()
+    await user.click(behind)
     expect(screen.getByRole("dialog")).toBeTruthy()
 })

@@ -3,6 +3,7 @@ import type { ReactNode } from "react"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Modal } from "@/ui/overlays/modal"
+import { swallowSecondClick } from "@/ui/overlays/swallow-click"
 import { useCancelFocus } from "@/ui/overlays/use-cancel-focus"
 
 interface ConfirmationQuestion {
@@ -35,6 +36,15 @@ export function ConfirmationDialog({
     onCancel,
 }: ConfirmationDialogProps) {
     const { cancelButton, focusCancel } = useCancelFocus()
+
+    /** One to each question: the panel can still be pressed while it fades away. */
+    function answer(callback?: () => void): void {
+        if (!isOpen) return
+        callback?.()
+        close()
+        swallowSecondClick()
+    }
+
     return (
         <Modal
             title={title}
@@ -47,23 +57,10 @@ export function ConfirmationDialog({
                 <Dialog.Description className="text-center">{description}</Dialog.Description>
                 {subject}
                 <div className="flex items-center justify-center gap-2">
-                    <Button
-                        intent={actionIntent}
-                        onClick={() => {
-                            onConfirm()
-                            close()
-                        }}
-                    >
+                    <Button intent={actionIntent} onClick={() => answer(onConfirm)}>
                         {actionText}
                     </Button>
-                    <Button
-                        ref={cancelButton}
-                        intent="white"
-                        onClick={() => {
-                            onCancel?.()
-                            close()
-                        }}
-                    >
+                    <Button ref={cancelButton} intent="white" onClick={() => answer(onCancel)}>
                         {cancelText}
                     </Button>
                 </div>

@@ -19,6 +19,7 @@ export function setupCustomProtocol() {
                 supportFetchAPI: true,
                 corsEnabled: true,
                 stream: true,
+                codeCache: true,
             },
         },
     ])

@@ -3,14 +3,26 @@ import { existsSync, readFileSync } from "node:fs"
 import { createRequire } from "node:module"
 import { dirname, join } from "node:path"
 
-/** The installed runtime's program. Its package fetches it on first use; where that fails there is none. */
+/** Runs the package's installer, which by itself reports every network failure as "fetch failed", without its cause. */
+const INSTALL = `
+    Error.stackTraceLimit = 0
+    const send = fetch
+    globalThis.fetch = (...request) => send(...request).catch((error) => { throw error.cause ?? error })
+    require(process.argv[1])
+`
+
+/** The installed runtime's program. It is fetched on first use; where that fails there is none. */
 export function findElectronBinary(projectFolder: string): string | undefined {
     const manifest = createRequire(join(projectFolder, "package.json")).resolve("electron/package.json")
     const packageFolder = dirname(manifest)
-    if (!installedBinary(packageFolder)) {
-        spawnSync(process.execPath, [join(packageFolder, "install.js")], { stdio: "ignore", timeout: 300_000 })
-    }
-    return installedBinary(packageFolder)
+    const installed = installedBinary(packageFolder)
+    if (installed) return installed
+
+    console.log(`Fetching Electron ${JSON.parse(readFileSync(manifest, "utf8")).version} (over 100 MB) …`)
+    spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], { stdio: "inherit" })
+    const fetched = installedBinary(packageFolder)
+    if (!fetched) console.error("Electron couldn't be fetched, so Quorel opens in Chromium.")
+    return fetched
 }
 
 function installedBinary(packageFolder: string): string | undefined {

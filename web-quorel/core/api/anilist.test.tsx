@@ -51,10 +51,10 @@ test("a refresh is sent as a POST, tells of it and then loads all lists anew, on
 test("an edited list entry refetches its own media and the lists of its kind", async () => {
     await showCollections()
     const edit = server.render(() => useEditAnilistListEntry(21))
-    const request = { mediaId: 21, status: "CURRENT", score: 80, progress: 3, type: "anime" } as const
-    await act(() => edit.current.mutateAsync(request))
+    await act(() => edit.current.mutateAsync(() => ({ status: "CURRENT", score: 80, progress: 3 })))
     expect(server.events).toEqual([
-        `POST /anilist/list-entry ${JSON.stringify(request)}`,
+        "GET /library/anime-entry/21",
+        'POST /anilist/list-entry {"mediaId":21,"status":"CURRENT","score":80,"progress":3,"type":"anime"}',
         "success: Entry updated",
         "GET /library/anime-entry/21",
         "GET /library/collection",

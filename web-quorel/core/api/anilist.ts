@@ -1,4 +1,5 @@
-import { useIsMutating } from "@tanstack/react-query"
+import { useIsMutating, useMutation } from "@tanstack/react-query"
+import { toast } from "../browser/toast"
 import type { AnilistAnimeCollection, AnilistCollectionTags } from "../records/anilist-collection"
 import type { AnilistAnimeDetails, AnilistStudioDetails } from "../records/anilist-details"
 import type {
@@ -8,13 +9,21 @@ import type {
 } from "../records/anilist-page"
 import type { AnilistStats } from "../records/anilist-stats"
 import type { AnimeMedia } from "../records/anime-media"
-import type { DeleteAnilistListEntryRequest, EditAnilistListEntryRequest, EntryType } from "../records/list-entry"
+import type {
+    DeleteAnilistListEntryRequest,
+    EditAnilistListEntryRequest,
+    EntryListData,
+    EntryType,
+} from "../records/list-entry"
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
+import { reportFailedMutation } from "./failure-toasts"
 import { mutation, query } from "./hook-factories"
+import { loadListEntry } from "./list-entry"
 import { useOperationMutation } from "./operation-mutation"
-import { invalidate, type SuccessStep, success } from "./success-steps"
+import { tovFetch } from "./request"
+import { inOrder, invalidate, type SuccessStep, success } from "./success-steps"
 
 export const useGetAnimeCollection = query("ANILIST", "GetAnimeCollection").returns<AnilistAnimeCollection>()
 
@@ -48,33 +57,44 @@ export function useRefreshAnimeCollection(callback?: SuccessStep) {
     })
 }
 
-export function useEditAnilistListEntry(mediaId: PathValue, type: EntryType = "anime") {
-    return useOperationMutation<unknown, EditAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
-        about: [String(mediaId ?? "")],
-        onSuccess: [success("Entry updated"), ...refetchListEntry(mediaId, type)],
+/**
+ * The whole new entry, made of the one that the server has now, which is null while the media is on no list. Nothing
+ * leaves it as it is.
+ */
+export type ListEntryChange = (
+    current: EntryListData | null,
+) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
+
+export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime") {
+    const { key, methods, endpoint } = API_ENDPOINTS.ANILIST.EditAnilistListEntry
+    return useMutation({
+        mutationKey: [key, String(mediaId)],
+        mutationFn: async (change: ListEntryChange) => {
+            const entry = change(await loadListEntry(mediaId, type))
+            if (entry) await tovFetch({ endpoint, method: methods[0], data: { mediaId, ...entry, type } })
+            return !!entry
+        },
+        onError: reportFailedMutation,
+        onSuccess: inOrder<boolean, ListEntryChange>(
+            (isSent) => isSent && toast.success("Entry updated"),
+            ...refetchListEntry(mediaId, type),
+        ),
     })
 }
 
-export function useDeleteAnilistListEntry(mediaId: PathValue, type: EntryType, callback: SuccessStep) {
+export function useDeleteAnilistListEntry(mediaId: number, type: EntryType, callback: SuccessStep) {
     return useOperationMutation<unknown, DeleteAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.DeleteAnilistListEntry, {
+        about: [String(mediaId)],
         onSuccess: [success("Entry deleted"), ...refetchListEntry(mediaId, type), callback],
     })
 }
 
-const LIST_ENTRY_CHANGES: unknown[] = [
-    API_ENDPOINTS.ANILIST.EditAnilistListEntry.key,
-    API_ENDPOINTS.ANILIST.DeleteAnilistListEntry.key,
-]
-
 /** Whether an answer to a change of the user's list entry is awaited, wherever on the page it was made. */
 export function useIsListEntryChanging(mediaId: PathValue): boolean {
-    const count = useIsMutating({
-        predicate: ({ options, state }) => {
-            const request = state.variables as DeleteAnilistListEntryRequest | undefined
-            return LIST_ENTRY_CHANGES.includes(options.mutationKey?.[0]) && request?.mediaId === mediaId
-        },
-    })
-    return count > 0
+    const { EditAnilistListEntry, DeleteAnilistListEntry } = API_ENDPOINTS.ANILIST
+    const edits = useIsMutating({ mutationKey: [EditAnilistListEntry.key, String(mediaId)] })
+    const deletions = useIsMutating({ mutationKey: [DeleteAnilistListEntry.key, String(mediaId)] })
+    return edits + deletions > 0
 }
 
 function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {

@@ -8,16 +8,23 @@ const reportedErrors = new WeakSet<Error>()
 
 /** Tells the user of a failure once, however many components read the query and however many queries fail alike. */
 export function reportFailedQuery(error: Error): void {
-    if (reportedErrors.has(error)) return
-    reportedErrors.add(error)
+    if (isReported(error)) return
     const text = describeFailure(error)
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
+/** One that failed to load what it is about to change has failed as a query, too. */
 export function reportFailedMutation(error: Error): void {
+    if (isReported(error)) return
     const text = describeFailure(error)
     if (isDisabledFeature(text)) warnOfDisabledFeature()
     else if (text) toast.error(text)
+}
+
+function isReported(error: Error): boolean {
+    if (reportedErrors.has(error)) return true
+    reportedErrors.add(error)
+    return false
 }
 
 export function warnOfDisabledFeature(): void {

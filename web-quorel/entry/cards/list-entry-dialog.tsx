@@ -1,7 +1,6 @@
 import { useAtom } from "jotai"
 import { useEffect, useState } from "react"
 import { useCurrentPage } from "@/core/navigation/use-current-page"
-import { useMediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
 import { type ListEntryDialogSubject, listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
 import { BannerBackdrop, ListEntryEditor } from "@/entry/media/list-entry-editor"
 import { languageOf } from "@/ui/media/media-text"
@@ -30,14 +29,9 @@ export function ListEntryDialog() {
             onCloseAutoFocus={(event) => focusCard(event, shown)}
         >
             <BannerBackdrop image={shown.media.bannerImage} />
-            <CurrentListEntryEditor subject={shown} onDeleted={() => close(shown)} />
+            <ListEntryEditor media={shown.media} type={shown.type} onDeleted={() => close(shown)} />
         </Modal>
     )
-}
-
-function CurrentListEntryEditor({ subject, onDeleted }: { subject: ListEntryDialogSubject; onDeleted: () => void }) {
-    const { listData = subject.listData } = useMediaEntryCardValues({ media: subject.media, type: subject.type })
-    return <ListEntryEditor media={subject.media} listData={listData} type={subject.type} onDeleted={onDeleted} />
 }
 
 /** The popup that the dialog was opened from has closed, and the card may stand in another list now. */

@@ -1,16 +1,18 @@
 import { Trash2 } from "lucide-react"
+import { useEffect, useRef } from "react"
+import type { z } from "zod"
+import { useDeleteAnilistListEntry, useEditAnilistListEntry } from "@/core/api/anilist"
 import { anilistDateToLocalDate, localDateToAnilistDate } from "@/core/api/anilist-dates"
 import { useUpdateAnimeEntryRepeat } from "@/core/api/anime-entries"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { EditAnilistListEntryRequest, EntryListData, EntryType, ListStatus } from "@/core/records/list-entry"
+import type { EntryListData, EntryType, ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { Button, IconButton } from "@/ui/feedback/button"
-import { NumberInput } from "@/ui/fields/number-input"
+import { getEdits, showStoredValues } from "@/ui/form/clean-state"
 import { Field } from "@/ui/form/field"
-import { Form, useFormContext } from "@/ui/form/form"
+import { Form, type FormMethods, useFormContext } from "@/ui/form/form"
 import { buildFormSchema } from "@/ui/form/form-schema"
 import { cn } from "@/ui/foundation/class-names"
-import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Disclosure, DisclosureContent, DisclosureItem, DisclosureTrigger } from "@/ui/layout/disclosure"
 
 const BEST_SCORE = 10
@@ -24,6 +26,7 @@ const LIST_ENTRY_SCHEMA = buildFormSchema(({ z, presets }) =>
         progress: z.number().min(0).nullish(),
         startedAt: presets.datePicker.nullish(),
         completedAt: presets.datePicker.nullish(),
+        repeat: z.number().nullish(),
     }),
 )
 
@@ -35,57 +38,67 @@ const COUNT_FORMAT = { maximumFractionDigits: 0 }
 
 const MOST_REPEATS = 1000
 
-export interface AnilistMediaEntryFormProps {
-    media: AnimeMedia | MangaMedia
-    listData: EntryListData
-    type: EntryType
-    onSave: (request: EditAnilistListEntryRequest) => Promise<unknown>
-    isSaving: boolean
-    onDelete: () => void
-    isDeleting: boolean
+type ListEntryValues = z.input<typeof LIST_ENTRY_SCHEMA>
+
+/** Every field is there, also without a value. */
+function toFormValues(listData: EntryListData | null | undefined): ListEntryValues {
+    const { status, score, progress, startedAt, completedAt, repeat } = listData ?? {}
+    return {
+        status: status ?? undefined,
+        score: score ? score / SCORE_SCALE : undefined,
+        progress: progress ?? undefined,
+        startedAt: startedAt ? anilistDateToLocalDate(startedAt) : undefined,
+        completedAt: completedAt ? anilistDateToLocalDate(completedAt) : undefined,
+        repeat: repeat ?? 0,
+    }
 }
 
-/** Starts from the list entry as it is, and holds the user's changes until they are saved. */
-export function AnilistMediaEntryForm({
-    media,
-    listData,
-    type,
-    onSave,
-    isSaving,
-    onDelete,
-    isDeleting,
-}: AnilistMediaEntryFormProps) {
+function toListEntry({ status, score, progress, startedAt, completedAt }: ListEntryValues) {
+    return {
+        status: status || "PLANNING",
+        score: Math.round((score ?? 0) * SCORE_SCALE),
+        progress: progress ?? 0,
+        startedAt: localDateToAnilistDate(startedAt),
+        completedAt: localDateToAnilistDate(completedAt),
+    }
+}
+
+export interface AnilistMediaEntryFormProps {
+    media: AnimeMedia | MangaMedia
+    /** As the server has it now. Absent once the media is on no list any more. */
+    listData?: EntryListData | null
+    type: EntryType
+    onDeleted: () => void
+}
+
+/** Follows the list entry, but for what the user has changed, and saves only that. */
+export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
-    const savedRepeat = listData.repeat ?? 0
-    const [repeat, setRepeat] = useStatePer<number | undefined>(savedRepeat, savedRepeat)
-    const { mutate: updateRepeat } = useUpdateAnimeEntryRepeat(mediaId)
+    const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type)
+    const { mutateAsync: updateRepeat } = useUpdateAnimeEntryRepeat(mediaId)
+    const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
     const isReleased = media.status !== "NOT_YET_RELEASED"
+
+    const form = useRef<FormMethods<typeof LIST_ENTRY_SCHEMA>>(null)
+    useEffect(() => {
+        if (form.current && listData) showStoredValues(form.current, toFormValues(listData))
+    }, [listData])
+
+    async function save(values: ListEntryValues) {
+        const edits = form.current ? getEdits(form.current) : values
+        // First, since the entry is loaded anew after its change. A failure tells of itself, and holds up nothing.
+        if ("repeat" in edits) await updateRepeat({ mediaId, repeat: edits.repeat ?? 0 }).catch(() => {})
+        await edit((current) => toListEntry(current ? { ...toFormValues(current), ...edits } : values))
+    }
 
     return (
         <Form
             schema={LIST_ENTRY_SCHEMA}
+            mRef={form}
             // An invalid form can't be sent, so it has to say why before.
             mode="onChange"
-            defaultValues={{
-                status: listData.status,
-                score: listData.score ? listData.score / SCORE_SCALE : undefined,
-                progress: listData.progress,
-                startedAt: listData.startedAt ? anilistDateToLocalDate(listData.startedAt) : undefined,
-                completedAt: listData.completedAt ? anilistDateToLocalDate(listData.completedAt) : undefined,
-            }}
-            onSubmit={({ status, score, progress, startedAt, completedAt }) => {
-                const newRepeat = repeat ?? 0
-                if (newRepeat !== savedRepeat) updateRepeat({ mediaId, repeat: newRepeat })
-                return onSave({
-                    mediaId,
-                    status: status || "PLANNING",
-                    score: Math.round((score ?? 0) * SCORE_SCALE),
-                    progress: progress ?? 0,
-                    startedAt: localDateToAnilistDate(startedAt),
-                    completedAt: localDateToAnilistDate(completedAt),
-                    type,
-                })
-            }}
+            defaultValues={toFormValues(listData)}
+            onSubmit={save}
             onError={(errors) => console.error("Invalid list entry", errors)}
             stackClass="space-y-5"
         >
@@ -109,20 +122,19 @@ export function AnilistMediaEntryForm({
                         />
                         <Field.DatePicker name="startedAt" label="Start date" />
                         <Field.DatePicker name="completedAt" label="Completion date" />
-                        <NumberInput
+                        <Field.Number
+                            name="repeat"
                             label={type === "anime" ? "Total rewatches" : "Total rereads"}
                             min={0}
                             max={MOST_REPEATS}
                             formatOptions={COUNT_FORMAT}
-                            value={repeat}
-                            onValueChange={(count) => setRepeat(Number.isNaN(count) ? undefined : count)}
                         />
                     </>
                 )}
             </div>
             <div className="flex items-center justify-between gap-2">
-                <DeleteControl onDelete={onDelete} isDeleting={isDeleting} />
-                <Field.Submit disableIfInvalid disabled={isDeleting} loading={isSaving}>
+                <DeleteControl onDelete={() => deletion.mutate({ mediaId, type })} isDeleting={deletion.isPending} />
+                <Field.Submit disableIfInvalid disabled={deletion.isPending}>
                     Save
                 </Field.Submit>
             </div>
@@ -164,7 +176,7 @@ function getMostProgress(media: AnimeMedia | MangaMedia, type: EntryType): numbe
     return nextEpisode ? nextEpisode - 1 : media.episodes || undefined
 }
 
-function DeleteControl({ onDelete, isDeleting }: Pick<AnilistMediaEntryFormProps, "onDelete" | "isDeleting">) {
+function DeleteControl({ onDelete, isDeleting }: { onDelete: () => void; isDeleting: boolean }) {
     return (
         <Disclosure type="single" collapsible itemClass="flex items-center gap-2">
             <DisclosureItem value="delete">

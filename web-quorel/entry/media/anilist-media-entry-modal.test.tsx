@@ -5,6 +5,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData } from "@/core/records/list-entry"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import "./anilist-media-entry-form"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -21,8 +22,15 @@ afterEach(() => {
 
 const media: AnimeMedia = { id: 21, status: "FINISHED", episodes: 12, title: { userPreferred: "Night Bus North" } }
 
+/** What the server has from now on. */
+function store(listData?: EntryListData) {
+    server.replies["GET /library/anime-entry/21"] = { listData }
+    server.replies["GET /manga/entry/21"] = { listData }
+}
+
 async function openEditor(listData: EntryListData, props: Partial<AnilistMediaEntryModalProps> = {}) {
-    const view = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={listData} {...props} />)
+    store(listData)
+    const view = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={{}} {...props} />)
     await press("Edit list entry")
     await screen.findByText("Status")
     return view
@@ -124,8 +132,37 @@ test.each([
     expect(number("Progress").getAttribute("aria-valuemax")).toBe(most)
 })
 
+test("an edit goes over what another device has saved meanwhile, and the other fields show that", async () => {
+    await openEditor({ status: "CURRENT", progress: 3, repeat: 1 })
+    await retype("Score", "7.5")
+    store({ status: "CURRENT", progress: 12, repeat: 2 })
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(number("Progress").value).toBe("12"))
+    expect([number("Score").value, number("Total rewatches").value]).toEqual(["7.5", "2"])
+
+    store({ status: "COMPLETED", progress: 13, repeat: 3 })
+    await press("Save")
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ status: "COMPLETED", progress: 13, score: 75 }])
+    expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
+})
+
+test("an entry that can't be loaded can't be edited until a retry brings it", async () => {
+    server.refused.add("GET /library/anime-entry/21")
+    await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={{ progress: 3 }} />)
+    await press("Edit list entry")
+    await screen.findByRole("button", { name: "Retry" })
+    expect(screen.queryByRole("button", { name: "Save" })).toBeNull()
+
+    server.refused.clear()
+    store({ status: "CURRENT", progress: 12 })
+    await press("Retry")
+    await screen.findByText("Status")
+    expect(number("Progress").value).toBe("12")
+})
+
 test("a media can be added, deleted and added again", async () => {
-    const { rerender } = await renderOnTestPage(<AnilistMediaEntryModal media={media} />)
+    store()
+    const { rerender } = await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     await press("Add to list")
     expect(await sent("POST /anilist/list-entry")).toEqual([
         { mediaId: 21, status: "PLANNING", score: 0, progress: 0, type: "anime" },
@@ -140,7 +177,7 @@ test("a media can be added, deleted and added again", async () => {
     expect(await sent("DELETE /anilist/list-entry")).toEqual([{ mediaId: 21, type: "anime" }])
     await waitFor(() => expect(screen.queryByRole("button", { name: "Save" })).toBeNull())
 
-    rerender(<AnilistMediaEntryModal media={media} />)
+    rerender(<AnilistMediaEntryModal media={media} listData={null} />)
     expect(screen.getByRole("button", { name: "Add to list" })).toBeTruthy()
 })
 
@@ -155,6 +192,6 @@ test("what was typed stays when the window becomes narrower", async () => {
 
 test("without a user there is nothing to add to", async () => {
     appStore.set(serverStatusAtom, {})
-    await renderOnTestPage(<AnilistMediaEntryModal media={media} />)
+    await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
     expect(screen.queryByRole("button")).toBeNull()
 })

@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai"
 import { Pencil, Plus } from "lucide-react"
 import { useState } from "react"
-import { useEditAnilistListEntry, useIsListEntryChanging } from "@/core/api/anilist"
+import { type ListEntryChange, useEditAnilistListEntry, useIsListEntryChanging } from "@/core/api/anilist"
 import { useCurrentPage } from "@/core/navigation/use-current-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
@@ -38,13 +38,17 @@ export function AnilistMediaEntryModal({
         return <AddToListButton key={media.id} media={media} type={type} {...(!forceModal && BESIDE_BADGES)} />
     }
     const Editor = forceModal ? DialogButton : EditorAtButton
-    return <Editor media={media} listData={listData} type={type} />
+    return <Editor media={media} type={type} />
 }
 
 /** In a header, the button stands in a row of round badges. */
 const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
-type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
+type AddToListButtonProps = Omit<IconButtonProps, "type"> & EditorProps
+
+/** For a media that isn't on the user's lists. One that has come there since stays as it is. */
+const planUnlessListed: ListEntryChange = (current) =>
+    current ? undefined : { status: "PLANNING", score: 0, progress: 0 }
 
 function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
     const mediaId = media.id ?? 0
@@ -60,14 +64,13 @@ function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
             size="sm"
             icon={<Plus />}
             loading={isChanging}
-            onClick={() => mutate({ mediaId, status: "PLANNING", score: 0, progress: 0, type })}
+            onClick={() => mutate(planUnlessListed)}
         />
     )
 }
 
 interface EditorProps {
     media: AnimeMedia | MangaMedia
-    listData: EntryListData
     type: EntryType
 }
 
@@ -86,7 +89,7 @@ function DialogButton(subject: EditorProps) {
     )
 }
 
-function EditorAtButton({ media, listData, type }: EditorProps) {
+function EditorAtButton({ media, type }: EditorProps) {
     const [isOpen, setIsOpen] = useState(false)
     const title = media.title?.userPreferred
     return (
@@ -106,7 +109,7 @@ function EditorAtButton({ media, listData, type }: EditorProps) {
                     ) : (
                         <BannerBackdrop image={media.bannerImage} />
                     )}
-                    <ListEntryEditor media={media} listData={listData} type={type} onDeleted={() => setIsOpen(false)} />
+                    <ListEntryEditor media={media} type={type} onDeleted={() => setIsOpen(false)} />
                 </>
             )}
         </PopoverOrModal>

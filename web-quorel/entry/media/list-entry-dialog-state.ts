@@ -1,11 +1,10 @@
 import { atom } from "jotai"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { EntryListData, EntryType } from "@/core/records/list-entry"
+import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 
 export interface ListEntryDialogSubject {
     media: AnimeMedia | MangaMedia
-    listData: EntryListData
     type: EntryType
     /** Where the dialog was opened from. */
     opener: Element

@@ -1,45 +1,57 @@
-import { useDeleteAnilistListEntry, useEditAnilistListEntry } from "@/core/api/anilist"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
-import type { AnimeMedia } from "@/core/records/anime-media"
-import type { EntryListData, EntryType } from "@/core/records/list-entry"
-import type { MangaMedia } from "@/core/records/manga"
+import { useGetEditedEntry } from "@/core/api/list-entry"
 import type { AnilistMediaEntryFormProps } from "@/entry/media/anilist-media-entry-form"
 import { PluginWebviewSlot } from "@/extensions/places"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Skeleton } from "@/ui/feedback/skeleton"
+import { cn } from "@/ui/foundation/class-names"
 import { place } from "@/ui/layout/place"
 import { TovImage } from "@/ui/media/tov-image"
 
 /** Pages need it only once an editor is opened. */
 const AnilistMediaEntryForm = place<AnilistMediaEntryFormProps>(
     () => import("./anilist-media-entry-form").then((module) => module.AnilistMediaEntryForm),
-    <Skeleton className="h-56" />,
+    <ListEntryFormPlaceholder />,
 )
 
-interface ListEntryEditorProps {
-    media: AnimeMedia | MangaMedia
-    listData: EntryListData
-    type: EntryType
-    onDeleted: () => void
-}
+type ListEntryEditorProps = Omit<AnilistMediaEntryFormProps, "listData">
 
 /** What the panels that edit a list entry hold. */
-export function ListEntryEditor({ media, listData, type, onDeleted }: ListEntryEditorProps) {
-    const mediaId = media.id ?? 0
-    const edit = useEditAnilistListEntry(mediaId, type)
-    const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
+export function ListEntryEditor(props: ListEntryEditorProps) {
+    const { media, type } = props
     return (
         <>
-            <AnilistMediaEntryForm
-                media={media}
-                listData={listData}
-                type={type}
-                onSave={edit.mutateAsync}
-                isSaving={edit.isPending}
-                onDelete={() => deletion.mutate({ mediaId, type })}
-                isDeleting={deletion.isPending}
-            />
+            <RequestContent
+                request={useGetEditedEntry(media.id ?? 0, type)}
+                title="The list entry could not be loaded"
+                className="mt-0"
+                placeholder={<ListEntryFormPlaceholder isReleased={media.status !== "NOT_YET_RELEASED"} />}
+            >
+                {(entry) => <AnilistMediaEntryForm {...props} listData={entry?.listData} />}
+            </RequestContent>
             <PluginWebviewSlot slot="after-media-entry-form" />
         </>
+    )
+}
+
+const FIELDS = ["status", "score", "progress", "start", "completion", "repeat"]
+
+function ListEntryFormPlaceholder({ isReleased = true }: { isReleased?: boolean }) {
+    return (
+        <div role="status" aria-label="Loading the list entry" className="space-y-5">
+            <div className={cn("grid gap-x-4 gap-y-5", isReleased && "sm:grid-cols-3")}>
+                {(isReleased ? FIELDS : FIELDS.slice(0, 1)).map((field) => (
+                    <div key={field} className="space-y-1.5">
+                        <Skeleton className="h-5 w-20" />
+                        <Skeleton className="h-10" />
+                    </div>
+                ))}
+            </div>
+            <div className="flex justify-between">
+                <Skeleton className="size-9" />
+                <Skeleton className="h-9 w-16" />
+            </div>
+        </div>
     )
 }
 

@@ -6,9 +6,10 @@ import { atomPerMedia } from "./atom-per-media"
 /** The media of the user's AniList anime lists; a media in two lists is there twice. Absent until first loaded. */
 export const anilistAnimeMediaListAtom = atom<AnimeMedia[] | undefined>(undefined)
 
-export const anilistListDataByMediaIdAtom = atom<{ [mediaId: string]: EntryListData }>({})
+/** The user's list entries of anime. Absent until first loaded: then nobody knows what is on no list. */
+export const anilistListDataByMediaIdAtom = atom<{ [mediaId: string]: EntryListData } | undefined>(undefined)
 
-const anilistListDataAtom = atomPerMedia((get, mediaId) => get(anilistListDataByMediaIdAtom)[mediaId])
+const anilistListDataAtom = atomPerMedia((get, mediaId) => get(anilistListDataByMediaIdAtom)?.[mediaId])
 
 const noListDataAtom = atom<EntryListData | undefined>(undefined)
 

@@ -3,8 +3,8 @@ import type { MangaCollection } from "../records/manga"
 import { atomPerMedia } from "./atom-per-media"
 import { mapEntriesByMedia } from "./entries-by-media"
 
-/** The user's manga, as last loaded. */
-export const mangaCollectionAtom = atom<MangaCollection | null>()
+/** The user's manga, as last loaded. Absent until then; null when the server has none. */
+export const mangaCollectionAtom = atom<MangaCollection | null | undefined>(undefined)
 
 const entriesByMediaAtom = atom((get) => mapEntriesByMedia(get(mangaCollectionAtom)?.lists))
 

@@ -68,6 +68,14 @@ test("the AniList lists give every entry's media, and the list data of each medi
     expect(shown.current.listData).toBe(listData)
 })
 
+test("nobody knows the user's lists before the server has answered, also when it has none", async () => {
+    appStore.set(anilistListDataByMediaIdAtom, undefined)
+    server.replies["GET /anilist/collection"] = null
+    server.render(() => useAnilistCollectionLoader())
+    expect(appStore.get(anilistListDataByMediaIdAtom)).toBeUndefined()
+    await waitFor(() => expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({}))
+})
+
 test("the library and the missing episodes are kept for what sends no request", async () => {
     server.replies["GET /library/collection"] = { stats: { totalFiles: 12 } }
     server.replies["GET /library/missing-episodes"] = {

@@ -20,7 +20,7 @@ export function useAnilistCollectionLoader(): void {
     const setListData = useSetAtom(anilistListDataByMediaIdAtom)
 
     useEffect(() => {
-        if (!collection) return
+        if (collection === undefined) return
         const entries = getEntries(collection)
         setMediaList(entries.flatMap(({ media }) => media ?? []))
         const listData = Object.fromEntries(
@@ -31,8 +31,8 @@ export function useAnilistCollectionLoader(): void {
     }, [collection, setMediaList, setListData])
 }
 
-function getEntries({ MediaListCollection }: AnilistAnimeCollection): AnilistListEntry[] {
-    const lists = MediaListCollection?.lists ?? []
+function getEntries(collection: AnilistAnimeCollection | null): AnilistListEntry[] {
+    const lists = collection?.MediaListCollection?.lists ?? []
     return lists.flatMap((list) => list?.entries ?? []).filter((entry) => entry !== null)
 }
 

@@ -28,7 +28,8 @@ export interface ReleaseCalendarDay {
     events: ReleaseCalendarEvent[]
 }
 
-type ListDataByMediaId = { [mediaId: string]: EntryListData }
+/** Absent before the lists are there: until then, nothing is known to be on them, or watched. */
+type ListDataByMediaId = { [mediaId: string]: EntryListData } | undefined
 
 type DatedItem = ScheduleItem & { dateTime: string }
 
@@ -38,7 +39,7 @@ export function keepListStatuses(
     statuses: ListStatus[],
 ): ScheduleItem[] {
     return items.filter(({ mediaId }) => {
-        const status = listData[String(mediaId)]?.status
+        const status = listData?.[String(mediaId)]?.status
         return !!status && statuses.includes(status)
     })
 }
@@ -51,7 +52,7 @@ export function groupByLocalDay(
     const days = new Map<string, ReleaseCalendarEvent[]>()
     for (const item of items.filter(hasDate).sort(byTimeAndEpisode)) {
         const date = dayText(new Date(item.dateTime))
-        const event = toEvent(item, listData[String(item.mediaId)])
+        const event = toEvent(item, listData?.[String(item.mediaId)])
         const day = days.get(date)
         if (day) day.push(event)
         else days.set(date, [event])

@@ -14,7 +14,7 @@ export interface MediaEntryCardMenuProps {
     media: AnimeMedia
     type: EntryType
     isOffline: boolean
-    listData?: EntryListData
+    listData?: EntryListData | null
     libraryData?: EntryLibraryData
     covenaLibraryData?: EntryLibraryData | null
 }

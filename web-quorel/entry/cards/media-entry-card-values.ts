@@ -9,7 +9,7 @@ import type { MangaMedia } from "@/core/records/manga"
 import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
 import { atomPerMedia } from "@/core/state/atom-per-media"
 import { libraryCollectionEntryAtomFamily } from "@/core/state/library-collection"
-import { mangaCollectionEntryAtom } from "@/core/state/manga-collection"
+import { mangaCollectionAtom, mangaCollectionEntryAtom } from "@/core/state/manga-collection"
 import { hasMissingEpisodesAtom } from "@/core/state/missing-episodes"
 import { serverStatusAtom } from "@/core/state/server-status"
 
@@ -18,6 +18,8 @@ interface HeldRecords {
     isOffline: boolean
     blurAdultContent: boolean
     isInCollection: boolean
+    /** The user's lists have come: a media without list data is on none. */
+    areListsLoaded: boolean
     collectionListData?: EntryListData | null
     anilistListData?: EntryListData | null
     libraryData?: EntryLibraryData | null
@@ -44,11 +46,13 @@ const cardSettingsAtom = atom((get) => {
 const heldRecordsAtoms = {
     anime: atomPerMedia((get, mediaId): HeldRecords => {
         const entry = get(libraryCollectionEntryAtomFamily(mediaId))
+        const lists = get(anilistListDataByMediaIdAtom)
         return {
             ...get(cardSettingsAtom),
             isInCollection: !!entry,
+            areListsLoaded: !!lists,
             collectionListData: entry?.listData,
-            anilistListData: get(anilistListDataByMediaIdAtom)[mediaId],
+            anilistListData: lists?.[mediaId],
             libraryData: entry?.libraryData,
             hasMissingEpisodes: get(hasMissingEpisodesAtom(mediaId)),
         }
@@ -58,6 +62,7 @@ const heldRecordsAtoms = {
         return {
             ...get(cardSettingsAtom),
             isInCollection: !!entry,
+            areListsLoaded: get(mangaCollectionAtom) !== undefined,
             collectionListData: entry?.listData,
             hasMissingEpisodes: false,
         }
@@ -79,11 +84,13 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
     const { chapters }: MangaMedia = media
     const ownListData = given.listData ?? undefined
     const anilistListData = ownListData ? undefined : held.anilistListData
-    const listData = ownListData ?? anilistListData ?? held.collectionListData ?? undefined
+    const listData =
+        ownListData ?? anilistListData ?? held.collectionListData ?? (held.areListsLoaded ? null : undefined)
     const libraryData = isAnime ? (given.libraryData ?? held.libraryData ?? undefined) : undefined
     const isOnUsersLists = held.isInCollection || !!anilistListData
 
     return {
+        /** Null when the media is on none of the user's lists; absent while nobody knows. */
         listData,
         libraryData,
         link: held.isOffline ? getOfflineEntryAddress(type, media.id) : getEntryAddress(type, media.id),

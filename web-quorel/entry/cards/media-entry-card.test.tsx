@@ -3,15 +3,17 @@ import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { ServerStatus } from "@/core/records/server-status"
+import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
 import { libraryCollectionAtom } from "@/core/state/library-collection"
+import { mangaCollectionAtom } from "@/core/state/manga-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { mangaLibraryChapterInfoAtom } from "@/manga/preferences/manga-library-chapter-info"
 import { MediaEntryCard, type MediaEntryCardProps } from "./media-entry-card"
 import "./media-entry-card-popup"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 
-createFakeServer()
+const server = createFakeServer()
 
 const status: ServerStatus = {
     user: { isSimulated: true },
@@ -24,6 +26,8 @@ beforeEach(() => appStore.set(serverStatusAtom, status))
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(libraryCollectionAtom, undefined)
+    appStore.set(anilistListDataByMediaIdAtom, undefined)
+    appStore.set(mangaCollectionAtom, undefined)
 })
 
 const media = { id: 21, title: { userPreferred: "Night Bus North" }, status: "FINISHED", episodes: 12 } as const
@@ -105,6 +109,30 @@ test("a card follows the library, and what its owner knows goes first", async ()
 
     await rerender(<MediaEntryCard media={media} type="anime" listData={{ progress: 9 }} />)
     expect(part("body-progress-badge-container").textContent).toBe("9/12")
+})
+
+test.each([
+    {
+        type: "anime" as const,
+        entry: "GET /library/anime-entry/21",
+        showLists: () => appStore.set(anilistListDataByMediaIdAtom, {}),
+    },
+    {
+        type: "manga" as const,
+        entry: "GET /manga/entry/21",
+        showLists: () => appStore.set(mangaCollectionAtom, null),
+    },
+])("$type can be added once the lists are there, and what another device has added stays", async (subject) => {
+    server.replies[subject.entry] = { listData: { status: "COMPLETED", progress: 12, score: 85 } }
+    const { user, card } = await showCard({ type: subject.type })
+    await user.hover(card)
+    await screen.findByRole("button", { name: /^(Watch|Start Reading)$/ })
+    expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull()
+
+    act(subject.showLists)
+    await user.click(screen.getByRole("button", { name: "Add to list" }))
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Add to list" })).toBeNull())
+    expect(server.events.filter((event) => !event.startsWith("GET"))).toEqual([])
 })
 
 test("offline, a card leads to what was saved and previews nothing", async () => {

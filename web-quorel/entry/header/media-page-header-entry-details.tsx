@@ -75,7 +75,7 @@ export function MediaPageHeaderEntryDetails({
                         progress={listData?.progress}
                         progressTotal={progressTotal}
                     />
-                    <AnilistMediaEntryModal listData={listData} media={media} type={type} />
+                    <AnilistMediaEntryModal listData={listData ?? null} media={media} type={type} />
                     <MediaPageHeaderListStatus listData={listData} type={type} />
                     <MediaPageHeaderDate startDate={media.startDate} season={media.season} status={media.status} />
                 </div>

@@ -16,7 +16,7 @@ import { PopoverOrModal } from "@/ui/overlays/popover-or-modal"
 
 export interface AnilistMediaEntryModalProps {
     media: AnimeMedia | MangaMedia
-    /** Absent while the media is not on the user's list. */
+    /** Null when the media is not on the user's list; absent while nobody knows, which offers nothing. */
     listData?: EntryListData | null
     type?: EntryType
     hideButton?: boolean
@@ -33,8 +33,8 @@ export function AnilistMediaEntryModal({
     forceModal = false,
 }: AnilistMediaEntryModalProps) {
     const user = useCurrentUser()
-    if (!user || hideButton) return null
-    if (!listData) {
+    if (!user || hideButton || listData === undefined) return null
+    if (listData === null) {
         return <AddToListButton key={media.id} media={media} type={type} {...(!forceModal && BESIDE_BADGES)} />
     }
     const Editor = forceModal ? DialogButton : EditorAtButton

@@ -5,10 +5,10 @@ import { mangaCollectionAtom } from "@/core/state/manga-collection"
 
 /** Keeps the shared copy of the user's manga current. */
 export function useMangaCollectionLoader(): void {
-    const { data: collection, isSuccess } = useGetMangaCollection()
+    const { data: collection } = useGetMangaCollection()
     const setMangaCollection = useSetAtom(mangaCollectionAtom)
 
     useEffect(() => {
-        if (isSuccess) setMangaCollection(collection)
-    }, [collection, isSuccess, setMangaCollection])
+        if (collection !== undefined) setMangaCollection(collection)
+    }, [collection, setMangaCollection])
 }

@@ -1,7 +1,11 @@
+import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useCreateAutoDownloaderRule } from "@/core/api/auto-downloader"
 import { toast } from "@/core/browser/toast"
+import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
@@ -18,11 +22,27 @@ interface AutoDownloaderBatchRuleFormProps {
 }
 
 /** Creates a rule for each of several anime. */
-export function AutoDownloaderBatchRuleForm({ rules, onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
-    const mediaList = useAnilistAnimeMediaList()
-    const { mutate: createRule, isPending } = useCreateAutoDownloaderRule()
+export function AutoDownloaderBatchRuleForm(props: AutoDownloaderBatchRuleFormProps) {
+    const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
+    return (
+        <RequestContent request={lists} title="Your anime could not be loaded" placeholder={<LoadingSpinner />}>
+            {(mediaList) =>
+                mediaList.length > 0 ? (
+                    <BatchRuleForm {...props} mediaList={mediaList} />
+                ) : (
+                    <p className="text-muted text-sm">No media found in your library</p>
+                )
+            }
+        </RequestContent>
+    )
+}
 
-    if (!mediaList?.length) return <p className="text-muted text-sm">No media found in your library</p>
+function BatchRuleForm({
+    mediaList,
+    rules,
+    onRuleCreated,
+}: AutoDownloaderBatchRuleFormProps & { mediaList: AnimeMedia[] }) {
+    const { mutate: createRule, isPending } = useCreateAutoDownloaderRule()
     return (
         <Form
             schema={batchRuleSchema}

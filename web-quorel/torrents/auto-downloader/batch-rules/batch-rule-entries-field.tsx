@@ -76,14 +76,16 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
                 />
                 {fields.length === 0 && (
                     <>
-                        <Button
-                            intent="gray-subtle"
-                            size="sm"
-                            rounded
-                            onClick={() => appendAll(({ id }) => listData[id ?? 0]?.status === "CURRENT")}
-                        >
-                            All Currently Watching
-                        </Button>
+                        {listData && (
+                            <Button
+                                intent="gray-subtle"
+                                size="sm"
+                                rounded
+                                onClick={() => appendAll(({ id }) => listData[id ?? 0]?.status === "CURRENT")}
+                            >
+                                All Currently Watching
+                            </Button>
+                        )}
                         <Button
                             intent="gray-subtle"
                             size="sm"

@@ -60,8 +60,8 @@ export function MediaEntryCardBody({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             warmEntryOnViewport={warmEntryOnViewport}
-            // The title below comes into view with it.
-            className="block scroll-my-20 rounded-xl focus-ring"
+            // The title below comes into view with it, and is pressed like it.
+            className="block scroll-my-20 rounded-xl focus-ring after:absolute after:inset-0"
         >
             {/* In the order in which they lie on one another. */}
             <div

@@ -73,7 +73,8 @@ export function MediaEntryCardHoverPopupBanner({
             onClick={onClick}
             bypassEntryPreloadBudget={bypassEntryPreloadBudget}
             tabIndex={-1}
-            className="shrink-0"
+            // All of the popup is pressed like the picture. Its own controls lie above.
+            className="shrink-0 after:absolute after:inset-0"
         >
             <div
                 data-media-entry-card-hover-popup-banner-container
@@ -128,7 +129,7 @@ export function MediaEntryCardHoverPopupBanner({
                 {releaseLook && (
                     <div
                         data-media-entry-card-hover-popup-banner-releasing-badge-container
-                        className="absolute top-3 right-2"
+                        className="absolute top-3 right-2 z-1"
                     >
                         <Tooltip trigger={<ReleasingBadge look={releaseLook} />}>{releaseLook.label}</Tooltip>
                     </div>

@@ -55,7 +55,7 @@ export function MediaEntryCardHoverPopupFooter({ className, ...rest }: Component
         <div
             {...rest}
             data-media-entry-card-hover-popup-footer
-            className={cn("flex items-center gap-1.5", className)}
+            className={cn("flex items-center gap-1.5 [&_button]:relative", className)}
         />
     )
 }

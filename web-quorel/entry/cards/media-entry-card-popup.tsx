@@ -139,7 +139,7 @@ function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
                 size="sm"
                 tabIndex={-1}
                 leftIcon={<Play className="fill-current" />}
-                className="w-full"
+                className="relative w-full"
                 onClick={() => playNextEpisode(mediaId)}
             >
                 {isUnderWay ? "Continue" : "Watch"}
@@ -147,7 +147,7 @@ function OpenButton({ type, mediaId, listData, ...link }: OpenButtonProps) {
         )
     }
     return (
-        <MediaCardLink {...link} tabIndex={-1}>
+        <MediaCardLink {...link} tabIndex={-1} className="relative">
             <Button size="sm" tabIndex={-1} leftIcon={<BookOpen />} className="w-full">
                 {isUnderWay ? "Continue" : "Start Reading"}
             </Button>

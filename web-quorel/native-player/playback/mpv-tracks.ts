@@ -1,5 +1,5 @@
 import type { MpvTrack } from "@/core/state/mpv-core"
-import type { TrackOption } from "@/player/interface/track-options"
+import type { TrackOption } from "@/player/interface/menus/track-options"
 import { splitList } from "@/player/logic/split-list"
 import { trackMatchesLanguage } from "@/player/logic/track-language"
 

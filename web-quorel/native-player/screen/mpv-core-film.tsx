@@ -6,10 +6,10 @@ import {
     videoCoreMiniPlayerAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
-import { PlayerLoadingOverlay } from "@/player/controls/player-loading-overlay"
-import { PlayerPlaybackError } from "@/player/controls/player-playback-error"
 import { useFocusOnOpen } from "@/player/engine/use-focus-on-open"
-import { VideoCoreFloatingButtons } from "@/player/interface/video-core-floating-buttons"
+import { VideoCoreFloatingButtons } from "@/player/interface/buttons/floating-buttons"
+import { PlayerLoadingOverlay } from "@/player/interface/overlays/loading-overlay"
+import { PlayerPlaybackError } from "@/player/interface/overlays/playback-error"
 import { cn } from "@/ui/foundation/class-names"
 import { MpvVortaVideo } from "../engine/mpv-vorta-video"
 import { useNativePlayback } from "../playback/native-playback"

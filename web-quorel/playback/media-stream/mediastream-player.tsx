@@ -1,8 +1,8 @@
 import type { Ref } from "react"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
-import { VideoCore } from "@/player/engine/video-core"
-import { VideoCoreScope } from "@/player/engine/video-core-scope"
+import { VideoCore } from "@/player/interface/video-core"
+import { VideoCoreScope } from "@/player/interface/video-core-scope"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import type { Mediastream } from "./use-mediastream"
 

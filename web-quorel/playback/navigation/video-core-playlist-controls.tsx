@@ -1,7 +1,4 @@
-import {
-    VideoCoreNextEpisodeButton,
-    VideoCorePreviousEpisodeButton,
-} from "@/player/interface/video-core-episode-buttons"
+import { VideoCoreNextEpisodeButton, VideoCorePreviousEpisodeButton } from "@/player/interface/buttons/episode-buttons"
 import { TorrentSearchDrawer } from "@/player/places"
 import { useWatchPartySession } from "../covena/covena-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"

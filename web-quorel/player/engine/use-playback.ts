@@ -15,6 +15,7 @@ import { clampVolumeBoost } from "../logic/volume-boost"
 import { useVideoCoreEvents } from "../protocol/use-video-core-events"
 import { useVolumeBoost } from "../sound/use-volume-boost"
 import { withLoadableAddress } from "../subtitles/subtitle-file-address"
+import type { PlaybackProps } from "./playback-props"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
 import { useElementPreferences } from "./use-element-preferences"
 import { useFocusOnOpen } from "./use-focus-on-open"
@@ -26,17 +27,15 @@ import { useSeekPreviews } from "./use-seek-previews"
 import { useStallWatchdog } from "./use-stall-watchdog"
 import { useStreamLife } from "./use-stream-life"
 import { useStreamSource } from "./use-stream-source"
-import { useSwipeSeek } from "./use-swipe-seek"
 import { useVideoElementStateSync } from "./use-video-element-state-sync"
 import { useVideoEvents } from "./use-video-events"
-import type { VideoCoreProps } from "./video-core-props"
 
 const log = createLogger("VIDEO CORE")
 
 const FONTS_ENDPOINT = "/api/v1/directstream/att"
 
 /** Plays what the state holds, from the moment its address is known until it is gone. */
-export function usePlayback(props: VideoCoreProps) {
+export function usePlayback(props: PlaybackProps) {
     const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode } = props
     const { playbackInfo, active } = state
     const player = useStore()
@@ -64,7 +63,6 @@ export function usePlayback(props: VideoCoreProps) {
     useVideoElementStateSync(video, playbackInfo?.id)
     useElementPreferences(video)
     useLayoutState(video)
-    useSwipeSeek()
     useIosFullscreenSubtitles()
     useVolumeBoost(video, clampVolumeBoost(useAtomValue(videoCoreVolumeBoostAtom)))
     useVideoCorePlaylistSetup(state, onPlayEpisode)
@@ -117,7 +115,7 @@ export function usePlayback(props: VideoCoreProps) {
 }
 
 function useManagerServices(
-    { onError, onFullscreenChange }: VideoCoreProps,
+    { onError, onFullscreenChange }: PlaybackProps,
     reports: ReturnType<typeof useVideoCoreEvents>,
 ): StreamManagerServices {
     const { vcTranslate, vcTranslateTargetLanguage } = useServerStatus()?.settings?.mediaPlayer ?? {}

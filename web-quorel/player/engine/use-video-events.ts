@@ -9,7 +9,7 @@ import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import { videoCoreActionAtom } from "../state/player-actions"
 import { audioManagerAtom } from "../state/player-managers"
-import type { VideoCoreProps } from "./video-core-props"
+import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
 
@@ -18,7 +18,7 @@ const COMPLETED_RATIO = 0.8
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>
 
-interface VideoEventContext extends VideoCoreProps {
+interface VideoEventContext extends PlaybackProps {
     reports: VideoCoreReports
     /** In a watch party the host decides what comes next. */
     isFollowing: boolean

@@ -2,7 +2,7 @@ import { useEffect } from "react"
 import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import type { ErrorFallbackProps } from "@/ui/feedback/error-boundary"
-import { PlayerPlaybackError } from "../controls/player-playback-error"
+import { PlayerPlaybackError } from "../interface/overlays/playback-error"
 
 const log = createLogger("NATIVE PLAYER")
 

@@ -1,6 +1,11 @@
 import { useAtomValue } from "jotai"
 import { videoCoreIsMobileAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
-import type { PlayerLayoutProps } from "../controls/player-control-button"
+
+/** Where a control stands, for its size. */
+export interface PlayerLayoutProps {
+    isMobile: boolean
+    isMiniPlayer: boolean
+}
 
 /** What every control of the built-in player is told about its place. */
 export function usePlayerLayout(): PlayerLayoutProps {

@@ -1,6 +1,12 @@
 import { atom, useSetAtom } from "jotai"
 import { playerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
-import type { OverlayFeedback } from "../controls/player-overlay-feedback"
+
+/** What confirms an action over the picture: a text, or the icon of what happened. */
+export interface OverlayFeedback {
+    type: "message" | "icon"
+    /** For an icon "PLAY" or "PAUSE". */
+    message: string
+}
 
 export const overlayFeedbackAtom = playerAtom<OverlayFeedback | null>(null)
 export const overlayFeedbackTimeoutAtom = playerAtom<ReturnType<typeof setTimeout> | null>(null)

@@ -9,7 +9,7 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
-import { runMiniPlayerViewTransition } from "@/player/engine/mini-player-view-transition"
+import { runMiniPlayerViewTransition } from "@/player/interface/drawer/mini-player-view-transition"
 import { useInSight } from "@/player/interface/in-sight/use-in-sight"
 import { usePlayerKeys } from "@/player/interface/keys/use-player-keys"
 import { type ChapterStep, findNextChapter, findPreviousChapter } from "@/player/logic/chapter-steps"

@@ -1,26 +1,25 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { Captions, Gauge, Palette, Settings, SlidersHorizontal, Sparkles, Timer } from "lucide-react"
 import { mpvCorePlaybackRateAtom, mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
-import type { PlayerControlIcon } from "@/player/controls/player-control-button"
-import { PlayerMenuTitle } from "@/player/controls/player-menu-parts"
-import { PlaybackSections } from "@/player/interface/settings-menu/playback-sections"
-import { PlayerAppearanceSection } from "@/player/interface/settings-menu/player-appearance-section"
-import { formatDelay, SubtitleDelaySection } from "@/player/interface/settings-menu/subtitle-delay-section"
+import { type PlayerControlIcon, VideoCoreControlButton } from "@/player/interface/buttons/control-button"
+import { VideoCoreMenu } from "@/player/interface/menus/menu"
+import { VideoCoreMenuOption } from "@/player/interface/menus/menu-option"
+import {
+    PlayerMenuTitle,
+    VideoCoreMenuSectionBody,
+    VideoCoreMenuSubmenuBody,
+    VideoCoreMenuSubSubmenuBody,
+} from "@/player/interface/menus/menu-parts"
+import { VideoCoreMenuSelectOptions } from "@/player/interface/menus/menu-select-options"
+import { PlaybackSections } from "@/player/interface/menus/settings/playback-sections"
+import { PlayerAppearanceSection } from "@/player/interface/menus/settings/player-appearance-section"
+import { formatDelay, SubtitleDelaySection } from "@/player/interface/menus/settings/subtitle-delay-section"
 import {
     describeStyles,
     SUBTITLE_STYLES,
     SubtitleStyleRows,
     SubtitleStyleSwitch,
-} from "@/player/interface/settings-menu/subtitle-style-menu"
-import { VideoCoreControlButton } from "@/player/interface/video-core-control-button"
-import {
-    VideoCoreMenu,
-    VideoCoreMenuOption,
-    VideoCoreMenuSectionBody,
-    VideoCoreMenuSubmenuBody,
-    VideoCoreMenuSubSubmenuBody,
-} from "@/player/interface/video-core-menu"
-import { VideoCoreMenuSelectOptions } from "@/player/interface/video-core-menu-select-options"
+} from "@/player/interface/menus/settings/subtitle-style-menu"
 import { formatSpeed } from "@/player/logic/playback-speed"
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
 import { useNativePlayback } from "../../playback/native-playback"

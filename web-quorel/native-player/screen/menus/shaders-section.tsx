@@ -4,8 +4,8 @@ import {
     mpvCoreSettingsAtom,
     mpvCoreShaderSettingsAtom,
 } from "@/core/state/mpv-core-settings"
-import { MenuCaption, MenuNote } from "@/player/interface/settings-menu/menu-caption"
-import { VideoCoreMenuSelectOptions } from "@/player/interface/video-core-menu-select-options"
+import { VideoCoreMenuSelectOptions } from "@/player/interface/menus/menu-select-options"
+import { MenuCaption, MenuNote } from "@/player/interface/menus/settings/menu-caption"
 import { Button } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
 import { resolveAnime4KShaderPaths } from "../../playback/anime4k-shaders"

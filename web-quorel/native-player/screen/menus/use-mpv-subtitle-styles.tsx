@@ -1,8 +1,8 @@
 import { useAtom } from "jotai"
 import { mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
-import { FontNameField } from "@/player/interface/settings-menu/font-name-field"
-import { MenuCaption } from "@/player/interface/settings-menu/menu-caption"
-import type { SubtitleStyles } from "@/player/interface/settings-menu/subtitle-style-menu"
+import { FontNameField } from "@/player/interface/menus/settings/font-name-field"
+import { MenuCaption } from "@/player/interface/menus/settings/menu-caption"
+import type { SubtitleStyles } from "@/player/interface/menus/settings/subtitle-style-menu"
 import { MPV_SUBTITLE_BACK_OPACITIES, MPV_SUBTITLE_FONT_SIZES } from "../../playback/subtitle-style-presets"
 
 export function useMpvSubtitleStyles(): SubtitleStyles {

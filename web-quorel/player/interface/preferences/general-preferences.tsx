@@ -1,6 +1,6 @@
 import { TextInput } from "@/ui/fields/text-input"
 import { DirectorySelector } from "@/ui/form/directory-selector"
-import { TYPED_INSIDE } from "../../controls/preferences/typed-inside"
+import { TYPED_INSIDE } from "./typed-inside"
 import type { PlayerPreferences } from "./use-preference-edits"
 
 interface GeneralPreferencesProps {

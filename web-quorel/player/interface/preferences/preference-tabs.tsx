@@ -1,11 +1,11 @@
 import type { ReactNode } from "react"
 import { pathUtils } from "@/core/browser/file-paths"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { KeybindingsEditor } from "../../controls/preferences/keybindings-editor"
-import { PreferenceButtons } from "../../controls/preferences/preference-buttons"
 import { validateSkipPatterns } from "../../logic/chapter-labels"
 import type { PlayerKeyAction } from "../../logic/player-keys"
 import { GeneralPreferences } from "./general-preferences"
+import { KeybindingsEditor } from "./keybindings-editor"
+import { PreferenceButtons } from "./preference-buttons"
 import { TrackPreferences } from "./track-preferences"
 import type { PreferenceEdits } from "./use-preference-edits"
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { TextInput } from "@/ui/fields/text-input"
-import { TYPED_INSIDE } from "../../controls/preferences/typed-inside"
+import { TYPED_INSIDE } from "./typed-inside"
 import type { PlayerPreferences } from "./use-preference-edits"
 
 interface TrackPreferencesProps {

@@ -5,7 +5,6 @@ import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
 import { Form, useWatch } from "@/ui/form/form"
-import { TYPED_INSIDE } from "../../controls/preferences/typed-inside"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import { TARGET_LANGUAGES } from "./target-languages"
 import {
@@ -18,6 +17,7 @@ import {
     type TranslationSettings,
     videoCoreTranslationSettingsSchema,
 } from "./translation-settings"
+import { TYPED_INSIDE } from "./typed-inside"
 
 /** Has subtitles translated by the server. */
 export function TranslationForm({ onCancel }: { onCancel: () => void }) {

@@ -1,0 +1,68 @@
+import type { ComponentProps, ComponentType, MouseEvent } from "react"
+import { cn } from "@/ui/foundation/class-names"
+import { type PlayerLayoutProps, usePlayerLayout } from "../use-player-layout"
+
+/** The icon of one of a button's states. To be built once, outside of the component. */
+export type PlayerControlIcon = readonly [state: string, icon: ComponentType<{ className?: string }>]
+
+export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentProps<"button"> {
+    icons: readonly PlayerControlIcon[]
+    /** Shows the icon of that state. */
+    state: string
+    iconClass?: string
+}
+
+/** The film keeps the focus; a control that has it looks dimmed from the next key on. */
+function keepFocus(event: MouseEvent): void {
+    event.preventDefault()
+}
+
+/** Takes what a menu gives to its trigger, too. */
+export function PlayerControlButton({
+    icons,
+    state,
+    iconClass,
+    isMobile,
+    isMiniPlayer,
+    className,
+    children,
+    ...rest
+}: PlayerControlButtonProps) {
+    return (
+        <button
+            type="button"
+            onMouseDown={keepFocus}
+            {...rest}
+            data-vc-element="control-button"
+            data-vc-state={state}
+            className={cn(
+                "vc-control-button relative grid shrink-0 cursor-pointer place-items-center text-white outline-none transition-opacity focus-visible:opacity-50",
+                isMiniPlayer ? "size-7 text-2xl" : isMobile ? "size-10 text-2xl" : "size-12 text-3xl",
+                !isMobile && "hover:opacity-70",
+                className,
+            )}
+        >
+            {icons.map(([iconState, Icon]) => (
+                <span
+                    key={iconState}
+                    data-vc-element="control-button-icon"
+                    data-vc-state={iconState}
+                    className={cn(
+                        "vc-control-button-icon col-start-1 row-start-1 transition",
+                        iconState !== state && "invisible translate-y-2.5 opacity-0 motion-reduce:translate-y-0",
+                        iconClass,
+                    )}
+                >
+                    <Icon />
+                </span>
+            ))}
+            {children}
+        </button>
+    )
+}
+
+export type VideoCoreControlButtonProps = Omit<PlayerControlButtonProps, keyof PlayerLayoutProps>
+
+export function VideoCoreControlButton(props: VideoCoreControlButtonProps) {
+    return <PlayerControlButton {...props} {...usePlayerLayout()} />
+}

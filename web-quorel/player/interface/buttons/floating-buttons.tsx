@@ -1,0 +1,110 @@
+import { useAtom, useAtomValue, useStore } from "jotai"
+import { Maximize2, Minimize2, X } from "lucide-react"
+import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { fullscreenManagerAtom } from "../../state/player-managers"
+import { runMiniPlayerViewTransition } from "../drawer/mini-player-view-transition"
+
+interface VideoCoreFloatingButtonsProps {
+    /** Over the film, or over what is shown until there is one. */
+    part: "video" | "loading"
+    onTerminateStream: () => void
+}
+
+/** Change the player's size, and end it where it is small. */
+export function VideoCoreFloatingButtons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    // There the control bar has the way out.
+    if (useAtomValue(videoCoreFullscreenAtom) && part === "video") return null
+    const buttons = <Buttons part={part} onTerminateStream={onTerminateStream} />
+    if (part === "video") return buttons
+    return (
+        <div
+            data-vc-element="loading-floating-buttons-container"
+            className={cn("absolute inset-x-0 z-45 h-16", isMiniPlayer ? "top-0" : "top-8")}
+        >
+            {buttons}
+        </div>
+    )
+}
+
+function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
+    const player = useStore()
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
+
+    if (isFullscreen) {
+        return (
+            <FloatingButton
+                name="exit-fullscreen"
+                part={part}
+                label="Exit full screen"
+                icon={<Minimize2 />}
+                onClick={() => void player.get(fullscreenManagerAtom)?.exitFullscreen()}
+            />
+        )
+    }
+    if (!isMiniPlayer) {
+        return (
+            <FloatingButton
+                name="miniplayer"
+                part={part}
+                label="Mini-player"
+                icon={<Minimize2 />}
+                onClick={() => runMiniPlayerViewTransition(() => setMiniPlayer(true))}
+            />
+        )
+    }
+    return (
+        <>
+            <FloatingButton
+                name="expand"
+                part={part}
+                label="Expand the player"
+                icon={<Maximize2 />}
+                size="sm"
+                className="right-3"
+                onClick={() => setMiniPlayer(false)}
+            />
+            <FloatingButton
+                name="terminate"
+                part={part}
+                label="Close the player"
+                icon={<X />}
+                size="sm"
+                intent="alert-subtle"
+                className="right-auto left-3"
+                onClick={onTerminateStream}
+            />
+        </>
+    )
+}
+
+interface FloatingButtonProps extends IconButtonProps {
+    name: string
+    part: VideoCoreFloatingButtonsProps["part"]
+    label: string
+}
+
+function FloatingButton({ name, part, label, className, onClick, ...button }: FloatingButtonProps) {
+    return (
+        <IconButton
+            intent="white-subtle"
+            size="lg"
+            rounded
+            aria-label={label}
+            data-vc-element={`floating-button-${name}`}
+            data-vc-for={part}
+            className={cn(
+                "absolute top-3 right-5 bg-black/40 after:absolute after:-inset-2 hover:bg-black/60",
+                className,
+            )}
+            onClick={(event) => {
+                event.stopPropagation()
+                onClick?.(event)
+            }}
+            {...button}
+        />
+    )
+}

@@ -1,0 +1,51 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { FastForward } from "lucide-react"
+import {
+    videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
+    videoCorePausedAtom,
+    videoCoreSkipTargetAtom,
+    videoCoreSwipingAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
+import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
+import { videoCoreActionAtom } from "../../state/player-actions"
+
+/** Offers to leave out an opening or an ending while the controls are there. */
+export function SkipChapterButton() {
+    const target = useAtomValue(videoCoreSkipTargetAtom)
+    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
+    const isPaused = useAtomValue(videoCorePausedAtom)
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    // The picture of the moment that the finger seeks takes the place.
+    const isSwiping = useAtomValue(videoCoreSwipingAtom)
+    const act = useSetAtom(videoCoreActionAtom)
+    if (!target || isMiniPlayer || isSwiping || !(isUserActive || isPaused)) return null
+
+    return (
+        <div
+            data-vc-element="skip-oped-button-container"
+            data-vc-for="chapter"
+            className={cn(
+                "native-player-hide-on-fullscreen absolute z-20",
+                isMobile ? "bottom-24" : "bottom-32",
+                target.side === "left" ? "left-4" : "right-4",
+            )}
+        >
+            <Button
+                intent="white"
+                size="lg"
+                leftIcon={<FastForward className="fill-current" />}
+                className="shadow-float"
+                onClick={(event) => {
+                    event.stopPropagation()
+                    act({ type: "seekTo", payload: { time: target.end } })
+                }}
+            >
+                Skip {target.label}
+            </Button>
+        </div>
+    )
+}

@@ -1,0 +1,120 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { type ReactNode, useEffect, useState } from "react"
+import {
+    videoCoreCursorBusyAtom,
+    videoCoreHoveringControlBarAtom,
+    videoCoreMiniPlayerAtom,
+    videoCorePausedAtom,
+    videoCoreSwipingAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { HIDDEN_BAR_SHIFT } from "../../logic/control-bar-visibility"
+import { ControlBarGradient } from "./control-bar-gradient"
+
+export interface PlayerMobileControlBarProps {
+    paused: boolean
+    isMiniPlayer: boolean
+    /** Keeps the controls in view. */
+    cursorBusy: boolean
+    /** A finger's swipe over the picture seeks: then only the timeline shows. */
+    isSwiping: boolean
+    timeRange: ReactNode
+    topLeftSection?: ReactNode
+    topRightSection?: ReactNode
+    bottomLeftSection?: ReactNode
+    bottomRightSection?: ReactNode
+}
+
+const BAND = "absolute inset-x-0 z-30 px-2 text-white will-change-transform"
+const MOVING = "transition-transform duration-300"
+
+export function PlayerMobileControlBar({
+    paused,
+    isMiniPlayer,
+    cursorBusy,
+    isSwiping,
+    timeRange,
+    topLeftSection,
+    topRightSection,
+    bottomLeftSection,
+    bottomRightSection,
+}: PlayerMobileControlBarProps) {
+    const isShown = paused || cursorBusy
+    const offset = isShown ? 0 : HIDDEN_BAR_SHIFT
+    const areButtonsHidden = useIsRecent(isSwiping)
+    const gradientClass = cn("h-20", isMiniPlayer && "from-black")
+    return (
+        <>
+            <ControlBarGradient
+                name="mobile-control-bar-gradient-bottom"
+                isShown={isShown || isSwiping}
+                className={cn("vc-mobile-control-bar-bottom-gradient bottom-0 bg-linear-to-t", gradientClass)}
+            />
+            <ControlBarGradient
+                name="mobile-control-bar-gradient-top"
+                isShown={isShown}
+                className={cn("vc-mobile-control-bar-top-gradient top-0 bg-linear-to-b", gradientClass)}
+            />
+            <div
+                data-vc-element="mobile-control-bar-top-section"
+                className={cn("vc-mobile-control-bar-top-section top-0 pt-2", BAND, MOVING)}
+                style={{ transform: `translateY(${-offset}px)` }}
+            >
+                <div data-vc-element="mobile-control-bar-top-content" className="flex items-center">
+                    {topLeftSection}
+                    <div className="flex-1" />
+                    {topRightSection}
+                </div>
+            </div>
+            <div
+                data-vc-element="mobile-control-bar-bottom-section"
+                className={cn("vc-mobile-control-bar-bottom-section bottom-0 pb-1", BAND, !isSwiping && MOVING)}
+                style={{ transform: `translateY(${isSwiping ? 0 : offset}px)` }}
+            >
+                <div
+                    data-vc-element="mobile-control-bar-bottom-content"
+                    className={cn("flex items-center", areButtonsHidden && "invisible")}
+                >
+                    {bottomLeftSection}
+                    <div className="flex-1" />
+                    {bottomRightSection}
+                </div>
+                {timeRange}
+            </div>
+        </>
+    )
+}
+
+type VideoCoreMobileControlBarProps = Omit<
+    PlayerMobileControlBarProps,
+    "paused" | "isMiniPlayer" | "cursorBusy" | "isSwiping"
+>
+
+export function VideoCoreMobileControlBar(props: VideoCoreMobileControlBarProps) {
+    const setIsHovering = useSetAtom(videoCoreHoveringControlBarAtom)
+    // A hover left over from the wide layout would keep the controls shown.
+    useEffect(() => setIsHovering(false), [setIsHovering])
+    return (
+        <PlayerMobileControlBar
+            {...props}
+            paused={useAtomValue(videoCorePausedAtom)}
+            isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
+            cursorBusy={useAtomValue(videoCoreCursorBusyAtom)}
+            isSwiping={useAtomValue(videoCoreSwipingAtom)}
+        />
+    )
+}
+
+/** True while something goes on, and 200 ms longer. */
+function useIsRecent(isGoingOn: boolean): boolean {
+    const [isRecent, setIsRecent] = useState(isGoingOn)
+    useEffect(() => {
+        if (isGoingOn) {
+            setIsRecent(true)
+            return
+        }
+        const timer = setTimeout(() => setIsRecent(false), 200)
+        return () => clearTimeout(timer)
+    }, [isGoingOn])
+    return isGoingOn || isRecent
+}

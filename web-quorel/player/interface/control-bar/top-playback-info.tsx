@@ -1,0 +1,108 @@
+import { useAtomValue, useStore } from "jotai"
+import { getEntryAddress } from "@/core/navigation/entry-address"
+import { useRouter } from "@/core/navigation/router"
+import { useThemeSettings } from "@/core/state/theme-settings"
+import {
+    videoCoreHoveringControlBarAtom,
+    videoCoreMiniPlayerAtom,
+    videoCorePausedAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { languageOf } from "@/ui/media/media-text"
+import { fullscreenManagerAtom } from "../../state/player-managers"
+import { runMiniPlayerViewTransition } from "../drawer/mini-player-view-transition"
+
+export interface PlayerTopPlaybackInfoProps {
+    animeTitle?: string
+    /** Such as "Episode 5". */
+    episodeDisplayTitle?: string
+    episodeTitle?: string
+    onAnimeTitleClick?: () => void
+    isMiniPlayer: boolean
+    paused: boolean
+    hoveringControlBar: boolean
+}
+
+/** Across the player's top, so that white text can be read on any picture. */
+const SHADE =
+    "before:pointer-events-none before:absolute before:inset-x-0 before:-top-8 before:-z-1 before:h-40 before:bg-linear-to-b before:from-black/80 before:via-black/45 before:to-transparent"
+
+const TITLE = "block max-w-[400px] truncate text-left text-sm text-white/50"
+
+export function PlayerTopPlaybackInfo({
+    animeTitle,
+    episodeDisplayTitle,
+    episodeTitle,
+    onAnimeTitleClick,
+    isMiniPlayer,
+    paused,
+    hoveringControlBar,
+}: PlayerTopPlaybackInfoProps) {
+    if (isMiniPlayer) return null
+    const isShown = paused || hoveringControlBar
+    return (
+        <div
+            inert={!isShown}
+            data-vc-element="top-playback-info"
+            className={cn("w-fit transition-opacity duration-200", SHADE, !isShown && "opacity-0")}
+        >
+            {onAnimeTitleClick ? (
+                <button
+                    type="button"
+                    lang={languageOf(animeTitle)}
+                    data-vc-element="top-playback-info-title"
+                    className={cn(TITLE, "cursor-pointer rounded-sm transition-colors focus-ring hover:text-white")}
+                    onClick={() => onAnimeTitleClick()}
+                >
+                    {animeTitle}
+                </button>
+            ) : (
+                <p lang={languageOf(animeTitle)} data-vc-element="top-playback-info-title" className={TITLE}>
+                    {animeTitle}
+                </p>
+            )}
+            <p data-vc-element="top-playback-info-episode" className="flex items-baseline gap-2.5 text-lg">
+                <span className="font-bold">{episodeDisplayTitle}</span>
+                {episodeTitle && (
+                    <span lang={languageOf(episodeTitle)} className="max-w-[400px] truncate text-white/50">
+                        {episodeTitle}
+                    </span>
+                )}
+            </p>
+        </div>
+    )
+}
+
+interface VideoCoreTopPlaybackInfoProps {
+    anime: { id?: number | null; title?: { userPreferred?: string | null } | null } | null | undefined
+    displayTitle: string | null | undefined
+    episodeTitle: string | null | undefined
+}
+
+/** What plays. The anime's title leads to its page, and the player goes on in a corner. */
+export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
+    const player = useStore()
+    const router = useRouter()
+    const { hideAnimeSpoilers, hideAnimeSpoilerTitles } = useThemeSettings()
+    const isTitleHidden = (hideAnimeSpoilers && hideAnimeSpoilerTitles) || episodeTitle === displayTitle
+
+    const openAnime = async () => {
+        if (!anime?.id) return
+        router.push(getEntryAddress("anime", anime.id))
+        const manager = player.get(fullscreenManagerAtom)
+        if (!manager) return
+        await manager.exitFullscreen()
+        runMiniPlayerViewTransition(() => player.set(videoCoreMiniPlayerAtom, true))
+    }
+    return (
+        <PlayerTopPlaybackInfo
+            animeTitle={anime?.title?.userPreferred ?? ""}
+            episodeDisplayTitle={displayTitle ?? ""}
+            episodeTitle={isTitleHidden ? "" : (episodeTitle ?? "")}
+            onAnimeTitleClick={() => void openAnime()}
+            isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
+            paused={useAtomValue(videoCorePausedAtom)}
+            hoveringControlBar={useAtomValue(videoCoreHoveringControlBarAtom)}
+        />
+    )
+}

@@ -1,0 +1,72 @@
+import { useSetAtom } from "jotai"
+import type { ReactNode } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { Button } from "@/ui/feedback/button"
+import { Modal } from "@/ui/overlays/modal"
+import { videoCoreActionAtom } from "../../state/player-actions"
+import { MediaCoreDrawer } from "./media-core-drawer"
+import { usePlayerSize } from "./use-player-size"
+
+export interface PlayerDrawerProps {
+    isOpen: boolean
+    onTerminate: () => void
+    /** The mini-player was closed without a question. */
+    onDrawerClose?: () => void
+    children: ReactNode
+}
+
+/** Holds the player over the pages: all of the window, or a corner of it. */
+export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate, children }: PlayerDrawerProps) {
+    const { isMiniPlayer, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
+        isOpen,
+        onDrawerClose,
+    )
+    const act = useSetAtom(videoCoreActionAtom)
+    const terminate = () => {
+        setAskingToEnd(false)
+        onTerminate()
+    }
+
+    return (
+        <>
+            <MediaCoreDrawer
+                open={isOpen}
+                onOpenChange={(open) => {
+                    if (!open) handleClose()
+                }}
+                miniPlayer={isMiniPlayer}
+                size={isMiniPlayer ? "md" : "full"}
+                allowOutsideInteraction
+                hideCloseButton
+                data-native-player-drawer
+                onMiniPlayerClick={() => act({ type: "togglePlay" })}
+                onEscapeKeyDown={(event) => {
+                    // What is open over the film has taken the press already.
+                    if (!event.defaultPrevented && !isEditableTarget(event.target)) handleEscape()
+                }}
+            >
+                {children}
+            </MediaCoreDrawer>
+            <Modal
+                open={isAskingToEnd}
+                onOpenChange={setAskingToEnd}
+                title="Terminate stream?"
+                description="Press Esc again or choose terminate to stop playback."
+                onEscapeKeyDown={(event) => {
+                    event.preventDefault()
+                    terminate()
+                }}
+                footer={
+                    <>
+                        <Button intent="gray-basic" onClick={() => setAskingToEnd(false)}>
+                            Keep playing
+                        </Button>
+                        <Button intent="alert" onClick={terminate}>
+                            Terminate stream
+                        </Button>
+                    </>
+                }
+            />
+        </>
+    )
+}

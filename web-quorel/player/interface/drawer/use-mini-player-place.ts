@@ -1,0 +1,95 @@
+import { useEffect, useRef } from "react"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
+import {
+    draggedPlace,
+    type MiniPlayerPlace,
+    type Point,
+    refittedPlace,
+    type Size,
+    settledPlace,
+    startingPlace,
+} from "../../logic/mini-player-placement"
+
+interface MiniPlayerState {
+    place: MiniPlayerPlace
+    /** What brought it there. */
+    motion: "appeared" | "dragged" | "settled"
+}
+
+interface Grip {
+    pointer: Point
+    place: Point
+}
+
+/** A press that moves less is a click. */
+const CLICK_TOLERANCE = 10
+
+interface MiniPlayerProps {
+    isOpen: boolean
+    isMiniPlayer: boolean
+    onClick: (() => void) | undefined
+}
+
+/** Where the mini-player stands, as the mouse drags it and the window changes its size. */
+export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayerProps) {
+    const [{ place, motion }, setState] = useStatePer<MiniPlayerState>(isMiniPlayer, {
+        place: startingPlace(viewportSize()),
+        motion: "appeared",
+    })
+    const dragArea = useRef<HTMLDivElement>(null)
+    const grip = useRef<Grip>(null)
+
+    const press = useLatestCallback(({ button, target, clientX, clientY }: MouseEvent) => {
+        if (button !== 0 || target !== dragArea.current) return
+        grip.current = { pointer: { x: clientX, y: clientY }, place }
+        setState({ place, motion: "dragged" })
+    })
+    const follow = useLatestCallback((event: MouseEvent) => {
+        if (grip.current)
+            setState({ place: draggedPlace(wantedPoint(grip.current, event), viewportSize()), motion: "dragged" })
+    })
+    const release = useLatestCallback((event: MouseEvent) => {
+        const held = grip.current
+        grip.current = null
+        const reached = held ? draggedPlace(wantedPoint(held, event), viewportSize()) : place
+        if (held && !reached.isTucked && isClick(held, event) && event.target === dragArea.current) {
+            setState({ place: { ...held.place, isTucked: false }, motion: "settled" })
+            onClick?.()
+            return
+        }
+        setState({ place: settledPlace(reached, viewportSize()), motion: "settled" })
+    })
+    const refit = useLatestCallback(() => {
+        setState({ place: refittedPlace(place, viewportSize()), motion: "settled" })
+    })
+
+    useEffect(() => {
+        if (!isOpen || !isMiniPlayer) return
+        const end = new AbortController()
+        // Before the controls can keep the release to themselves.
+        const options = { capture: true, signal: end.signal }
+        window.addEventListener("mousedown", press, options)
+        window.addEventListener("mousemove", follow, options)
+        window.addEventListener("mouseup", release, options)
+        window.addEventListener("resize", refit, options)
+        return () => {
+            end.abort()
+            grip.current = null
+        }
+    }, [isOpen, isMiniPlayer, press, follow, release, refit])
+
+    return { place, motion, dragArea }
+}
+
+export function viewportSize(): Size {
+    return { width: window.innerWidth, height: window.innerHeight }
+}
+
+function wantedPoint({ pointer, place }: Grip, { clientX, clientY }: MouseEvent): Point {
+    return { x: place.x + clientX - pointer.x, y: place.y + clientY - pointer.y }
+}
+
+function isClick({ pointer }: Grip, { clientX, clientY }: MouseEvent): boolean {
+    return Math.abs(clientX - pointer.x) < CLICK_TOLERANCE && Math.abs(clientY - pointer.y) < CLICK_TOLERANCE
+}

@@ -1,0 +1,73 @@
+import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
+import { useEffect, useRef, useState } from "react"
+import {
+    videoCoreFullscreenAtom,
+    videoCoreMiniPlayerActiveAtom,
+    videoCoreMiniPlayerAtom,
+} from "@/core/state/video-core-ui"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { fullscreenManagerAtom } from "../../state/player-managers"
+import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
+import { usePlayerHistory } from "./use-player-history"
+
+/** The player covers the page or floats over it. Escape and Back go one step at a time. */
+export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
+    const player = useStore()
+    const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
+    const [isAskingToEnd, setAskingToEnd] = useState(false)
+    const shrinksAfterFullscreen = useRef(false)
+
+    const shrink = useLatestCallback(() => {
+        if (isMiniPlayer) return
+        const fullscreenManager = player.get(fullscreenManagerAtom)
+        if (player.get(videoCoreFullscreenAtom) && fullscreenManager) {
+            shrinksAfterFullscreen.current = true
+            void fullscreenManager.exitFullscreen()
+            return
+        }
+        runMiniPlayerViewTransition(() => setMiniPlayer(true))
+    })
+    useShrinkingAfterFullscreen(shrinksAfterFullscreen, shrink)
+
+    /** One step a press. */
+    const handleEscape = () => {
+        if (isMiniPlayer) setAskingToEnd(true)
+        else if (player.get(videoCoreFullscreenAtom)) void player.get(fullscreenManagerAtom)?.exitFullscreen()
+        else shrink()
+    }
+
+    usePlayerHistory({
+        isOpen,
+        isFull: isOpen && !isMiniPlayer,
+        onShrink: shrink,
+        onExpand: () => setMiniPlayer(false),
+    })
+    useMiniPlayerMirror(isMiniPlayer)
+
+    return {
+        isMiniPlayer,
+        /** Only for a player that still floats there. */
+        isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
+        setAskingToEnd,
+        handleEscape,
+        handleClose: () => (isMiniPlayer ? onTerminate() : shrink()),
+    }
+}
+
+function useShrinkingAfterFullscreen(isPending: { current: boolean }, shrink: () => void): void {
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    useEffect(() => {
+        if (isFullscreen || !isPending.current) return
+        isPending.current = false
+        const frame = requestAnimationFrame(shrink)
+        return () => cancelAnimationFrame(frame)
+    }, [isFullscreen, isPending, shrink])
+}
+
+function useMiniPlayerMirror(isMiniPlayer: boolean): void {
+    const setMiniPlayerActive = useSetAtom(videoCoreMiniPlayerActiveAtom)
+    useEffect(() => {
+        setMiniPlayerActive(isMiniPlayer)
+        return () => setMiniPlayerActive(false)
+    }, [isMiniPlayer, setMiniPlayerActive])
+}

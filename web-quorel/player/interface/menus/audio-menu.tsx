@@ -1,0 +1,61 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { AudioLines } from "lucide-react"
+import { useEffect, useState } from "react"
+import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { hlsAudioTracksAtom, hlsCurrentAudioTrackAtom } from "../../state/hls-stream"
+import { nativePlayerStateAtom } from "../../state/native-player-state"
+import { videoCoreActionAtom } from "../../state/player-actions"
+import { audioManagerAtom } from "../../state/player-managers"
+import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
+import { VideoCoreMenu } from "./menu"
+import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
+import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import { toHlsAudioTrackOption, toMkvAudioTrackOption } from "./track-options"
+
+const ICONS: PlayerControlIcon[] = [["default", AudioLines]]
+
+/** Chooses among the voices of a film, when there is a choice. */
+export function VideoCoreAudioMenu() {
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const mkvTracks = useAtomValue(nativePlayerStateAtom).playbackInfo?.mkvMetadata?.audioTracks
+    const hlsTracks = useAtomValue(hlsAudioTracksAtom)
+    const manager = useAtomValue(audioManagerAtom)
+    const selected = useSelectedAudioTrack()
+    const act = useSetAtom(videoCoreActionAtom)
+    const options = mkvTracks?.map(toMkvAudioTrackOption) ?? hlsTracks.map(toHlsAudioTrackOption)
+    if (isMiniPlayer || options.length < 2) return null
+
+    const choose = (number: number) => {
+        manager?.selectTrack(number)
+        // The new voice is heard from where the film was a moment ago.
+        act({ type: "seek", payload: { time: -1 } })
+    }
+    return (
+        <VideoCoreMenu
+            name="audio"
+            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Audio" />}
+        >
+            <PlayerMenuTitle>Audio</PlayerMenuTitle>
+            <PlayerMenuBody>
+                <VideoCoreMenuSelectOptions options={options} value={selected ?? 0} onValueChange={choose} />
+            </PlayerMenuBody>
+        </VideoCoreMenu>
+    )
+}
+
+function useSelectedAudioTrack(): number | null {
+    const manager = useAtomValue(audioManagerAtom)
+    const video = useAtomValue(videoCoreVideoElementAtom)
+    const hlsTrack = useAtomValue(hlsCurrentAudioTrackAtom)
+    const [selected, setSelected] = useState<number | null>(null)
+
+    useEffect(() => {
+        const read = () => setSelected(manager?.getSelectedTrackNumberOrNull() ?? null)
+        read()
+        const tracks = (video as { audioTracks?: EventTarget } | null)?.audioTracks
+        tracks?.addEventListener("change", read)
+        return () => tracks?.removeEventListener("change", read)
+    }, [manager, video])
+
+    return hlsTrack === -1 ? selected : hlsTrack
+}

@@ -1,0 +1,127 @@
+import { act, fireEvent, render, screen } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { beforeEach, expect, test, vi } from "vitest"
+import { videoCoreOpenMenuAtom } from "@/core/state/video-core-ui"
+import { VideoCoreMenu } from "./menu"
+import { VideoCoreMenuOption, VideoCoreMenuSubOption } from "./menu-option"
+import { VideoCoreMenuSectionBody, VideoCoreMenuSubmenuBody, VideoCoreMenuSubSubmenuBody } from "./menu-parts"
+import { PlayerMenuSelectOptions } from "./menu-select-options"
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    return () => vi.useRealTimers()
+})
+
+const openPreferences = vi.fn()
+
+function showMenus() {
+    const store = createStore()
+    const colours = ["Subtitles", "Captions"].map((parent) => (
+        <VideoCoreMenuSubOption key={parent} parentId={parent} title="Colour">
+            {parent} colours
+        </VideoCoreMenuSubOption>
+    ))
+    const options = (
+        <>
+            <VideoCoreMenuOption title="Subtitles">{colours[0]}</VideoCoreMenuOption>
+            <VideoCoreMenuOption title="Captions">{colours[1]}</VideoCoreMenuOption>
+            <VideoCoreMenuOption title="Preferences" onClick={openPreferences}>
+                Never shown
+            </VideoCoreMenuOption>
+        </>
+    )
+    render(
+        <Provider store={store}>
+            <VideoCoreMenu name="settings" trigger={<button type="button">Settings</button>}>
+                <VideoCoreMenuSectionBody>{options}</VideoCoreMenuSectionBody>
+                <VideoCoreMenuSubmenuBody>{options}</VideoCoreMenuSubmenuBody>
+                <VideoCoreMenuSubSubmenuBody>{colours}</VideoCoreMenuSubSubmenuBody>
+            </VideoCoreMenu>
+            <VideoCoreMenu name="quality" trigger={<button type="button">Quality</button>}>
+                1080p
+            </VideoCoreMenu>
+        </Provider>,
+    )
+    return store
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+const rows = () => [...document.querySelectorAll("[data-vc-element=menu] button")].map((row) => row.textContent)
+
+test("a menu shows one level at a time, and each way leads back", () => {
+    showMenus()
+    press("Settings")
+    expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])
+    press("Captions")
+    expect(rows()).toEqual(["Captions", "Colour"])
+    press("Colour")
+    expect(rows()).toEqual(["Colour"])
+    expect(screen.getByRole("dialog").textContent).toContain("Captions colours")
+    press("Colour")
+    press("Captions")
+    press("Preferences")
+    expect(openPreferences).toHaveBeenCalledOnce()
+    expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])
+})
+
+test("one menu is open at a time, and a closed one forgets its level after its fade", () => {
+    const store = showMenus()
+    press("Settings")
+    press("Captions")
+    press("Quality")
+    expect(screen.getByRole("dialog").textContent).toBe("1080p")
+
+    const reopenSettings = (after: number) => {
+        act(() => store.set(videoCoreOpenMenuAtom, null))
+        act(() => vi.advanceTimersByTime(after))
+        act(() => store.set(videoCoreOpenMenuAtom, "settings"))
+        return rows()
+    }
+    expect(reopenSettings(250)).toEqual(["Captions", "Colour"])
+    expect(reopenSettings(300)).toEqual(["Subtitles", "Captions", "Preferences"])
+})
+
+test("a closed menu gives the focus back to the film, not to the button that the mouse pressed", () => {
+    const store = showMenus()
+    const film = document.body.appendChild(document.createElement("video"))
+    film.tabIndex = 0
+    film.focus()
+    press("Settings")
+    screen.getByRole("button", { name: "Captions" }).focus()
+    act(() => store.set(videoCoreOpenMenuAtom, null))
+    act(() => vi.runAllTimers())
+    expect(document.activeElement).toBe(film)
+    film.remove()
+})
+
+test("a menu that one of another menu's buttons opens stays open", () => {
+    const store = showMenus()
+    const film = document.body.appendChild(document.createElement("video"))
+    film.tabIndex = 0
+    film.focus()
+    press("Settings")
+    screen.getByRole("button", { name: "Captions" }).focus()
+    act(() => store.set(videoCoreOpenMenuAtom, "quality"))
+    act(() => vi.runAllTimers())
+    expect(screen.getByRole("dialog").textContent).toBe("1080p")
+    film.remove()
+})
+
+test("the chosen value is marked, not one that only reads the same", () => {
+    const onValueChange = vi.fn()
+    render(
+        <PlayerMenuSelectOptions<string | number>
+            options={[
+                { label: "Number", value: 1 },
+                { label: "Text", value: "1" },
+            ]}
+            value={1}
+            onValueChange={onValueChange}
+            isFullscreen={false}
+            containerElement={null}
+        />,
+    )
+    expect(screen.getByRole("button", { pressed: true }).textContent).toBe("Number")
+    press("Text")
+    expect(onValueChange).toHaveBeenCalledExactlyOnceWith("1")
+})

@@ -1,0 +1,137 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef } from "react"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreFullscreenAtom,
+    videoCoreOpenMenuAtom,
+    videoCoreOpenMenuSectionAtom,
+    videoCoreOpenMenuSubSectionAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { Drawer } from "@/ui/overlays/drawer"
+import { Popover } from "@/ui/overlays/popover"
+
+export interface PlayerMenuProps {
+    /** While it is the open menu's name, this one is open. */
+    name: string
+    /** The element itself opens the menu. */
+    trigger: ReactElement<{ id?: string }>
+    children: ReactNode
+    className?: string
+    sideOffset?: number
+    /** At the window's side in place of above its trigger. */
+    isDrawer?: boolean
+    /** One for all menus of a player, so that one is open at a time. */
+    openMenu: string | null
+    onOpenMenuChange: (name: string | null) => void
+    onOpenSectionChange: (section: string | null) => void
+    onOpenSubSectionChange: (subSection: string | null) => void
+    isFullscreen: boolean
+    /** In full screen nothing shows outside it. */
+    containerElement: HTMLElement | null
+}
+
+const PANEL = "w-80 rounded-2xl border-white/10 bg-black/85 bg-none p-3 text-white backdrop-blur-xl"
+
+export function PlayerMenu({
+    name,
+    trigger,
+    children,
+    className,
+    sideOffset = 4,
+    isDrawer = false,
+    openMenu,
+    onOpenMenuChange,
+    onOpenSectionChange,
+    onOpenSubSectionChange,
+    isFullscreen,
+    containerElement,
+}: PlayerMenuProps) {
+    useLevelReset(openMenu, onOpenSectionChange, onOpenSubSectionChange)
+
+    const isOpen = openMenu === name
+    const surface = {
+        trigger,
+        open: isOpen,
+        onOpenChange: (opens: boolean) => onOpenMenuChange(opens ? name : null),
+        onCloseAutoFocus: useFocusOrigin(isOpen, openMenu !== null),
+        portalContainer: isFullscreen ? containerElement : null,
+    }
+    if (isDrawer) {
+        return (
+            <Drawer
+                {...surface}
+                allowOutsideInteraction
+                data-vc-element="menu-drawer"
+                contentClass={cn(PANEL, className)}
+            >
+                <div data-vc-element="menu-drawer-body">{children}</div>
+            </Drawer>
+        )
+    }
+    return (
+        <Popover
+            {...surface}
+            modal={false}
+            side="top"
+            sideOffset={sideOffset}
+            data-vc-element="menu"
+            className={cn(PANEL, className)}
+        >
+            <div data-vc-element="menu-body">{children}</div>
+        </Popover>
+    )
+}
+
+type VideoCoreMenuProps = Pick<
+    PlayerMenuProps,
+    "name" | "trigger" | "children" | "className" | "sideOffset" | "isDrawer"
+>
+
+export function VideoCoreMenu(props: VideoCoreMenuProps) {
+    const [openMenu, setOpenMenu] = useAtom(videoCoreOpenMenuAtom)
+    return (
+        <PlayerMenu
+            {...props}
+            openMenu={openMenu}
+            onOpenMenuChange={setOpenMenu}
+            onOpenSectionChange={useSetAtom(videoCoreOpenMenuSectionAtom)}
+            onOpenSubSectionChange={useSetAtom(videoCoreOpenMenuSubSectionAtom)}
+            isFullscreen={useAtomValue(videoCoreFullscreenAtom)}
+            containerElement={useAtomValue(videoCoreContainerElementAtom)}
+        />
+    )
+}
+
+/**
+ * A menu that was opened by the mouse leaves the focus with the film, not with its trigger. It leaves it alone when
+ * another one has taken its place, which would close without it.
+ */
+function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
+    const origin = useRef<Element>(null)
+    useLayoutEffect(() => {
+        if (isOpen) origin.current = document.activeElement
+    }, [isOpen])
+
+    return (event: Event) => {
+        event.preventDefault()
+        const isFocusLost = !isAnyOpen && document.activeElement === document.body
+        if (isFocusLost && origin.current instanceof HTMLElement) origin.current.focus({ preventScroll: true })
+    }
+}
+
+/** The panel fades away with the level that it showed; the next one starts at the top. */
+function useLevelReset(
+    openMenu: string | null,
+    onOpenSectionChange: (section: string | null) => void,
+    onOpenSubSectionChange: (subSection: string | null) => void,
+): void {
+    useEffect(() => {
+        if (openMenu !== null) return
+        const timer = setTimeout(() => {
+            onOpenSectionChange(null)
+            onOpenSubSectionChange(null)
+        }, 300)
+        return () => clearTimeout(timer)
+    }, [openMenu, onOpenSectionChange, onOpenSubSectionChange])
+}

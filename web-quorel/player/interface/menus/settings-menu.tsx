@@ -1,0 +1,158 @@
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { Captions, Gauge, Palette, Settings, Settings2, SlidersHorizontal, Sparkles, Timer, Type } from "lucide-react"
+import { startTransition } from "react"
+import {
+    videoCoreIsMobileAtom,
+    videoCoreMediaPlaybackRateAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreOpenMenuAtom,
+    videoCoreOpenMenuSectionAtom,
+} from "@/core/state/video-core-ui"
+import { formatSpeed } from "../../logic/playback-speed"
+import { ANIME4K_OPTIONS } from "../../picture/anime4k-options"
+import { videoCoreAnime4kOptionAtom } from "../../state/anime4k-option"
+import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
+import { VideoCoreMenu } from "./menu"
+import { VideoCoreMenuOption } from "./menu-option"
+import {
+    PlayerMenuTitle,
+    VideoCoreMenuSectionBody,
+    VideoCoreMenuSubmenuBody,
+    VideoCoreMenuSubSubmenuBody,
+} from "./menu-parts"
+import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import { CAPTION_STYLES, CaptionStyleOptions, CaptionStylesSection } from "./settings/caption-styles-section"
+import { MenuNote } from "./settings/menu-caption"
+import { PlaybackSections } from "./settings/playback-sections"
+import { PlaybackSpeedSection } from "./settings/playback-speed-section"
+import { PlayerAppearanceSection } from "./settings/player-appearance-section"
+import { formatDelay, SubtitleDelaySection } from "./settings/subtitle-delay-section"
+import { describeStyles, SUBTITLE_STYLES } from "./settings/subtitle-style-menu"
+import { SubtitleStyleOptions, SubtitleStylesSection } from "./settings/subtitle-styles-section"
+import { useSubtitleSettings } from "./settings/use-subtitle-settings"
+
+const MENU = "settings"
+const PLAYBACK_SPEED = "Playback Speed"
+
+const ICONS: PlayerControlIcon[] = [
+    ["default", Settings],
+    ["mobile", Settings2],
+]
+
+const ANIME4K_MENU_OPTIONS = ANIME4K_OPTIONS.map(({ performance, ...option }) => ({
+    ...option,
+    moreInfo: performance === "heavy" ? "Heavy" : undefined,
+}))
+
+/** Everything that can be set while a film plays. */
+export function VideoCoreSettingsMenu() {
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    if (useAtomValue(videoCoreMiniPlayerAtom)) return null
+
+    return (
+        <>
+            <SpeedIndicator />
+            <VideoCoreMenu
+                name={MENU}
+                trigger={
+                    <VideoCoreControlButton
+                        icons={ICONS}
+                        state={isMobile ? "mobile" : "default"}
+                        aria-label="Settings"
+                    />
+                }
+            >
+                <VideoCoreMenuSectionBody>
+                    <PlayerMenuTitle>Settings</PlayerMenuTitle>
+                    <SettingsOptions />
+                </VideoCoreMenuSectionBody>
+                <VideoCoreMenuSubmenuBody>
+                    <SettingsOptions />
+                </VideoCoreMenuSubmenuBody>
+                <VideoCoreMenuSubSubmenuBody>
+                    <SubtitleStyleOptions />
+                    <CaptionStyleOptions />
+                </VideoCoreMenuSubSubmenuBody>
+            </VideoCoreMenu>
+        </>
+    )
+}
+
+/** The rows of the menu, or the section that is open. */
+function SettingsOptions() {
+    const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
+    const [anime4k, setAnime4k] = useAtom(videoCoreAnime4kOptionAtom)
+    const { settings, change: changeSettings } = useSubtitleSettings()
+    const { subtitleDelay, subtitleCustomization } = settings
+    const hasSubtitles = useAtomValue(subtitleManagerAtom) !== null
+    const hasCaptions = useAtomValue(mediaCaptionsManagerAtom) !== null
+    const isStylesOpen = useAtomValue(videoCoreOpenMenuSectionAtom) === SUBTITLE_STYLES
+    const openPreferences = useSetAtom(videoCorePreferencesModalOpenAtom)
+
+    return (
+        <>
+            <VideoCoreMenuOption title={PLAYBACK_SPEED} icon={Gauge} value={formatSpeed(rate)}>
+                <PlaybackSpeedSection />
+            </VideoCoreMenuOption>
+            <PlaybackSections />
+            <VideoCoreMenuOption
+                title="Anime4K"
+                icon={Sparkles}
+                value={ANIME4K_OPTIONS.find(({ value }) => value === anime4k)?.label ?? "Off"}
+            >
+                <MenuNote>Real-time sharpening. GPU-intensive.</MenuNote>
+                <VideoCoreMenuSelectOptions options={ANIME4K_MENU_OPTIONS} value={anime4k} onValueChange={setAnime4k} />
+            </VideoCoreMenuOption>
+            {(hasSubtitles || hasCaptions) && (
+                <VideoCoreMenuOption title="Subtitle Delay" icon={Timer} value={formatDelay(subtitleDelay)}>
+                    <SubtitleDelaySection
+                        delay={subtitleDelay}
+                        onDelayChange={(delay) => changeSettings({ subtitleDelay: delay })}
+                        note="Positive values delay subtitles, negative values advance them."
+                    />
+                </VideoCoreMenuOption>
+            )}
+            {/* The subtitles menu opens the section also where it has no row. */}
+            {(hasSubtitles || isStylesOpen) && (
+                <VideoCoreMenuOption
+                    title={SUBTITLE_STYLES}
+                    icon={Captions}
+                    value={describeStyles(subtitleCustomization)}
+                >
+                    <SubtitleStylesSection />
+                </VideoCoreMenuOption>
+            )}
+            {hasCaptions && (
+                <VideoCoreMenuOption title={CAPTION_STYLES} icon={Type}>
+                    <CaptionStylesSection />
+                </VideoCoreMenuOption>
+            )}
+            <VideoCoreMenuOption title="Player Appearance" icon={Palette}>
+                <PlayerAppearanceSection />
+            </VideoCoreMenuOption>
+            <VideoCoreMenuOption title="Preferences" icon={SlidersHorizontal} onClick={() => openPreferences(true)} />
+        </>
+    )
+}
+
+/** Reminds of a speed that is not the film's own, and leads to where it is set. */
+function SpeedIndicator() {
+    const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
+    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
+    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    if (rate === 1) return null
+    return (
+        <button
+            type="button"
+            className="cursor-pointer rounded-md px-1 font-medium text-white/80 text-xs tabular-nums focus-ring hover:text-white"
+            onClick={() => {
+                setOpenMenu(MENU)
+                startTransition(() => setOpenSection(PLAYBACK_SPEED))
+            }}
+        >
+            {formatSpeed(rate)}
+        </button>
+    )
+}

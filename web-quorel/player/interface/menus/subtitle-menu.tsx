@@ -1,0 +1,121 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { Captions, Info, Paintbrush } from "lucide-react"
+import { startTransition, useEffect, useState } from "react"
+import {
+    videoCoreMiniPlayerAtom,
+    videoCoreOpenMenuAtom,
+    videoCoreOpenMenuSectionAtom,
+} from "@/core/state/video-core-ui"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { Tooltip } from "@/ui/overlays/tooltip"
+import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/subtitle-track-list"
+import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
+import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
+import { VideoCoreMenu } from "./menu"
+import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
+import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import { toCaptionTrackOption, toSubtitleManagerTrackOption } from "./track-options"
+
+const ICONS: PlayerControlIcon[] = [["default", Captions]]
+const OFF = { label: "Off", value: -1 }
+
+export interface VideoCoreSubtitleMenuProps {
+    /** The player is part of a page. */
+    inline: boolean
+    /** Null when the user wants no subtitles. */
+    onPreferenceChange?: (track: { language?: string | null; label?: string | null } | null) => void
+}
+
+/** Chooses among the subtitles of a film, wherever they come from. */
+export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreSubtitleMenuProps) {
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const { subtitles, captions, selected, setSelected } = useSubtitleTracks()
+    const tracks: (SubtitleTrackListItem | CaptionTrackListItem)[] = subtitleManager ? subtitles : captions
+    if (isMiniPlayer || tracks.length === 0) return null
+
+    const options = subtitleManager ? subtitles.map(toSubtitleManagerTrackOption) : captions.map(toCaptionTrackOption)
+    const choose = (number: number) => {
+        const manager = subtitleManager ?? captionsManager
+        if (number === OFF.value) {
+            manager?.setNoTrack()
+            setSelected(null)
+            onPreferenceChange?.(null)
+            return
+        }
+        void manager?.selectTrack(number)
+        if (!subtitleManager) setSelected(number)
+        const track = tracks.find((each) => each.number === number)
+        if (track) onPreferenceChange?.({ language: track.language, label: track.label })
+    }
+
+    return (
+        <VideoCoreMenu
+            name="subtitle"
+            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Subtitles" />}
+        >
+            <PlayerMenuTitle>
+                Subtitles
+                {subtitleManager && !inline && (
+                    <Tooltip trigger={<Info className="ml-2 inline size-4" />} className="z-[150]">
+                        You can add subtitles by dragging and dropping files onto the player.
+                    </Tooltip>
+                )}
+                <SubtitleStylesButton />
+            </PlayerMenuTitle>
+            <PlayerMenuBody>
+                <VideoCoreMenuSelectOptions
+                    options={[OFF, ...options]}
+                    value={selected ?? OFF.value}
+                    onValueChange={choose}
+                />
+            </PlayerMenuBody>
+        </VideoCoreMenu>
+    )
+}
+
+/** Leads to how subtitles look. */
+export function SubtitleStylesButton() {
+    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
+    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    const openStyles = () => {
+        setOpenMenu("settings")
+        startTransition(() => setOpenSection("Subtitle Styles"))
+    }
+    return (
+        <NamedIconButton
+            label="Subtitle Styles"
+            icon={<Paintbrush />}
+            intent="gray-link"
+            size="xs"
+            className="absolute right-0 top-0"
+            onClick={openStyles}
+        />
+    )
+}
+
+function useSubtitleTracks() {
+    const subtitleManager = useAtomValue(subtitleManagerAtom)
+    const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
+    const [subtitles, setSubtitles] = useState<SubtitleTrackListItem[]>([])
+    const [captions, setCaptions] = useState<CaptionTrackListItem[]>([])
+    const [selected, setSelected] = useState<number | null>(null)
+
+    useEffect(() => {
+        const follow = (number: number) => setSelected(number === OFF.value ? null : number)
+        if (subtitleManager) {
+            setSelected(subtitleManager.getSelectedTrackNumberOrNull())
+            setSubtitles(subtitleManager.getTracks())
+            subtitleManager.setTrackChangedEventListener(follow)
+            subtitleManager.setTracksLoadedEventListener(setSubtitles)
+        } else if (captionsManager) {
+            setSelected(captionsManager.getSelectedTrackIndexOrNull())
+            setCaptions(captionsManager.getTracks())
+            captionsManager.setTrackChangedEventListener(follow)
+            captionsManager.setTracksLoadedEventListener(setCaptions)
+        }
+    }, [subtitleManager, captionsManager])
+
+    return { subtitles, captions, selected, setSelected }
+}

@@ -1,0 +1,81 @@
+import { useAtomValue, useSetAtom } from "jotai"
+import { memo, type Ref } from "react"
+import type { SkipData } from "@/core/records/playback-info"
+import {
+    videoCoreContainerElementAtom,
+    videoCoreFullscreenAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import type { VideoEventHandlers } from "../engine/use-video-events"
+import type { VideoCoreState } from "../state/video-core-state"
+import { VideoCoreFloatingButtons } from "./buttons/floating-buttons"
+import type { VideoCoreQualityMenuProps } from "./menus/quality-menu"
+import type { VideoCoreSubtitleMenuProps } from "./menus/subtitle-menu"
+import { PlayerLoadingOverlay } from "./overlays/loading-overlay"
+import { PlayerPlaybackError } from "./overlays/playback-error"
+import { PlayerStage } from "./player-stage"
+import { usePicturePointer } from "./pointer/use-picture-pointer"
+import { useSwipeSeek } from "./pointer/use-swipe-seek"
+
+/** What the controls ask of the page that has the player. */
+export interface PlayerMenuCallbacks
+    extends Pick<VideoCoreQualityMenuProps, "onHlsQualityChange" | "onVideoSourceChange"> {
+    onSubtitlePreferenceChange?: VideoCoreSubtitleMenuProps["onPreferenceChange"]
+}
+
+export interface PlayerContentProps extends PlayerMenuCallbacks {
+    videoRef?: Ref<HTMLVideoElement>
+    videoHandlers: VideoEventHandlers
+    inline: boolean
+    state: VideoCoreState
+    aniSkipData: SkipData | null | undefined
+    /** Absent until the stream has an address. */
+    streamUrl: string | undefined
+    onTerminateStream: () => void
+}
+
+/** What is to be seen of a player: the film with its controls, or why there is none. */
+export const PlayerContent = memo(function PlayerContent(props: PlayerContentProps) {
+    const { inline, state, streamUrl, onTerminateStream } = props
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
+    const setContainer = useSetAtom(videoCoreContainerElementAtom)
+    const { handleClick } = usePicturePointer()
+    useSwipeSeek()
+    const isPlaying = streamUrl !== undefined && state.loadingState === null
+
+    return (
+        <>
+            <PlayerPlaybackError
+                playbackError={state.playbackError}
+                isMiniPlayer={isMiniPlayer}
+                onClose={onTerminateStream}
+            />
+            <div
+                ref={setContainer}
+                data-vc-element="container"
+                className={cn(
+                    "relative flex size-full items-center justify-center bg-black",
+                    isPointerHidden && "cursor-none",
+                )}
+            >
+                {isPlaying ? (
+                    <PlayerStage {...props} streamUrl={streamUrl} handleClick={handleClick} />
+                ) : (
+                    <PlayerLoadingOverlay
+                        loadingState={state.loadingState ?? "Loading..."}
+                        isMiniPlayer={isMiniPlayer}
+                        inline={inline}
+                        fullscreen={isFullscreen}
+                        terminateButton={
+                            <VideoCoreFloatingButtons part="loading" onTerminateStream={onTerminateStream} />
+                        }
+                    />
+                )}
+            </div>
+        </>
+    )
+})

@@ -1,0 +1,114 @@
+import { useAtomValue, useStore } from "jotai"
+import type { MouseEventHandler } from "react"
+import { videoCoreShowStatsAtom } from "@/core/state/video-core-settings"
+import {
+    videoCoreBufferingAtom,
+    videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
+    videoCorePausedAtom,
+    videoCoreUserActiveAtom,
+} from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { useChapterCues } from "../engine/use-chapter-cues"
+import { VideoCoreStatsForNerds } from "../places"
+import { castActiveAtom } from "../state/cast"
+import { isPipAtom, pipManagerAtom } from "../state/player-managers"
+import { VideoCoreFloatingButtons } from "./buttons/floating-buttons"
+import { SkipChapterButton } from "./buttons/skip-chapter-button"
+import { VideoCoreTopPlaybackInfo } from "./control-bar/top-playback-info"
+import { VideoCoreTopSection } from "./control-bar/top-section"
+import { InSightOverlay } from "./in-sight/in-sight-overlay"
+import { VideoCoreKeybindingController } from "./keys/video-core-keybinding-controller"
+import { PlayerBufferingIndicator } from "./overlays/buffering-indicator"
+import { CastMiniControls } from "./overlays/cast-mini-controls"
+import { VideoCoreOverlayFeedback } from "./overlays/overlay-feedback"
+import { PictureInPictureCover } from "./overlays/picture-in-picture-cover"
+import type { PlayerContentProps } from "./player-content"
+import { PlayerControls } from "./player-controls"
+import { PlayerVideo } from "./player-video"
+
+interface PlayerStageProps extends PlayerContentProps {
+    streamUrl: string
+    handleClick: MouseEventHandler
+}
+
+/** The film, and the layers over it. */
+export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
+    const { inline, state, aniSkipData, onTerminateStream } = props
+    const { active, playbackInfo } = state
+    const player = useStore()
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const showsStats = useAtomValue(videoCoreShowStatsAtom)
+    const chapterCues = useChapterCues(playbackInfo, aniSkipData)
+    const { op, ed } = aniSkipData ?? {}
+    const { baseAnime, displayTitle, episodeTitle } = playbackInfo?.episode ?? {}
+
+    return (
+        <>
+            <VideoCoreKeybindingController
+                active={active}
+                chapterCues={chapterCues}
+                introStartTime={op?.interval?.startTime}
+                introEndTime={op?.interval?.endTime}
+                endingStartTime={ed?.interval?.startTime}
+                endingEndTime={ed?.interval?.endTime}
+            />
+            {showsStats && !isMobile && playbackInfo && <VideoCoreStatsForNerds playbackInfo={playbackInfo} />}
+            <VideoCoreOverlayFeedback />
+            <PlayerBufferingIndicator buffering={useAtomValue(videoCoreBufferingAtom)} />
+            <SkipChapterButton />
+            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
+            <div
+                data-vc-element="inner-container"
+                className="relative flex size-full items-center justify-center"
+                onClick={handleClick}
+                onContextMenu={handleClick}
+            >
+                <PlayerVideo {...props} />
+            </div>
+            {!isMobile && (
+                <>
+                    <InSightOverlay />
+                    <VideoCoreTopSection inline={inline}>
+                        <VideoCoreTopPlaybackInfo
+                            anime={baseAnime}
+                            displayTitle={displayTitle}
+                            episodeTitle={episodeTitle}
+                        />
+                        {!inline && <FloatingButtons onTerminateStream={onTerminateStream} />}
+                    </VideoCoreTopSection>
+                </>
+            )}
+            {/* Without a pointer that hovers, they are always there. */}
+            {isMobile && isMiniPlayer && !inline && (
+                <div data-vc-element="floating-buttons-container" className="absolute inset-x-0 top-0 z-40">
+                    <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
+                </div>
+            )}
+            <PictureInPictureCover
+                isPip={useAtomValue(isPipAtom)}
+                onExit={() => void player.get(pipManagerAtom)?.togglePip()}
+            />
+            {useAtomValue(castActiveAtom) && (
+                <div data-vc-element="cast-overlay" className="absolute inset-x-4 bottom-20 z-40">
+                    <CastMiniControls />
+                </div>
+            )}
+            <PlayerControls {...props} chapterCues={chapterCues} />
+        </>
+    )
+}
+
+function FloatingButtons({ onTerminateStream }: { onTerminateStream: () => void }) {
+    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
+    const isPaused = useAtomValue(videoCorePausedAtom)
+    return (
+        <div
+            data-vc-element="floating-buttons-container"
+            className={cn("transition-opacity duration-200", !isUserActive && !isPaused && "opacity-0")}
+        >
+            <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
+        </div>
+    )
+}

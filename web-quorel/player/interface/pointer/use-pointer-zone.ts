@@ -1,0 +1,28 @@
+import { useEffect, useState } from "react"
+import { type PointerZone, pointerZoneAt } from "../../logic/pointer-zone"
+import { pointerAreaOf } from "./pointer-area"
+
+/** Where the pointer is in the player; without an element it stays outside. */
+export function usePointerZone(player: HTMLElement | null, isMiniPlayer: boolean): PointerZone {
+    const [zone, setZone] = useState<PointerZone>("outside")
+
+    useEffect(() => {
+        if (!player) return
+        const end = new AbortController()
+        const { signal } = end
+        // The mini-player moves with the pointer, so its place is asked for each time.
+        const follow = ({ clientY }: PointerEvent) => {
+            const { top, height } = player.getBoundingClientRect()
+            setZone(pointerZoneAt(clientY - top, height, isMiniPlayer))
+        }
+        const leave = () => setZone("outside")
+        const area = pointerAreaOf(player)
+        area.addEventListener("pointerenter", follow, { signal })
+        area.addEventListener("pointermove", follow, { signal })
+        area.addEventListener("pointerleave", leave, { signal })
+        area.addEventListener("pointercancel", leave, { signal })
+        return () => end.abort()
+    }, [player, isMiniPlayer])
+
+    return zone
+}

@@ -1,0 +1,63 @@
+import { fireEvent, render, screen } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { PlayerTimeRange, type PlayerTimeRangeProps } from "./time-range"
+
+const chapters = [
+    { start: 0, end: 90, width: 25, percentageOffset: 0, label: "Opening" },
+    { start: 90, end: 270, width: 50, percentageOffset: 25, label: "Part A" },
+    { start: 270, end: 360, width: 25, percentageOffset: 75, label: null },
+]
+
+function showTimeline(changes: Partial<PlayerTimeRangeProps> = {}) {
+    const handlers = { onPointerDown: vi.fn(), onPointerUp: vi.fn(), onMarkerClick: vi.fn() }
+    render(
+        <PlayerTimeRange
+            seeking={false}
+            progressPercentage={33.6}
+            bufferedPercentage={50}
+            seekingTargetProgress={0}
+            chapters={chapters}
+            showChapterMarkers
+            showPreview={false}
+            showThumbnail={false}
+            previewWidth={200}
+            previewX={0}
+            tooltipX={0}
+            targetTime={0}
+            isMobile={false}
+            duration={360}
+            {...handlers}
+            {...changes}
+        />,
+    )
+    return handlers
+}
+
+test("a chapter's marker jumps to its end and starts no seek", () => {
+    const { onMarkerClick, onPointerDown, onPointerUp } = showTimeline()
+    const marker = screen.getByRole("button", { name: "Seek to end of chapter 2" })
+    fireEvent.pointerDown(marker)
+    fireEvent.pointerUp(marker)
+    fireEvent.click(marker)
+    expect(onMarkerClick).toHaveBeenCalledExactlyOnceWith(270)
+    expect(onPointerDown).not.toHaveBeenCalled()
+    expect(onPointerUp).not.toHaveBeenCalled()
+    expect(screen.getAllByRole("button")).toHaveLength(2)
+    expect(screen.getByRole("slider").getAttribute("aria-valuetext")).toBe("34%")
+})
+
+test("a phone's timeline has no markers", () => {
+    showTimeline({ isMobile: true })
+    expect(screen.queryAllByRole("button")).toEqual([])
+})
+
+test("chapters that can be skipped stand out, and the one under the pointer", () => {
+    showTimeline({ skipChapters: chapters.slice(0, 1), seekingTargetProgress: 60 })
+    const timeline = screen.getByRole("slider")
+    const marked = (selector: string) =>
+        [...timeline.querySelectorAll(selector)].map((element) =>
+            element.closest("[data-vc-chapter-label]")?.getAttribute("data-vc-chapter-label"),
+        )
+    expect(marked("[data-vc-highlighted-state=true]")).toEqual(["Opening"])
+    expect(marked("[data-vc-focused-state=true]")).toEqual(["Part A"])
+})

@@ -1,0 +1,247 @@
+import { useAtom, useAtomValue } from "jotai"
+import { type PointerEventHandler, type Ref, useMemo } from "react"
+import { mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
+import { videoCoreChapterMarkersAtom, videoCoreHighlightOpEdChaptersAtom } from "@/core/state/video-core-settings"
+import {
+    videoCoreBufferedEndAtom,
+    videoCoreCurrentTimeAtom,
+    videoCoreDurationAtom,
+    videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreSwipeSeekTimeAtom,
+    videoCoreSwipingAtom,
+    videoCoreTimeRangeElementAtom,
+} from "@/core/state/video-core-ui"
+import { TovImage } from "@/ui/media/tov-image"
+import { filterSkippableChapters } from "../../logic/chapter-labels"
+import type { ChapterCue } from "../../logic/chapters"
+import { formatPlaybackTime, isKnownDuration } from "../../logic/playback-time"
+import { buildTimeline, findChapterAt, placeOverTimeline, toPercentage } from "../../logic/timeline"
+import { fillShift, isUnderPointer, type TimeRangeChapter } from "../../logic/timeline-fill"
+import { previewManagerAtom } from "../../state/player-managers"
+import { PlayerTimeRangeSegment } from "./time-range-segment"
+import { useChapterSkipping } from "./use-chapter-skipping"
+import { useElementWidth } from "./use-element-width"
+import { useSeekThumbnail } from "./use-seek-thumbnail"
+import { useTimelineSeeking } from "./use-timeline-seeking"
+
+type Handler = PointerEventHandler<HTMLDivElement>
+
+export interface PlayerTimeRangeProps {
+    seeking: boolean
+    /** In percent of the duration, as the next two. */
+    progressPercentage: number
+    bufferedPercentage: number
+    /** Where the pointer is, 0 when it is elsewhere. */
+    seekingTargetProgress: number
+    chapters: TimeRangeChapter[]
+    showChapterMarkers: boolean
+    highlightChapters?: boolean
+    /** Those of `chapters` that can be skipped. */
+    skipChapters?: TimeRangeChapter[]
+    /** Shows the time under the pointer. */
+    showPreview: boolean
+    showThumbnail: boolean
+    /** Pixels; the next two count from the timeline's left edge. */
+    previewWidth: number
+    previewX: number
+    tooltipX: number
+    chapterLabel?: string | null
+    /** Seconds. */
+    targetTime: number
+    previewThumbnailUrl?: string | null
+    timeRangeRef?: Ref<HTMLDivElement>
+    onPointerDown?: Handler
+    onPointerUp?: Handler
+    onPointerMove?: Handler
+    onPointerLeave?: Handler
+    onPointerCancel?: Handler
+    /** Gets the chapter's end in seconds; best one function for good, or every segment is drawn each time. */
+    onMarkerClick: (time: number) => void
+    isMobile: boolean
+    duration: number
+}
+
+const NO_CHAPTERS: TimeRangeChapter[] = []
+
+/** Draws only: the caller knows every value and answers every press. */
+export function PlayerTimeRange({
+    seeking,
+    progressPercentage,
+    bufferedPercentage,
+    seekingTargetProgress,
+    chapters,
+    showChapterMarkers,
+    highlightChapters = true,
+    skipChapters = NO_CHAPTERS,
+    showPreview,
+    showThumbnail,
+    previewWidth,
+    previewX,
+    tooltipX,
+    chapterLabel,
+    targetTime,
+    previewThumbnailUrl,
+    timeRangeRef,
+    onMarkerClick,
+    isMobile,
+    duration,
+    ...pointerHandlers
+}: PlayerTimeRangeProps) {
+    const hasMarkers = showChapterMarkers && !isMobile
+    return (
+        <div
+            ref={timeRangeRef}
+            role="slider"
+            tabIndex={0}
+            aria-label="Video playback time"
+            aria-orientation="horizontal"
+            aria-valuemin={0}
+            aria-valuenow={progressPercentage}
+            aria-valuetext={`${Math.round(progressPercentage)}%`}
+            data-vc-element="time-range"
+            data-vc-seeking-target-state={seeking}
+            className="relative flex h-8 w-full cursor-pointer touch-none select-none rounded-sm contain-[layout] focus-ring"
+            {...pointerHandlers}
+        >
+            {chapters.map((chapter, index) => {
+                const hasMarker = hasMarkers && index < chapters.length - 1
+                return (
+                    <PlayerTimeRangeSegment
+                        // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place on the timeline
+                        key={index}
+                        chapter={chapter}
+                        index={index}
+                        progressShift={fillShift(progressPercentage, chapter, duration)}
+                        targetShift={fillShift(seekingTargetProgress, chapter, duration)}
+                        bufferShift={fillShift(bufferedPercentage, chapter, duration)}
+                        isFocused={isUnderPointer(seekingTargetProgress, chapter)}
+                        hasSeekingTarget={seekingTargetProgress !== 0}
+                        isHighlighted={highlightChapters && skipChapters.includes(chapter)}
+                        onMarkerClick={hasMarker ? onMarkerClick : undefined}
+                    />
+                )
+            })}
+            {showThumbnail && (
+                <div
+                    data-vc-element="preview-thumbnail"
+                    className="pointer-events-none absolute bottom-full left-0 aspect-video overflow-hidden rounded-lg border border-white/50 bg-black shadow-float contain-[layout_paint]"
+                    style={{ width: previewWidth, transform: thumbnailPlace(previewX, isMobile) }}
+                >
+                    {previewThumbnailUrl && (
+                        <TovImage
+                            data-vc-element="preview-thumbnail-image"
+                            src={previewThumbnailUrl}
+                            alt="Preview"
+                            fill
+                            sizes={`${previewWidth}px`}
+                            decoding="async"
+                            className="object-cover"
+                        />
+                    )}
+                </div>
+            )}
+            {showPreview && (
+                <div
+                    data-vc-element="preview-tooltip"
+                    className="pointer-events-none absolute bottom-full left-0 mb-3 flex flex-col items-center rounded-md bg-black/85 px-2.5 py-1 text-center font-semibold text-sm tabular-nums"
+                    style={{ transform: `translateX(calc(${tooltipX}px - 50%))` }}
+                >
+                    {chapterLabel && (
+                        <p
+                            data-vc-element="preview-tooltip-chapter"
+                            className="max-w-52 truncate font-medium text-white/70 text-xs"
+                        >
+                            {chapterLabel}
+                        </p>
+                    )}
+                    <p data-vc-element="preview-tooltip-time">{formatPlaybackTime(targetTime)}</p>
+                    <div
+                        data-vc-element="preview-tooltip-arrow"
+                        className="absolute top-full size-0 border-x-4 border-x-transparent border-t-4 border-t-black/85"
+                    />
+                </div>
+            )}
+        </div>
+    )
+}
+
+/** High enough for the time to stand beneath it. */
+function thumbnailPlace(x: number, isMobile: boolean): string {
+    return `translate(calc(${x}px - 50%), min(${isMobile ? -64 : -54}%, -60px))`
+}
+
+const PREVIEW_WIDTH = 200
+const MOBILE_PREVIEW_WIDTH = 140
+/** Keeps the arrow of the time off the timeline's ends. */
+const TOOLTIP_WIDTH = 16
+
+interface PlayerTimelineProps {
+    chapters: TimeRangeChapter[]
+    /** Those that the user wants to pass over. */
+    skipChapters: TimeRangeChapter[]
+}
+
+/** A player's timeline: it seeks, and shows what is where. */
+export function PlayerTimeline({ chapters, skipChapters }: PlayerTimelineProps) {
+    const duration = useAtomValue(videoCoreDurationAtom)
+    const currentTime = useAtomValue(videoCoreCurrentTimeAtom)
+    const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
+    const hasPreviews = useAtomValue(previewManagerAtom) !== null
+    const swipeTime = useSwipeTime()
+    const { isSeeking, hoverPercentage, draggedPercentage, handlers } = useTimelineSeeking()
+
+    const isTargeting = isSeeking || swipeTime !== null || hoverPercentage > 0
+    const targetPercentage = swipeTime === null ? hoverPercentage : toPercentage(swipeTime, duration)
+    const targetTime = isKnownDuration(duration) ? (duration * targetPercentage) / 100 : 0
+    const showsTarget = !isMiniPlayer && hasPreviews && isTargeting
+    const thumbnail = useSeekThumbnail(showsTarget ? targetTime : undefined)
+
+    const [element, setElement] = useAtom(videoCoreTimeRangeElementAtom)
+    const width = useElementWidth(element)
+    const previewWidth = isMobile ? MOBILE_PREVIEW_WIDTH : PREVIEW_WIDTH
+
+    return (
+        <PlayerTimeRange
+            {...handlers}
+            timeRangeRef={setElement}
+            seeking={isSeeking}
+            duration={duration}
+            progressPercentage={isSeeking ? draggedPercentage : toPercentage(swipeTime ?? currentTime, duration)}
+            bufferedPercentage={toPercentage(useAtomValue(videoCoreBufferedEndAtom), duration)}
+            seekingTargetProgress={hoverPercentage}
+            chapters={chapters}
+            skipChapters={skipChapters}
+            showChapterMarkers={useAtomValue(videoCoreChapterMarkersAtom)}
+            highlightChapters={useAtomValue(videoCoreHighlightOpEdChaptersAtom)}
+            showPreview={showsTarget}
+            showThumbnail={thumbnail.hasPlace}
+            previewWidth={previewWidth}
+            previewX={placeOverTimeline(targetPercentage, width, previewWidth)}
+            tooltipX={placeOverTimeline(targetPercentage, width, TOOLTIP_WIDTH)}
+            chapterLabel={findChapterAt(chapters, targetPercentage)?.label}
+            targetTime={targetTime}
+            previewThumbnailUrl={thumbnail.picture}
+            isMobile={isMobile}
+        />
+    )
+}
+
+/** Where a finger on the picture would seek to; null while none does. */
+function useSwipeTime(): number | null {
+    const time = useAtomValue(videoCoreSwipeSeekTimeAtom)
+    return useAtomValue(videoCoreSwipingAtom) ? time : null
+}
+
+const skipPatternsAtom = mediaCorePreferenceAtom("skipPatterns")
+
+/** The film's timeline. On its way, openings and endings are passed over. */
+export function VideoCoreTimeRange({ chapterCues }: { chapterCues: ChapterCue[] }) {
+    const duration = useAtomValue(videoCoreDurationAtom)
+    const skipPatterns = useAtomValue(skipPatternsAtom)
+    const chapters = useMemo(() => buildTimeline(chapterCues, duration), [chapterCues, duration])
+    const skipChapters = useMemo(() => filterSkippableChapters(chapters, skipPatterns), [chapters, skipPatterns])
+    useChapterSkipping(skipChapters)
+    return <PlayerTimeline chapters={chapters} skipChapters={skipChapters} />
+}

@@ -1,0 +1,75 @@
+import { useAtomValue } from "jotai"
+import type { ReactNode, Ref } from "react"
+import { RemoveScrollBar } from "react-remove-scroll-bar"
+import { videoCoreContainerElementAtom, videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { cn } from "@/ui/foundation/class-names"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
+import { PortalContainerContext } from "@/ui/overlays/portal-container"
+import type { PlaybackProps } from "../engine/playback-props"
+import { usePlayback } from "../engine/use-playback"
+import { VideoCorePreferencesModal } from "../places"
+import { NATIVE_PLAYER_ID } from "../state/native-player-state"
+import { videoCorePreferencesModalOpenAtom } from "../state/player-dialogs"
+import { PlayerDrawer } from "./drawer/player-drawer"
+import { PlayerContent, type PlayerMenuCallbacks } from "./player-content"
+import { VideoCoreScreenshotFolderModal } from "./screenshots/screenshot-folder-modal"
+import { describeSaved } from "./screenshots/use-video-core-screenshot"
+import { VideoCoreAnime4KSync } from "./video-core-anime4k-sync"
+
+interface VideoCoreProps extends PlaybackProps, PlayerMenuCallbacks {
+    /** Inside a page, else in a drawer over it. */
+    inline?: boolean
+    inlineClassName?: string
+    mRef?: Ref<HTMLVideoElement>
+}
+
+/** The built-in player. It belongs inside a `VideoCoreScope` with the same id. */
+export function VideoCore(props: VideoCoreProps) {
+    const { id, state, inline = false, inlineClassName, mRef } = props
+    const { streamUrl, skipData, terminate, videoHandlers } = usePlayback(props)
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
+
+    const content = (
+        <PanelsInPlayer>
+            <PlayerContent
+                videoHandlers={videoHandlers}
+                videoRef={mRef}
+                inline={inline}
+                state={state}
+                aniSkipData={skipData}
+                streamUrl={streamUrl}
+                onTerminateStream={terminate}
+                onVideoSourceChange={props.onVideoSourceChange}
+                onHlsQualityChange={props.onHlsQualityChange}
+                onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
+            />
+        </PanelsInPlayer>
+    )
+    return (
+        <>
+            <VideoCoreAnime4KSync />
+            <PanelsInPlayer>
+                {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
+                <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
+            </PanelsInPlayer>
+            {inline ? (
+                <div className={cn("relative size-full", isFullscreen && "fixed inset-0 z-[99999]", inlineClassName)}>
+                    {isFullscreen && <RemoveScrollBar />}
+                    {content}
+                </div>
+            ) : (
+                <PlayerDrawer isOpen={state.active} onTerminate={terminate}>
+                    {content}
+                </PlayerDrawer>
+            )}
+        </>
+    )
+}
+
+/** In full screen nothing is to be seen but the player. The drawer that holds it can't be placed inside it, though. */
+export function PanelsInPlayer({ children }: { children: ReactNode }) {
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    const container = useAtomValue(videoCoreContainerElementAtom)
+    return <PortalContainerContext value={isFullscreen ? container : undefined}>{children}</PortalContainerContext>
+}

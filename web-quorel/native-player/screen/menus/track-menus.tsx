@@ -1,12 +1,10 @@
 import { useAtomValue } from "jotai"
 import { AudioLines, Captions, Clapperboard } from "lucide-react"
-import type { ReactNode } from "react"
 import { mpvCoreStateAtom, mpvCoreTracksAtom } from "@/core/state/mpv-core"
-import { type PlayerControlIcon, VideoCoreControlButton } from "@/player/interface/buttons/control-button"
-import { VideoCoreMenu } from "@/player/interface/menus/menu"
-import { PlayerMenuBody, PlayerMenuTitle } from "@/player/interface/menus/menu-parts"
-import { type PlayerMenuChoice, VideoCoreMenuSelectOptions } from "@/player/interface/menus/menu-select-options"
+import type { PlayerControlIcon } from "@/player/interface/buttons/control-button"
+import { ChoiceMenu } from "@/player/interface/menus/choice-menu"
 import { SubtitleStylesButton } from "@/player/interface/menus/subtitle-menu"
+import { toVideoSourceOptions } from "@/player/interface/menus/track-options"
 import { listTracks, toTrackOption } from "../../playback/mpv-tracks"
 import { useNativePlayback } from "../../playback/native-playback"
 import { selectedVideoSourceAtom } from "../../playback/playback-values"
@@ -23,19 +21,12 @@ export function QualityMenu() {
     const { videoSources } = useAtomValue(mpvCoreStateAtom).playbackInfo ?? {}
     const selected = useAtomValue(selectedVideoSourceAtom)
     if (!videoSources?.length) return null
-    const options = videoSources
-        .map(({ index, resolution, label }) => ({
-            value: index ?? 0,
-            label: resolution ?? "",
-            moreInfo: label ?? undefined,
-        }))
-        .reverse()
     return (
         <ChoiceMenu
             name="video"
             title="Quality"
             icons={QUALITY_ICONS}
-            options={options}
+            options={toVideoSourceOptions(videoSources)}
             value={selected}
             onValueChange={(index) => void playback.switchVideoSource(index)}
         />
@@ -73,39 +64,5 @@ export function AudioMenu() {
             value={tracks.find(({ selected }) => selected)?.id}
             onValueChange={(id) => playback.tell((engine) => engine.selectTrack("audio", id))}
         />
-    )
-}
-
-interface ChoiceMenuProps<Value> {
-    name: string
-    title: string
-    icons: PlayerControlIcon[]
-    options: PlayerMenuChoice<Value>[]
-    value: Value | null | undefined
-    onValueChange: (value: Value) => void
-    /** Stands beside the title. */
-    children?: ReactNode
-}
-
-function ChoiceMenu<Value extends string | number>({
-    name,
-    title,
-    icons,
-    children,
-    ...choice
-}: ChoiceMenuProps<Value>) {
-    return (
-        <VideoCoreMenu
-            name={name}
-            trigger={<VideoCoreControlButton icons={icons} state="default" aria-label={title} />}
-        >
-            <PlayerMenuTitle>
-                {title}
-                {children}
-            </PlayerMenuTitle>
-            <PlayerMenuBody>
-                <VideoCoreMenuSelectOptions {...choice} />
-            </PlayerMenuBody>
-        </VideoCoreMenu>
     )
 }

@@ -6,10 +6,8 @@ import { hlsAudioTracksAtom, hlsCurrentAudioTrackAtom } from "../../state/hls-st
 import { nativePlayerStateAtom } from "../../state/native-player-state"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { audioManagerAtom } from "../../state/player-managers"
-import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
-import { VideoCoreMenu } from "./menu"
-import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
-import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import type { PlayerControlIcon } from "../buttons/control-button"
+import { ChoiceMenu } from "./choice-menu"
 import { toHlsAudioTrackOption, toMkvAudioTrackOption } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", AudioLines]]
@@ -31,15 +29,14 @@ export function VideoCoreAudioMenu() {
         act({ type: "seek", payload: { time: -1 } })
     }
     return (
-        <VideoCoreMenu
+        <ChoiceMenu
             name="audio"
-            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Audio" />}
-        >
-            <PlayerMenuTitle>Audio</PlayerMenuTitle>
-            <PlayerMenuBody>
-                <VideoCoreMenuSelectOptions options={options} value={selected ?? 0} onValueChange={choose} />
-            </PlayerMenuBody>
-        </VideoCoreMenu>
+            title="Audio"
+            icons={ICONS}
+            options={options}
+            value={selected ?? 0}
+            onValueChange={choose}
+        />
     )
 }
 

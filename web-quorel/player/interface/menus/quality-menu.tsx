@@ -3,10 +3,9 @@ import { Clapperboard } from "lucide-react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { hlsCurrentQualityLevelAtom, hlsQualityLevelsAtom, hlsSetQualityLevelAtom } from "../../state/hls-stream"
 import type { VideoCoreState } from "../../state/video-core-state"
-import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
-import { VideoCoreMenu } from "./menu"
-import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
-import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import type { PlayerControlIcon } from "../buttons/control-button"
+import { ChoiceMenu } from "./choice-menu"
+import { type TrackOption, toVideoSourceOptions } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", Clapperboard]]
 /** The level follows the connection. */
@@ -23,7 +22,7 @@ export interface VideoCoreQualityMenuProps {
 }
 
 interface QualityChoice {
-    options: { label: string; value: number; moreInfo?: string }[]
+    options: TrackOption[]
     value: number | null | undefined
     choose: (value: number) => void
 }
@@ -39,15 +38,7 @@ export function VideoCoreQualityMenu({ state, onVideoSourceChange, onHlsQualityC
     if (isMiniPlayer || options.length === 0) return null
 
     return (
-        <VideoCoreMenu
-            name="Video"
-            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Quality" />}
-        >
-            <PlayerMenuTitle>Quality</PlayerMenuTitle>
-            <PlayerMenuBody>
-                <VideoCoreMenuSelectOptions options={options} value={value} onValueChange={choose} />
-            </PlayerMenuBody>
-        </VideoCoreMenu>
+        <ChoiceMenu name="Video" title="Quality" icons={ICONS} options={options} value={value} onValueChange={choose} />
     )
 }
 
@@ -57,13 +48,7 @@ function listSources(
     onChange: VideoCoreQualityMenuProps["onVideoSourceChange"],
 ): QualityChoice {
     return {
-        options: sources
-            .map(({ index, resolution, label }) => ({
-                value: index ?? 0,
-                label: resolution ?? "",
-                moreInfo: label ?? undefined,
-            }))
-            .reverse(),
+        options: toVideoSourceOptions(sources),
         value: selected,
         choose: (value) => {
             const source = sources.find(({ index }) => index === value)

@@ -10,10 +10,8 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/subtitle-track-list"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
-import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
-import { VideoCoreMenu } from "./menu"
-import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
-import { VideoCoreMenuSelectOptions } from "./menu-select-options"
+import type { PlayerControlIcon } from "../buttons/control-button"
+import { ChoiceMenu } from "./choice-menu"
 import { toCaptionTrackOption, toSubtitleManagerTrackOption } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", Captions]]
@@ -51,27 +49,21 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     }
 
     return (
-        <VideoCoreMenu
+        <ChoiceMenu
             name="subtitle"
-            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Subtitles" />}
+            title="Subtitles"
+            icons={ICONS}
+            options={[OFF, ...options]}
+            value={selected ?? OFF.value}
+            onValueChange={choose}
         >
-            <PlayerMenuTitle>
-                Subtitles
-                {subtitleManager && !inline && (
-                    <Tooltip trigger={<Info className="ml-2 inline size-4" />} className="z-[150]">
-                        You can add subtitles by dragging and dropping files onto the player.
-                    </Tooltip>
-                )}
-                <SubtitleStylesButton />
-            </PlayerMenuTitle>
-            <PlayerMenuBody>
-                <VideoCoreMenuSelectOptions
-                    options={[OFF, ...options]}
-                    value={selected ?? OFF.value}
-                    onValueChange={choose}
-                />
-            </PlayerMenuBody>
-        </VideoCoreMenu>
+            {subtitleManager && !inline && (
+                <Tooltip trigger={<Info className="ml-2 inline size-4" />} className="z-[150]">
+                    You can add subtitles by dragging and dropping files onto the player.
+                </Tooltip>
+            )}
+            <SubtitleStylesButton />
+        </ChoiceMenu>
     )
 }
 

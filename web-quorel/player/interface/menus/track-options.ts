@@ -1,8 +1,9 @@
 import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
+import type { Received } from "@/core/records/received"
 import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/subtitle-track-list"
 import type { HlsAudioTrack } from "../../stream/hls-tracks"
 
-/** A track in a menu. */
+/** A track or a source in a menu. */
 export interface TrackOption {
     label: string
     value: number
@@ -41,4 +42,16 @@ export function toSubtitleManagerTrackOption(track: SubtitleTrackListItem): Trac
 
 export function toCaptionTrackOption({ number, label, language }: CaptionTrackListItem): TrackOption {
     return { label, value: number, moreInfo: language && language !== label ? language.toUpperCase() : undefined }
+}
+
+export function toVideoSourceOptions(
+    sources: Received<{ index: number; resolution: string; label: string }>[],
+): TrackOption[] {
+    return sources
+        .map(({ index, resolution, label }) => ({
+            value: index ?? 0,
+            label: resolution ?? "",
+            moreInfo: label ?? undefined,
+        }))
+        .reverse()
 }

@@ -1,0 +1,40 @@
+import type { ReactNode } from "react"
+import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
+import { VideoCoreMenu } from "./menu"
+import { PlayerMenuBody, PlayerMenuTitle } from "./menu-parts"
+import { type PlayerMenuChoice, VideoCoreMenuSelectOptions } from "./menu-select-options"
+
+interface ChoiceMenuProps<Value> {
+    name: string
+    title: string
+    icons: readonly PlayerControlIcon[]
+    options: readonly PlayerMenuChoice<Value>[]
+    value: Value | null | undefined
+    onValueChange: (value: Value) => void
+    /** Stands beside the title. */
+    children?: ReactNode
+}
+
+/** A button of the control bar that opens a single list, such as the film's voices. */
+export function ChoiceMenu<Value extends string | number>({
+    name,
+    title,
+    icons,
+    children,
+    ...choice
+}: ChoiceMenuProps<Value>) {
+    return (
+        <VideoCoreMenu
+            name={name}
+            trigger={<VideoCoreControlButton icons={icons} state="default" aria-label={title} />}
+        >
+            <PlayerMenuTitle>
+                {title}
+                {children}
+            </PlayerMenuTitle>
+            <PlayerMenuBody>
+                <VideoCoreMenuSelectOptions {...choice} />
+            </PlayerMenuBody>
+        </VideoCoreMenu>
+    )
+}

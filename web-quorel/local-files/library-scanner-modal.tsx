@@ -1,20 +1,18 @@
-import { useAtom, useSetAtom } from "jotai"
+import { useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "./library-scanner-modal-state"
 import type { ScanOptionsDialogProps } from "./scan-options-dialog"
 import { useScanCommand } from "./use-scan-command"
 import { INITIAL_SCAN_OPTIONS, type ScanLocalFilesRequest, useScanLocalFiles } from "./use-scan-local-files"
 
-const ScanOptionsDialog = place<ScanOptionsDialogProps>(() =>
+const ScanOptionsDialog = dialogPlace<ScanOptionsDialogProps>(libraryScannerModalOpenAtom, () =>
     import("./scan-options-dialog").then((module) => module.ScanOptionsDialog),
 )
 
 /** Scans the local library, at the wish of its dialog or of the command palette, which needs no dialog for it. */
 export function LibraryScannerModal() {
-    const [isOpen, setOpen] = useAtom(libraryScannerModalOpenAtom)
-    const hasBeenOpen = useHasBeen(isOpen)
+    const setOpen = useSetAtom(libraryScannerModalOpenAtom)
     const { mutate: sendScan, isPending: isScanning } = useScanLocalFiles()
     useScanningFlag(isScanning)
     useScanCommand(() => scan(INITIAL_SCAN_OPTIONS))
@@ -24,7 +22,7 @@ export function LibraryScannerModal() {
         setOpen(false)
     }
 
-    return hasBeenOpen && <ScanOptionsDialog isScanning={isScanning} onScan={scan} />
+    return <ScanOptionsDialog isScanning={isScanning} onScan={scan} />
 }
 
 function useScanningFlag(isScanning: boolean): void {

@@ -1,10 +1,11 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { place } from "@/ui/layout/place"
+import { dialogPlace, place } from "@/ui/layout/place"
+import { videoCorePreferencesModalOpenAtom } from "./state/player-dialogs"
 
 // Parts of the player that most playbacks never show.
 
-export const VideoCorePreferencesModal = place<{ isWebPlayer: boolean }>(() =>
+export const VideoCorePreferencesModal = dialogPlace<{ isWebPlayer: boolean }>(videoCorePreferencesModalOpenAtom, () =>
     import("./interface/preferences/video-core-preferences-modal").then((module) => module.VideoCorePreferencesModal),
 )
 export const VideoCoreStatsForNerds = place<{ playbackInfo: VideoCorePlaybackInfo }>(() =>

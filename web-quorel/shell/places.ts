@@ -1,15 +1,15 @@
 import type { ServerStatus } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { issueRecorderOpenAtom } from "@/diagnostics/recorder/issue-recorder-state"
-import { listEntryDialogOpenAtom } from "@/entry/media/list-entry-dialog-state"
-import { mediaPreviewModalOpenAtom } from "@/entry/preview/media-preview-modal-state"
+import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { pluginTrayDueAtom } from "@/extensions/plugins/tray/plugin-tray-due"
 import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
 import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
 import { isInWatchPartyAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
-import { dialogPlace, place, screenPlace } from "@/ui/layout/place"
+import { dialogPlace, duePlace, place, screenPlace } from "@/ui/layout/place"
 import type { AnnouncementViewsProps } from "./announcements/announcement-views"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
@@ -40,15 +40,15 @@ export const PlaylistManager = place(() =>
 export const ChapterDownloadsModal = dialogPlace(chapterDownloadsModalOpenAtom, () =>
     import("@/manga/downloads/chapter-downloads-modal").then((module) => module.ChapterDownloadsModal),
 )
-export const StreamStatusPill = dialogPlace(streamStatusPillShownAtom, () =>
+export const StreamStatusPill = duePlace(streamStatusPillShownAtom, () =>
     import("@/playback/streams/status/stream-status-pill").then((module) => module.StreamStatusPill),
 )
-export const TorrentstreamPreloadNextListener = dialogPlace(torrentstreamLoadedAtom, () =>
+export const TorrentstreamPreloadNextListener = duePlace(torrentstreamLoadedAtom, () =>
     import("@/playback/streams/use-torrentstream-preload-next-listener").then(
         (module) => module.TorrentstreamPreloadNextListener,
     ),
 )
-export const MediaPreviewModal = dialogPlace(mediaPreviewModalOpenAtom, () =>
+export const MediaPreviewModal = dialogPlace(mediaPreviewModalAtom, () =>
     import("@/entry/preview/media-preview-modal").then((module) => module.MediaPreviewModal),
 )
 export const CovenaManagerModal = place(() =>
@@ -57,7 +57,7 @@ export const CovenaManagerModal = place(() =>
 export const WatchPartyChatListener = place(() =>
     import("@/playback/covena/chat/watch-party-chat-listener").then((module) => module.WatchPartyChatListener),
 )
-export const WatchPartyChat = dialogPlace(isInWatchPartyAtom, () =>
+export const WatchPartyChat = duePlace(isInWatchPartyAtom, () =>
     import("@/playback/covena/chat/watch-party-chat").then((module) => module.WatchPartyChat),
 )
 export const AnnouncementViews = place<AnnouncementViewsProps>(() =>
@@ -66,16 +66,16 @@ export const AnnouncementViews = place<AnnouncementViewsProps>(() =>
 export const LibraryExplorerDrawer = dialogPlace(libraryExplorerOpenAtom, () =>
     import("@/local-files/explorer/library-explorer-drawer").then((module) => module.LibraryExplorerDrawer),
 )
-export const ChangelogTourStart = dialogPlace(changelogTourDueAtom, () =>
+export const ChangelogTourStart = duePlace(changelogTourDueAtom, () =>
     import("./tours/changelog/changelog-tour-start").then((module) => module.ChangelogTourStart),
 )
-export const TourOverlay = dialogPlace(tourActiveAtom, () =>
+export const TourOverlay = duePlace(tourActiveAtom, () =>
     import("./tours/tour-overlay").then((module) => module.TourOverlay),
 )
 
 // On every page, online and offline.
 
-export const ListEntryDialog = dialogPlace(listEntryDialogOpenAtom, () =>
+export const ListEntryDialog = dialogPlace(listEntryDialogAtom, () =>
     import("@/entry/cards/list-entry-dialog").then((module) => module.ListEntryDialog),
 )
 export const PlaybackProgressTrackingModal = place(() =>
@@ -101,7 +101,7 @@ export const PlaybackProgressTrackingButton = place<{ asSidebarButton?: boolean 
 export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>(() =>
     import("@/playback/tracking/progress-tracking-button").then((module) => module.ManualProgressTrackingButton),
 )
-export const PluginTrayManager = dialogPlace<{ place: "top" | "sidebar" }>(pluginTrayDueAtom, () =>
+export const PluginTrayManager = duePlace<{ place: "top" | "sidebar" }>(pluginTrayDueAtom, () =>
     import("@/extensions/plugins/tray/plugin-tray-manager").then((module) => module.PluginTrayManager),
 )
 /** In browsers. The desktop application updates itself. */

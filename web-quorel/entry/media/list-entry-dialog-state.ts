@@ -13,5 +13,3 @@ export interface ListEntryDialogSubject {
 
 /** Cards come and go with the lists that they stand in, so the page has the dialog that edits their entries. */
 export const listEntryDialogAtom = atom<ListEntryDialogSubject | undefined>(undefined)
-
-export const listEntryDialogOpenAtom = atom((get) => !!get(listEntryDialogAtom))

@@ -1,16 +1,15 @@
-import { useAtomValue } from "jotai"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { entryFileDialogAtom } from "@/entry/files/entry-file-dialog-state"
 import { entryMetadataModalOpenAtom } from "@/entry/metadata/metadata-modal-state"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 
-const EntryFileDialogs = place<{ entry: AnimeEntry }>(() =>
+const EntryFileDialogs = dialogPlace<{ entry: AnimeEntry }>(entryFileDialogAtom, () =>
     import("@/entry/files/entry-file-dialogs").then((module) => module.EntryFileDialogs),
 )
-const AnimeEntryMetadataModal = place<{ entry: AnimeEntry; details?: AnilistAnimeDetails | null }>(() =>
-    import("@/entry/metadata/anime-entry-metadata-modal").then((module) => module.AnimeEntryMetadataModal),
+const AnimeEntryMetadataModal = dialogPlace<{ entry: AnimeEntry; details?: AnilistAnimeDetails | null }>(
+    entryMetadataModalOpenAtom,
+    () => import("@/entry/metadata/anime-entry-metadata-modal").then((module) => module.AnimeEntryMetadataModal),
 )
 
 interface AnimeEntryDialogsProps {
@@ -20,14 +19,10 @@ interface AnimeEntryDialogsProps {
 
 /** The dialogs that the menu of an anime opens. Each loads when it is first wanted, and ends with its anime's page. */
 export function AnimeEntryDialogs({ entry, details }: AnimeEntryDialogsProps) {
-    const needsFileDialogs = useHasBeen(useAtomValue(entryFileDialogAtom) !== null)
-    const needsMetadataModal = useHasBeen(useAtomValue(entryMetadataModalOpenAtom))
     return (
         <>
-            {needsFileDialogs && <EntryFileDialogs key={`files of ${entry.mediaId}`} entry={entry} />}
-            {needsMetadataModal && (
-                <AnimeEntryMetadataModal key={`metadata of ${entry.mediaId}`} entry={entry} details={details} />
-            )}
+            <EntryFileDialogs key={`files of ${entry.mediaId}`} entry={entry} />
+            <AnimeEntryMetadataModal key={`metadata of ${entry.mediaId}`} entry={entry} details={details} />
         </>
     )
 }

@@ -10,8 +10,6 @@ export interface MediaPreviewTarget {
 /** What the preview shows; without a target it is closed. */
 export const mediaPreviewModalAtom = atom<MediaPreviewTarget | undefined>(undefined)
 
-export const mediaPreviewModalOpenAtom = atom((get) => !!get(mediaPreviewModalAtom))
-
 export function useMediaPreviewModal() {
     const setTarget = useSetAtom(mediaPreviewModalAtom)
     const setPreviewModalMediaId = useCallback(

@@ -3,8 +3,6 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { PlayerDrawer } from "@/player/interface/drawer/player-drawer"
 import { VideoCoreScreenshotFolderModal } from "@/player/interface/screenshots/screenshot-folder-modal"
 import { PanelsInPlayer } from "@/player/interface/video-core"
-import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { useNativePlayback } from "../playback/native-playback"
 import { describeSaved } from "./describe-saved"
 import { MpvCoreFilm } from "./mpv-core-film"
@@ -14,11 +12,10 @@ import { MpvCorePreferencesModal } from "./places"
 export function MpvCoreView() {
     const playback = useNativePlayback()
     const { active } = useAtomValue(mpvCoreStateAtom)
-    const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
     return (
         <>
             <PanelsInPlayer>
-                {hasOpenedPreferences && <MpvCorePreferencesModal />}
+                <MpvCorePreferencesModal />
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
             <PlayerDrawer

@@ -1,21 +1,24 @@
+import { atom, useSetAtom } from "jotai"
 import { useCallback, useEffect, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
 import { EventInbox } from "@/player/host/event-inbox"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 
 const log = createLogger("MPV CORE")
 
-const MpvCorePlayer = place<{ inbox: EventInbox<MpvCoreCommand> }>(() =>
+const neededAtom = atom(false)
+
+const MpvCorePlayer = dialogPlace<{ inbox: EventInbox<MpvCoreCommand> }>(neededAtom, () =>
     import("./mpv-core-player").then((module) => module.MpvCorePlayer),
 )
 
 /** Waits on every page for the server to open a stream. Only then the native player's code loads. */
 export function MpvCore() {
     const [inbox] = useState(() => new EventInbox<MpvCoreCommand>())
-    const [isNeeded, setNeeded] = useState(false)
+    const setNeeded = useSetAtom(neededAtom)
     useEngineLogging()
 
     useWebsocketMessageListener({
@@ -26,10 +29,10 @@ export function MpvCore() {
                 inbox.put(command)
                 if (command.type === "open-and-await" || command.type === "watch") setNeeded(true)
             },
-            [inbox],
+            [inbox, setNeeded],
         ),
     })
-    return isNeeded && <MpvCorePlayer inbox={inbox} />
+    return <MpvCorePlayer inbox={inbox} />
 }
 
 /** The application keeps logs of the engines only while the user wants them. */

@@ -1,8 +1,9 @@
-import { place } from "@/ui/layout/place"
+import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
+import { dialogPlace, place } from "@/ui/layout/place"
 
 // Parts of the player that most playbacks never show.
 
-export const MpvCorePreferencesModal = place(() =>
+export const MpvCorePreferencesModal = dialogPlace(videoCorePreferencesModalOpenAtom, () =>
     import("./mpv-core-preferences-modal").then((module) => module.MpvCorePreferencesModal),
 )
 export const MpvCoreStatsForNerds = place(() =>

@@ -1,17 +1,20 @@
+import { atom, useSetAtom } from "jotai"
 import { useCallback, useState } from "react"
 import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 import { EventInbox } from "./event-inbox"
 
-const NativePlayer = place<{ inbox: EventInbox<NativePlayerEvent> }>(() =>
+const neededAtom = atom(false)
+
+const NativePlayer = dialogPlace<{ inbox: EventInbox<NativePlayerEvent> }>(neededAtom, () =>
     import("./native-player").then((module) => module.NativePlayer),
 )
 
 /** Waits on every page for the server to open a stream. Only then the player's code loads. */
 export function NativePlayerHost() {
     const [inbox] = useState(() => new EventInbox<NativePlayerEvent>())
-    const [isNeeded, setNeeded] = useState(false)
+    const setNeeded = useSetAtom(neededAtom)
 
     useWebsocketMessageListener({
         type: "native-player",
@@ -21,8 +24,8 @@ export function NativePlayerHost() {
                 inbox.put(event)
                 setNeeded(true)
             },
-            [inbox],
+            [inbox, setNeeded],
         ),
     })
-    return isNeeded && <NativePlayer inbox={inbox} />
+    return <NativePlayer inbox={inbox} />
 }

@@ -3,13 +3,11 @@ import type { ReactNode, Ref } from "react"
 import { RemoveScrollBar } from "react-remove-scroll-bar"
 import { videoCoreContainerElementAtom, videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import type { PlaybackProps } from "../engine/playback-props"
 import { usePlayback } from "../engine/use-playback"
 import { VideoCorePreferencesModal } from "../places"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
-import { videoCorePreferencesModalOpenAtom } from "../state/player-dialogs"
 import { PlayerDrawer } from "./drawer/player-drawer"
 import { PlayerContent, type PlayerMenuCallbacks } from "./player-content"
 import { VideoCoreScreenshotFolderModal } from "./screenshots/screenshot-folder-modal"
@@ -28,7 +26,6 @@ export function VideoCore(props: VideoCoreProps) {
     const { id, state, inline = false, inlineClassName, mRef } = props
     const { streamUrl, skipData, terminate, videoHandlers } = usePlayback(props)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const hasOpenedPreferences = useHasBeen(useAtomValue(videoCorePreferencesModalOpenAtom))
 
     const content = (
         <PanelsInPlayer>
@@ -50,7 +47,7 @@ export function VideoCore(props: VideoCoreProps) {
         <>
             <VideoCoreAnime4KSync />
             <PanelsInPlayer>
-                {hasOpenedPreferences && <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />}
+                <VideoCorePreferencesModal isWebPlayer={id !== NATIVE_PLAYER_ID} />
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
             {inline ? (

@@ -3,8 +3,7 @@ import { useEffect } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { usePlaylistManager } from "@/playback/playlists/use-playlist-manager"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
-import { useHasBeen } from "@/ui/foundation/use-has-been"
-import { place } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 import { selectedTorrentsAtom, torrentSearchDrawerTypeAtom } from "../torrent-search-state"
 
 interface TorrentSearchDrawerProps {
@@ -12,14 +11,13 @@ interface TorrentSearchDrawerProps {
     isPlaylistDrawer?: boolean
 }
 
-const TorrentSearchSheet = place<{ entry: AnimeEntry }>(() =>
+const TorrentSearchSheet = dialogPlace<{ entry: AnimeEntry }>(torrentSearchDrawerTypeAtom, () =>
     import("./torrent-search-sheet").then((module) => module.TorrentSearchSheet),
 )
 
 /** The search for an anime's torrents, open while `torrentSearchDrawerTypeAtom` says what for. */
 export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
     const isOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
-    const hasBeenOpen = useHasBeen(isOpen)
     const { currentPlaylist } = usePlaylistManager()
     const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()
@@ -32,6 +30,5 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
     // While a playlist plays, only its own drawer may open.
-    if (!hasBeenOpen || (currentPlaylist && !isPlaylistDrawer)) return null
-    return <TorrentSearchSheet entry={entry} />
+    return (!currentPlaylist || isPlaylistDrawer) && <TorrentSearchSheet entry={entry} />
 }

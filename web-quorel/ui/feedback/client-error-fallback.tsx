@@ -1,8 +1,7 @@
 import { useRouter } from "@tanstack/react-router"
-import { useCallback, useSyncExternalStore } from "react"
 import { queryClient } from "@/core/state/query-client"
 import { LuffyError } from "@/ui/feedback/luffy-error"
-import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { useNextPage } from "@/ui/foundation/use-next-page"
 
 export type ClientErrorFallbackProps = {
     error: unknown
@@ -13,15 +12,14 @@ export type ClientErrorFallbackProps = {
 
 /** The error view of a page. It goes away by itself when the user navigates elsewhere. */
 export function ClientErrorFallback({ error, resetErrorBoundary, reset }: ClientErrorFallbackProps) {
-    const router = useMaybeRouter()
-    const path = usePagePath(router)
+    const router = useRouter({ warn: false })
 
     function dismiss() {
         resetErrorBoundary?.()
         reset?.()
     }
 
-    useUpdateEffect(dismiss, [path])
+    useNextPage(dismiss)
 
     function retry() {
         dismiss()
@@ -34,21 +32,6 @@ export function ClientErrorFallback({ error, resetErrorBoundary, reset }: Client
             <p className="text-muted-highlight">{getMessage(error) || "An unexpected error occurred."}</p>
         </LuffyError>
     )
-}
-
-type Router = ReturnType<typeof useRouter>
-
-/** An error view can also stand outside the router. */
-function useMaybeRouter(): Router | undefined {
-    return useRouter({ warn: false })
-}
-
-function usePagePath(router: Router | undefined): string {
-    const subscribe = useCallback(
-        (onChange: () => void) => router?.subscribe("onResolved", onChange) ?? (() => {}),
-        [router],
-    )
-    return useSyncExternalStore(subscribe, () => window.location.pathname)
 }
 
 function getMessage(error: unknown): string | undefined {

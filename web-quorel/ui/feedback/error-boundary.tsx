@@ -4,6 +4,7 @@ export type ErrorFallbackProps = { error: unknown; resetErrorBoundary: () => voi
 
 type ErrorBoundaryProps = {
     fallback: ComponentType<ErrorFallbackProps>
+    onError?: () => void
     onReset?: () => void
     /** The children are tried again when it changes. */
     resetKey?: unknown
@@ -16,6 +17,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: { e
 
     static getDerivedStateFromError(error: unknown) {
         return { failure: { error } }
+    }
+
+    componentDidCatch() {
+        this.props.onError?.()
     }
 
     componentDidUpdate({ resetKey }: ErrorBoundaryProps) {

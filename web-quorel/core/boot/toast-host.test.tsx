@@ -1,23 +1,78 @@
-import { render, screen } from "@testing-library/react"
-import { expect, test, vi } from "vitest"
+import { render, screen, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { reportFailedQuery } from "../api/failure-toasts"
 import { toast } from "../browser/toast"
 import { ClientProviders } from "./client-providers"
 
-test("toasts show in their order, those from before their place was loaded, too", async () => {
-    toast.error("The server is away")
+beforeEach(() => {
     render(<ClientProviders>Page</ClientProviders>)
+})
+
+afterEach(async () => {
+    const sonner = await import("sonner")
+    sonner.toast.dismiss()
+    await waitFor(() => expect(getToasts()).toEqual([]))
+})
+
+const getToasts = () =>
+    [...document.querySelectorAll("[data-sonner-toast]:not([data-removed=true])")].map((element) => element.textContent)
+
+test("toasts show in their order", async () => {
+    toast.error("The server is away")
     toast.success("It is back")
-    await screen.findByText("It is back")
-    const texts = [...document.querySelectorAll("[data-sonner-toast]")].map((element) => element.textContent)
-    expect(texts).toEqual(["It is back", "The server is away"])
+    await waitFor(() => expect(getToasts()).toEqual(["It is back", "The server is away"]))
 })
 
 test("queries that fail alike share one toast", async () => {
     vi.spyOn(console, "error").mockReturnValue()
-    render(<ClientProviders>Page</ClientProviders>)
     for (const query of ["first", "second"]) reportFailedQuery(new Error(query))
     toast.info("After them")
-    await screen.findByText("After them")
-    expect(screen.getAllByText("Unknown error")).toHaveLength(1)
+    await waitFor(() => expect(getToasts()).toEqual(["After them", "Unknown error"]))
+})
+
+test("only text is shown", async () => {
+    for (const text of [{}, ["text"], 1, null, undefined, "", " "]) toast.warning(text)
+    toast("Text")
+    await waitFor(() => expect(getToasts()).toEqual(["Text"]))
+})
+
+test("of a flood the latest few are shown, beside what stays until it is closed", async () => {
+    toast.warning("Announcement", { duration: Number.POSITIVE_INFINITY })
+    toast.info("Event 0")
+    await screen.findByText("Event 0")
+    for (let event = 1; event <= 1000; event++) toast.info(`Event ${event}`)
+    toast.error("Not saved")
+    const latest = ["Not saved", "Event 1000", "Event 999", "Event 998", "Announcement"]
+    await waitFor(() => expect(getToasts()).toEqual(latest))
+})
+
+test("a repeated text counts as new", async () => {
+    toast.error("Unknown error", { id: "Unknown error" })
+    for (const event of ["1", "2", "3"]) toast.info(event)
+    await waitFor(() => expect(getToasts()).toEqual(["3", "2", "1", "Unknown error"]))
+    toast.error("Unknown error", { id: "Unknown error" })
+    toast.info("4")
+    await waitFor(() => expect(getToasts()).toEqual(["4", "3", "2", "Unknown error"]))
+})
+
+test.each(["Saved", "Failed"])("one toast says how something goes and then that it has %s", async (end) => {
+    let finish = (): void => {}
+    const course = new Promise<void>((resolve, reject) => {
+        finish = end === "Saved" ? resolve : reject
+    })
+    toast.promise(course, { loading: "Saving...", success: "Saved", error: "Failed" })
+    await waitFor(() => expect(getToasts()).toEqual(["Saving..."]))
+    finish()
+    await waitFor(() => expect(getToasts()).toEqual([end]))
+})
+
+test("toasts come back after somebody else has changed their elements", async () => {
+    vi.spyOn(console, "error").mockReturnValue()
+    toast("First")
+    const first = await screen.findByText("First")
+    first.closest("li")?.remove()
+    toast("Second")
+    await waitFor(() => expect(document.querySelector("[data-sonner-toaster]")).toBeNull())
+    toast("Third")
+    await waitFor(() => expect(getToasts()).toEqual(["Third", "Second", "First"]))
 })

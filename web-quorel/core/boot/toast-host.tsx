@@ -1,4 +1,5 @@
 import { Toaster } from "sonner"
+import { MOST_TOASTS } from "../browser/toast"
 
 /**
  * Sonner's own style sheet is stronger than any class, so every utility here is marked important. An open dialog takes
@@ -15,7 +16,7 @@ export function ToastHost() {
         <Toaster
             theme="dark"
             position="top-right"
-            visibleToasts={4}
+            visibleToasts={MOST_TOASTS}
             style={{ zIndex: 150 }}
             toastOptions={{
                 classNames: {

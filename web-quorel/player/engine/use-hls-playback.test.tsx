@@ -20,7 +20,7 @@ const MANIFEST = {
 
 beforeEach(() => {
     vi.spyOn(console, "error").mockReturnValue()
-    vi.spyOn(toast, "error").mockReturnValue("")
+    vi.spyOn(toast, "error").mockReturnValue()
     vi.mocked(playsHlsItself).mockReturnValue(false)
 })
 

@@ -60,21 +60,15 @@ function ListLoaders() {
 
 const REACTIONS = {
     ...REFETCHES_ON_EVENTS,
-    "info-toast": showIn("info"),
-    "success-toast": showIn("success"),
-    "warning-toast": showIn("warning"),
-    "error-toast": showIn("error"),
+    "info-toast": (text) => toast.info(text),
+    "success-toast": (text) => toast.success(text),
+    "warning-toast": (text) => toast.warning(text),
+    "error-toast": (text) => toast.error(text),
     "console-log": (value) => console.log(value),
     "console-warn": (value) => console.warn(value),
 } satisfies { [Type in keyof ServerEvents]?: (payload: unknown) => void }
 
 const EVENT_TYPES = Object.keys(REACTIONS) as (keyof typeof REACTIONS)[]
-
-function showIn(kind: "info" | "success" | "warning" | "error") {
-    return (text: unknown) => {
-        if (typeof text === "string" && text) toast[kind](text)
-    }
-}
 
 function EventListener(listener: { type: keyof ServerEvents; onMessage: (payload: unknown) => void }) {
     useWebsocketMessageListener(listener)
@@ -104,7 +98,7 @@ function useAnilistLogoutListener(): void {
     const onMessage = useCallback(
         async (text: string | null | undefined) => {
             await refetchStatus()
-            if (text) toast.warning(text)
+            toast.warning(text)
             setTimeout(() => setLoginModalOpen(true), 1000)
         },
         [setLoginModalOpen],

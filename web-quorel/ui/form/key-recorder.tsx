@@ -20,8 +20,8 @@ export function KeyRecorder({ combination, onRecord, ...button }: KeyRecorderPro
     useEffect(() => {
         if (focus === "none") return
         function handlePress(event: KeyboardEvent): void {
-            // Who came here with the Tab key moves on with it.
-            if (event.key === "Tab" && focus === "passing") return
+            // Who came here with the Tab key moves on with it, and Escape closes what the button stands in.
+            if (event.key === "Escape" || (event.key === "Tab" && focus === "passing")) return
             event.preventDefault()
             event.stopImmediatePropagation()
             if (!MODIFIERS.includes(event.key)) record(describeKeyPress(event))

@@ -1,6 +1,10 @@
 import { atom, useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { useDownloadMangaChapters, useGetMangaDownloadData } from "@/core/api/manga-download"
+import {
+    useDownloadMangaChapters,
+    useGetMangaDownloadData,
+    useStartMangaDownloadQueue,
+} from "@/core/api/manga-download"
 import { toast } from "@/core/browser/toast"
 import type { MangaChapter } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
@@ -48,6 +52,9 @@ export function listDownloadedChapters(data: MangaDownloadData | undefined): Man
 export function useDownloadSelectedMangaChapters(mediaId: number | null | undefined) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutate, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)
+    const { mutate: startQueue } = useStartMangaDownloadQueue()
+    const tellOfQueue = () =>
+        toast.success("Chapters added to download queue", { action: { label: "Start", onClick: () => startQueue() } })
     return {
         isSendingDownloadRequest: isPending,
         downloadChapters: (chapters: MangaChapter[]) => {
@@ -59,7 +66,7 @@ export function useDownloadSelectedMangaChapters(mediaId: number | null | undefi
                     chapterIds: chapters.flatMap(({ id }) => id ?? []),
                     startNow: false,
                 },
-                { onSuccess: () => toast.success("Chapters added to download queue") },
+                { onSuccess: tellOfQueue },
             )
         },
     }

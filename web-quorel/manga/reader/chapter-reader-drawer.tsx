@@ -1,5 +1,6 @@
 import { useAtom, useSetAtom } from "jotai"
 import { type ReactNode, useEffect, useState } from "react"
+import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import type { ChapterContainer, MangaEntry } from "@/core/records/manga"
 import { Drawer } from "@/ui/overlays/drawer"
 import { ChapterReader } from "./chapter-reader"
@@ -30,6 +31,13 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     // What it still shows as it slides away.
     const [lastChapter, setLastChapter] = useState(chapter)
     if (chapter && chapter !== lastChapter) setLastChapter(chapter)
+
+    useHistoryLayer({
+        name: "mangaReader",
+        isOpen: chapter !== undefined,
+        onBack: () => setOpenChapter(undefined),
+        onForward: () => setOpenChapter(lastChapter),
+    })
 
     return (
         <Drawer

@@ -1,5 +1,6 @@
 import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
+import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import {
     videoCoreFullscreenAtom,
     videoCoreMiniPlayerActiveAtom,
@@ -8,7 +9,6 @@ import {
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
-import { usePlayerHistory } from "./use-player-history"
 
 /** The player covers the page or floats over it. Escape and Back go one step at a time. */
 export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
@@ -36,11 +36,11 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
         else shrink()
     }
 
-    usePlayerHistory({
-        isOpen,
-        isFull: isOpen && !isMiniPlayer,
-        onShrink: shrink,
-        onExpand: () => setMiniPlayer(false),
+    useHistoryLayer({
+        name: "videoCoreDrawer",
+        isOpen: isOpen && !isMiniPlayer,
+        onBack: shrink,
+        onForward: () => isOpen && setMiniPlayer(false),
     })
     useMiniPlayerMirror(isMiniPlayer)
 

@@ -7,13 +7,9 @@ export type MangaPaginationMap = { [spread: number]: number[] }
 export const mangaReaderCurrentPageAtom = atom(0)
 export const mangaReaderPaginationMapAtom = atom<MangaPaginationMap>({})
 
-/** The spread that is being read: the one with the current page. Writing turns to the first page of another. */
-export const mangaReaderPaginationIndexAtom = atom(
-    (get) => findSpread(get(mangaReaderPaginationMapAtom), get(mangaReaderCurrentPageAtom)),
-    (get, set, spread: number) => {
-        const pages = get(mangaReaderPaginationMapAtom)[spread] ?? [0]
-        if (!pages.includes(get(mangaReaderCurrentPageAtom))) set(mangaReaderCurrentPageAtom, pages[0] ?? 0)
-    },
+/** The spread that is being read: the one with the current page. */
+export const mangaReaderPaginationIndexAtom = atom((get) =>
+    findSpread(get(mangaReaderPaginationMapAtom), get(mangaReaderCurrentPageAtom)),
 )
 
 /** The first one when none has the page. */

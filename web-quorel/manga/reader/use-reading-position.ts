@@ -1,11 +1,7 @@
 import { useStore } from "jotai"
 import { useEffect, useLayoutEffect, useState } from "react"
 import type { MangaReaderChapter } from "./current-chapter"
-import {
-    mangaReaderCurrentPageAtom,
-    mangaReaderIsLastPageAtom,
-    mangaReaderPaginationIndexAtom,
-} from "./reader-view-state"
+import { mangaReaderCurrentPageAtom, mangaReaderIsLastPageAtom } from "./reader-view-state"
 import { type MangaResumeLocations, mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 
 /**
@@ -23,7 +19,6 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
         if (pageCount === 0 || isPlaced) return
         const { pageIndex = 0 } = findLocation(store.get(mangaResumeLocationsAtom), chapter) ?? {}
         store.set(mangaReaderIsLastPageAtom, false)
-        store.set(mangaReaderPaginationIndexAtom, 0)
         store.set(mangaReaderCurrentPageAtom, Math.min(pageIndex, pageCount - 1))
         setPlacedKey(chapterKey)
     }, [store, chapterKey, pageCount, isPlaced])

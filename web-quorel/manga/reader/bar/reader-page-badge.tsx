@@ -4,17 +4,21 @@ import type { PageContainer } from "@/core/records/manga"
 import { Button } from "@/ui/feedback/button"
 import { Select } from "@/ui/fields/select"
 import { Popover } from "@/ui/overlays/popover"
-import { mangaReaderCurrentPageAtom, mangaReaderPaginationMapAtom } from "../reader-view-state"
+import {
+    mangaReaderCurrentPageAtom,
+    mangaReaderPaginationIndexAtom,
+    mangaReaderPaginationMapAtom,
+} from "../reader-view-state"
 import { useGoToPage } from "./use-go-to-page"
 
 /** Tells the page, and lets the user choose another one. */
 export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContainer }) {
     const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
-    const spreads = useAtomValue(mangaReaderPaginationMapAtom)
+    const spread = useAtomValue(mangaReaderPaginationIndexAtom)
     const goToPage = useGoToPage()
     const [isOpen, setOpen] = useState(false)
     const pageCount = pageContainer.pages?.length ?? 0
-    const [first, second] = Object.values(spreads).find((pages) => pages.includes(currentPage)) ?? []
+    const [first, second] = useAtomValue(mangaReaderPaginationMapAtom)[spread] ?? []
     const isPair = first === currentPage && second !== undefined
 
     return (
@@ -22,6 +26,8 @@ export function ReaderPageBadge({ pageContainer }: { pageContainer: PageContaine
             open={isOpen}
             onOpenChange={setOpen}
             className="w-40"
+            // The pages take the next keys, not the button.
+            onCloseAutoFocus={(event) => event.preventDefault()}
             trigger={
                 <Button intent="gray-subtle" size="sm" className="tabular-nums">
                     {currentPage + 1}

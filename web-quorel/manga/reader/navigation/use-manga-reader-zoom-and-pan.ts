@@ -7,8 +7,8 @@ const STEP = 0.1
 
 /** Zooms a view of pages by wheel and keys, the window's own zoom aside, and moves the enlarged pages by dragging. */
 export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): void {
-    const { pageZoom } = useMangaReaderZoom()
-    const zoomAtPointer = useZoomAtPointer(view)
+    const { pageZoom, setZoom } = useMangaReaderZoom()
+    useZoomAtPointer(view)
     useDragPanning(view, pageZoom > 1)
 
     useEffect(() => {
@@ -18,7 +18,7 @@ export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): v
         function handleWheel(event: WheelEvent): void {
             if (!event.ctrlKey && !event.metaKey) return
             event.preventDefault()
-            zoomAtPointer((zoom) => zoom + (event.deltaY < 0 ? STEP : -STEP))
+            setZoom((zoom) => zoom + (event.deltaY < 0 ? STEP : -STEP))
         }
 
         function handleKey(event: KeyboardEvent): void {
@@ -26,13 +26,13 @@ export function useMangaReaderZoomAndPan(view: RefObject<HTMLElement | null>): v
             if (!change || isTypedInto(document.activeElement)) return
             event.preventDefault()
             event.stopPropagation()
-            zoomAtPointer(change)
+            setZoom(change)
         }
 
         view.current?.addEventListener("wheel", handleWheel, { passive: false, signal })
         window.addEventListener("keydown", handleKey, { capture: true, signal })
         return () => listening.abort()
-    }, [view, zoomAtPointer])
+    }, [view, setZoom])
 }
 
 const ZOOM_KEYS: { [key: string]: ((zoom: number) => number) | undefined } = {

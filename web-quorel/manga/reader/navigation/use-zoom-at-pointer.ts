@@ -1,7 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
-import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef } from "react"
+import { type RefObject, useEffect, useLayoutEffect, useRef } from "react"
 import { mangaReaderZoomAtom } from "../reader-view-state"
-import { clampMangaZoom, useMangaReaderZoom } from "./use-manga-reader-zoom"
 
 const PAGE = "[id^='page-']"
 
@@ -23,12 +22,12 @@ interface ZoomAnchor {
 /** The view's positions are rounded. */
 const TOLERANCE = 1
 
-/** Gives the function that zooms to what it makes of the old factor. The spot under the pointer stays there. */
-export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: (zoom: number) => number) => void {
+/** The spot under the pointer stays there, however the zoom is changed. */
+export function useZoomAtPointer(view: RefObject<HTMLElement | null>): void {
     const store = useStore()
     const zoom = useAtomValue(mangaReaderZoomAtom)
-    const { setZoom } = useMangaReaderZoom()
-    const pointer = useRef<Point>({ x: 0, y: 0 })
+    // Outside, until the mouse has moved.
+    const pointer = useRef<Point>({ x: -1, y: -1 })
     const anchor = useRef<ZoomAnchor>(undefined)
 
     useEffect(() => {
@@ -43,6 +42,17 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: 
         return () => listening.abort()
     }, [])
 
+    useEffect(() => {
+        // The new zoom isn't laid out yet.
+        return store.sub(mangaReaderZoomAtom, () => {
+            if (!view.current) return
+            const point = findPoint(view.current, pointer.current)
+            // Over many steps, the view's rounded positions would add up to a way.
+            const last = anchor.current && { ...anchor.current, pointer: point, isWaiting: true }
+            anchor.current = last && isUnderPointer(view.current, last) ? last : locate(view.current, point)
+        })
+    }, [store, view])
+
     // biome-ignore lint/correctness/useExhaustiveDependencies: the new zoom is what moves the pages
     useLayoutEffect(() => {
         if (!view.current || !anchor.current?.isWaiting) return
@@ -50,26 +60,13 @@ export function useZoomAtPointer(view: RefObject<HTMLElement | null>): (change: 
         view.current.scrollBy({ left, top, behavior: "instant" })
         anchor.current.isWaiting = false
     }, [view, zoom])
-
-    return useCallback(
-        (change) => {
-            const before = store.get(mangaReaderZoomAtom)
-            const target = clampMangaZoom(change(before))
-            if (!view.current || target === before) return
-            const point = findPoint(view.current, pointer.current)
-            // Over many steps, the view's rounded positions would add up to a way.
-            const last = anchor.current && { ...anchor.current, pointer: point, isWaiting: true }
-            anchor.current = last && isUnderPointer(view.current, last) ? last : locate(view.current, point)
-            setZoom(target)
-        },
-        [store, view, setZoom],
-    )
 }
 
-/** Until the mouse has moved, the view's middle stays where it is. */
+/** While the mouse is elsewhere, as in the settings, the view's middle stays where it is. */
 function findPoint(view: HTMLElement, pointer: Point): Point {
+    if (view.contains(document.elementFromPoint(pointer.x, pointer.y))) return pointer
     const { left, top, width, height } = view.getBoundingClientRect()
-    return { x: pointer.x || left + width / 2, y: pointer.y || top + height / 2 }
+    return { x: left + width / 2, y: top + height / 2 }
 }
 
 function locate(view: HTMLElement, pointer: Point): ZoomAnchor {

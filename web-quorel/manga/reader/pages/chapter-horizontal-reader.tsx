@@ -18,7 +18,6 @@ import {
     mangaReaderBarHiddenAtom,
     mangaReaderCurrentPageAtom,
     mangaReaderIsLastPageAtom,
-    mangaReaderPaginationIndexAtom,
     mangaReaderZoomAtom,
 } from "../reader-view-state"
 import { ChapterPage } from "./chapter-page"
@@ -45,8 +44,8 @@ const SPINE_SHADOWS = [
 export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterViewProps) {
     const view = useRef<HTMLDivElement>(null)
     const paginationMap = useMangaReaderPagination(pageContainer)
-    const spreadIndex = findSpread(paginationMap, useAtomValue(mangaReaderCurrentPageAtom))
-    const setSpreadIndex = useSetAtom(mangaReaderPaginationIndexAtom)
+    const [currentPage, setCurrentPage] = useAtom(mangaReaderCurrentPageAtom)
+    const spreadIndex = findSpread(paginationMap, currentPage)
     const [isBarHidden, setIsBarHidden] = useAtom(mangaReaderBarHiddenAtom)
     const setIsLastPage = useSetAtom(mangaReaderIsLastPageAtom)
     const direction = useAtomValue(mangaReadingDirectionAtom)
@@ -71,11 +70,16 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     useScrollKeys(view)
 
     function turn(side: Side): void {
-        const target = spreadIndex + ((side === "right") === (direction === "ltr") ? 1 : -1)
-        if (paginationMap[target]) setSpreadIndex(target)
+        const target = paginationMap[spreadIndex + ((side === "right") === (direction === "ltr") ? 1 : -1)]
+        if (target?.[0] !== undefined) setCurrentPage(target[0])
     }
-    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turn("left"))
-    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turn("right"))
+    /** An enlarged page would also scroll to that side. */
+    function turnByKey(side: Side): false {
+        turn(side)
+        return false
+    }
+    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey("left"))
+    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey("right"))
 
     function handleClick({ clientX, currentTarget }: MouseEvent): void {
         const { left, width } = currentTarget.getBoundingClientRect()
@@ -99,8 +103,9 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         <div
             ref={view}
             data-chapter-horizontal-reader
+            tabIndex={-1}
             className={cn(
-                "@container-[size] w-full select-none overflow-hidden",
+                "@container-[size] w-full select-none overflow-hidden outline-none",
                 isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",
                 pageFit !== "contain" && "overflow-y-auto",
                 (pageFit === "true-size" || zoom !== 1) && "overflow-auto",

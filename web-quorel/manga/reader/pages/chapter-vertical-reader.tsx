@@ -39,14 +39,14 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
     useMangaReaderPagination(pageContainer)
     useMangaReaderZoomAndPan(view)
     useScrollKeys(view)
-    const { keepPlace, turn } = useStripPosition(view, pageContainer)
+    const { handleLoad, turn } = useStripPosition(view, pageContainer)
 
     const handleFinishedLoading = useCallback(
         (index: number) => {
-            keepPlace()
+            handleLoad()
             handlePageLoad(index)
         },
-        [keepPlace, handlePageLoad],
+        [handleLoad, handlePageLoad],
     )
 
     function turnByKey(step: 1 | -1): false {
@@ -61,8 +61,9 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
         <div
             ref={view}
             data-chapter-vertical-reader
+            tabIndex={-1}
             className={cn(
-                "@container-[size] w-full select-none overflow-y-auto overflow-x-hidden [overflow-anchor:none]",
+                "@container-[size] w-full select-none overflow-y-auto overflow-x-hidden outline-none [overflow-anchor:none]",
                 isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",
                 zoom !== 1 && "overflow-x-auto",
                 isMobile() && "[scrollbar-width:none]",

@@ -8,20 +8,21 @@ const LOADED = 1000
 /** A column of pages, laid out as a browser would. */
 function createStrip(count: number) {
     const heights = Array<number>(count).fill(UNKNOWN)
+    let viewHeight = VIEW_HEIGHT
     const view = document.createElement("div")
     const contentHeight = () => heights.reduce((sum, height) => sum + height, 0)
     const boxAt = (top: number, height: number) => ({ top, height, bottom: top + height }) as DOMRect
     let scrollTop = 0
     let hasScrolled = false
     Object.defineProperties(view, {
-        clientHeight: { value: VIEW_HEIGHT },
+        clientHeight: { get: () => viewHeight },
         scrollHeight: { get: contentHeight },
         scrollTop: { get: () => scrollTop },
     })
-    view.getBoundingClientRect = () => boxAt(0, VIEW_HEIGHT)
+    view.getBoundingClientRect = () => boxAt(0, viewHeight)
     view.scrollTo = vi.fn(({ top = 0 }: ScrollToOptions) => {
         const before = scrollTop
-        scrollTop = Math.max(0, Math.min(top, contentHeight() - VIEW_HEIGHT))
+        scrollTop = Math.max(0, Math.min(top, contentHeight() - viewHeight))
         hasScrolled ||= scrollTop !== before
     }) as typeof view.scrollTo
     heights.forEach((_, index) => {
@@ -54,9 +55,18 @@ function createStrip(count: number) {
             for (const page of pages) {
                 heights[page] = LOADED
                 ;(view.children[page] as HTMLElement).dataset.isLoading = "false"
-                strip.keep()
+                strip.handleLoad()
                 tellOfScrolling()
             }
+        },
+        /** As a browser does it: it shortens the offset, and tells of that scroll first. */
+        resize(height: number, pageHeight: number) {
+            viewHeight = height
+            heights.fill(pageHeight)
+            view.scrollTo({ top: scrollTop })
+            tellOfScrolling()
+            strip.handleLayout()
+            tellOfScrolling()
         },
         scrollBy(distance: number) {
             view.scrollTo({ top: scrollTop + distance })
@@ -104,6 +114,39 @@ test("the chapter ends near its last page, once nothing before that is still to 
     expect(seen.isEnd).toBe(false)
     scrollBy(3500)
     expect(seen).toEqual({ page: 6, isEnd: true })
+})
+
+test("a view or pages of another size leave the place as it is, and the chapter unread", () => {
+    const { strip, seen, topOf, load, scrollBy, resize } = createStrip(24)
+    strip.show(0)
+    load(...others(24, -1))
+    scrollBy(18_250)
+    const before = { ...seen }
+    expect(before).toEqual({ page: 18, isEnd: false })
+    for (const [viewHeight, pageHeight] of [
+        [500, 400],
+        [1400, 300],
+        [600, 3000],
+        [VIEW_HEIGHT, LOADED],
+    ] as const) {
+        resize(viewHeight, pageHeight)
+        expect(seen).toEqual(before)
+    }
+    expect(topOf(18)).toBe(-250)
+    scrollBy(900)
+    expect(seen.page).toBe(19)
+})
+
+test("a page several windows high is the current one from its top to its end", () => {
+    const { strip, seen, load, scrollBy, resize } = createStrip(6)
+    strip.show(0)
+    load(...others(6, -1))
+    resize(VIEW_HEIGHT, 8000)
+    const pages = [8000, 4000, 3900].map((distance) => {
+        scrollBy(distance)
+        return seen.page
+    })
+    expect(pages).toEqual([1, 1, 2])
 })
 
 test("a strip that hardly scrolls has no end to come to", () => {

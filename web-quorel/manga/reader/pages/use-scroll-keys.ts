@@ -1,14 +1,34 @@
-import type { RefObject } from "react"
+import { type RefObject, useEffect } from "react"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
+import { glide } from "./glide"
 
 const STEP = 100
+const LAYER = "[role=dialog]"
 
-/** "up" and "down" scroll a view that hasn't the focus. */
+/** "up" and "down" scroll the view, whatever has the focus, and so do the browser's own keys when nothing needs them. */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
-    function scroll(top: number): false {
-        view.current?.scrollBy({ top, behavior: "smooth" })
+    useEffect(() => takeFreeFocus(view.current), [view])
+
+    function scroll(distance: number): false {
+        if (view.current) glide(view.current, (from) => from + distance)
         return false
     }
     useKeyBinding("up", () => scroll(-STEP))
     useKeyBinding("down", () => scroll(STEP))
+}
+
+/** The browser's keys scroll what has the focus. */
+function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
+    const reader = view?.closest(LAYER)
+    if (!view || !reader) return
+    // New pages take it from the reader's bar, but not from what lies above the reader, such as its settings.
+    const layer = document.activeElement?.closest(LAYER)
+    if (!layer || layer === reader) view.focus()
+
+    // A list that closes, or a click beside the bar's buttons, leaves it to nobody.
+    function handleKey(): void {
+        if ([reader, document.body].includes(document.activeElement ?? document.body)) view?.focus()
+    }
+    window.addEventListener("keydown", handleKey, true)
+    return () => window.removeEventListener("keydown", handleKey, true)
 }

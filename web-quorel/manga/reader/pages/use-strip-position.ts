@@ -10,6 +10,10 @@ export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unk
     const zoom = useAtomValue(mangaReaderZoomAtom)
     const position = useRef<StripPosition>(undefined)
 
+    // What was under the pointer has been put back there: that is the place to keep now.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+    useLayoutEffect(() => position.current?.rest(), [zoom])
+
     // biome-ignore lint/correctness/useExhaustiveDependencies: a chapter begins anew
     useLayoutEffect(() => {
         const element = view.current
@@ -33,8 +37,7 @@ export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unk
         const listening = new AbortController()
         const { signal } = listening
         element.addEventListener("scroll", () => strip.handleScroll(), { passive: true, signal })
-        element.addEventListener("scrollend", () => strip.handleScrollEnd(), { signal })
-        const observer = new ResizeObserver(() => strip.keep())
+        const observer = new ResizeObserver(() => strip.handleLayout())
         for (const each of [element, ...element.children]) observer.observe(each)
         const stopListening = [
             store.sub(mangaReaderScrollRequestAtom, showCurrentPage),
@@ -49,12 +52,8 @@ export function useStripPosition(view: RefObject<HTMLElement | null>, pages: unk
         }
     }, [view, store, pages])
 
-    // What was under the pointer has been put back there: that is the place to keep now.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-    useLayoutEffect(() => position.current?.rest(), [zoom])
-
     return {
-        keepPlace: useCallback(() => position.current?.keep(), []),
+        handleLoad: useCallback(() => position.current?.handleLoad(), []),
         turn: (step: 1 | -1) => position.current?.turn(step),
     }
 }

@@ -26,7 +26,14 @@ export function ChapterReaderSettings() {
                 className="hidden lg:flex"
                 onClick={() => setOpen(true)}
             />
-            <Drawer title="Settings" size="lg" open={isOpen} onOpenChange={setOpen}>
+            <Drawer
+                title="Settings"
+                size="lg"
+                open={isOpen}
+                onOpenChange={setOpen}
+                // The pages take the next keys, not the button.
+                onCloseAutoFocus={(event) => event.preventDefault()}
+            >
                 <PageLayoutSettings />
                 <PageLookSettings />
                 {!isNarrow && <KeySettings />}

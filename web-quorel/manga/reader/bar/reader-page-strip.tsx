@@ -35,7 +35,7 @@ export function ReaderPageStrip({ pageContainer }: { pageContainer: PageContaine
                         className={cn(
                             "h-1.5 min-w-0 flex-1 cursor-pointer overflow-hidden rounded-2xs bg-gray-800 text-transparent text-xs tabular-nums transition-all focus-ring hover:bg-gray-600 group-hover/strip:h-6 group-hover/strip:text-white",
                             position < currentPage && "bg-gray-500",
-                            isCurrent && "bg-brand text-white",
+                            isCurrent && "h-6 min-w-8 bg-brand-500 text-white",
                         )}
                     >
                         {position + 1}

@@ -9,13 +9,19 @@ import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { ChapterReaderDrawer } from "./chapter-reader-drawer"
 import { currentMangaChapterAtom } from "./current-chapter"
+import { mangaReaderChapterLeftKeyAtom } from "./reader-keys"
 import {
     mangaEntryReaderSettingsAtom,
     mangaPageFitAtom,
     mangaReadingDirectionAtom,
     mangaReadingModeAtom,
 } from "./reader-settings"
-import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom, mangaReaderZoomAtom } from "./reader-view-state"
+import {
+    mangaReaderBarHiddenAtom,
+    mangaReaderCurrentPageAtom,
+    mangaReaderZoomAtom,
+    sourcesWithoutPageSizesAtom,
+} from "./reader-view-state"
 import { mangaResumeLocationsAtom } from "./resume-locations"
 import { chapterReaderSettingsOpenAtom } from "./settings-panel/reader-settings-open"
 
@@ -59,9 +65,10 @@ afterEach(() => {
     appStore.set(mangaResumeLocationsAtom, {})
     appStore.set(mangaEntryReaderSettingsAtom, {})
     appStore.set(mangaReadingDirectionAtom, "ltr")
-    appStore.set(mangaPageFitAtom, "contain")
+    appStore.set(mangaPageFitAtom, undefined)
     appStore.set(mangaReaderBarHiddenAtom, false)
     appStore.set(mangaReaderZoomAtom, 1)
+    appStore.set(sourcesWithoutPageSizesAtom, [])
 })
 
 async function openReader({ waitsForPages = true } = {}) {
@@ -161,12 +168,16 @@ test("at the chapter's end, the progress is updated on the way to the next one",
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
-test("without the pages' sizes, a pair of pages becomes a single one", async () => {
+test("without the pages' sizes, a pair of pages becomes a single one, and the key passes it by", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }
     await openReader()
     await waitFor(() => expect(appStore.get(mangaReadingModeAtom)).toBe("paged"))
     expect(server.events).toContainEqual(expect.stringContaining("Could not get page dimensions"))
+    for (const mode of ["long-strip", "paged", "long-strip"]) {
+        press("m")
+        expect(appStore.get(mangaReadingModeAtom)).toBe(mode)
+    }
 })
 
 test("a narrow window refuses pairs of pages, and the settings go on showing the mode that is left", async () => {
@@ -181,6 +192,23 @@ test("a narrow window refuses pairs of pages, and the settings go on showing the
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
+test("Back closes the reader, and Forward opens it again", async () => {
+    await openReader()
+    await act(async () => history.back())
+    await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toBeUndefined())
+    await act(async () => history.forward())
+    await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" }))
+})
+
+test("Escape closes the settings, also where a key is recorded", async () => {
+    await openReader()
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
+    fireEvent.click(await screen.findByRole("button", { name: "Previous chapter: [" }))
+    fireEvent.keyDown(document.activeElement ?? document.body, { key: "Escape" })
+    expect(appStore.get(chapterReaderSettingsOpenAtom)).toBe(false)
+    expect(appStore.get(mangaReaderChapterLeftKeyAtom)).toBe("[")
+})
+
 test("a failure can be repeated, and another manga's chapter isn't shown here", async () => {
     server.refused.add(PAGES)
     await openReader({ waitsForPages: false })
@@ -193,6 +221,7 @@ test("a failure can be repeated, and another manga's chapter isn't shown here", 
 })
 
 test("a manga opens as it was last read, and another one's settings stay its own", async () => {
+    appStore.set(mangaPageFitAtom, "cover")
     appStore.set(mangaEntryReaderSettingsAtom, {
         7: { "tov-manga-reading-mode": "double-page" },
         8: { "tov-manga-reading-mode": "long-strip" },
@@ -243,7 +272,7 @@ test("what lies under the mouse stays there while zooming, also after the page h
     vi.spyOn(document, "elementFromPoint").mockImplementation(() => document.querySelector(`#${shownPages()[0]}`))
     vi.spyOn(HTMLImageElement.prototype, "getBoundingClientRect").mockImplementation(function (this: HTMLElement) {
         const isShown = shownPages().includes(this.parentElement?.id ?? "")
-        const size = isShown ? 100 * appStore.get(mangaReaderZoomAtom) : 0
+        const size = isShown ? 100 * Number(view().style.getPropertyValue("--page-zoom")) : 0
         return new DOMRect(0, 0, size, size)
     })
     const zoomIn = () => {

@@ -1,4 +1,4 @@
-import { useAtom, useAtomValue } from "jotai"
+import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { PanelBottomOpen } from "lucide-react"
 import { useEffect } from "react"
 import { useGetMangaEntryPages } from "@/core/api/manga"
@@ -21,7 +21,7 @@ import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
 import type { ChapterViewProps } from "./pages/use-page-addresses"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
 import { mangaReadingDirectionAtom, mangaReadingModeAtom } from "./reader-settings"
-import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom } from "./reader-view-state"
+import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom, sourcesWithoutPageSizesAtom } from "./reader-view-state"
 import { UpdateProgressButton } from "./update-progress-button"
 import { useChapterPageUrl } from "./use-chapter-page-url"
 import { useCloseReaderCommand } from "./use-close-reader-command"
@@ -45,7 +45,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
         doublePage: readingMode === "double-page",
     })
     const pageContainer = isError ? undefined : (data ?? undefined)
-    useDoublePageFallback(pageContainer)
+    useDoublePageFallback(pageContainer, provider)
     const pageUrls = useChapterPageUrl(chapterId)
 
     const isPlaced = useReadingPosition(chapter, pageContainer?.pages?.length ?? 0)
@@ -60,7 +60,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     })
 
     useChapterKeys(navigation.goToChapter)
-    useChapterReaderShortcuts()
+    useChapterReaderShortcuts(provider)
     useKeyBinding("u", progress.updateAndGoOn)
     useKeyBinding("b", () => setBarHidden((isHidden) => !isHidden))
     useCloseReaderCommand()
@@ -118,14 +118,16 @@ function Pages(view: ChapterViewProps) {
 }
 
 /** Without the pages' sizes, nobody knows which of them belong together. */
-function useDoublePageFallback(pageContainer: PageContainer | undefined): void {
+function useDoublePageFallback(pageContainer: PageContainer | undefined, provider: string): void {
+    const setSourcesWithoutSizes = useSetAtom(sourcesWithoutPageSizesAtom)
     const [readingMode, setReadingMode] = useAtom(mangaReadingModeAtom)
     useEffect(() => {
         if (readingMode !== "double-page" || !pageContainer) return
         if (Object.keys(pageContainer.pageDimensions ?? {}).length > 0) return
         toast.error("Could not get page dimensions from this provider. Switching to paged mode.")
+        setSourcesWithoutSizes((sources) => [...sources, provider])
         setReadingMode("paged")
-    }, [readingMode, pageContainer, setReadingMode])
+    }, [readingMode, pageContainer, provider, setReadingMode, setSourcesWithoutSizes])
 }
 
 function useChapterKeys(goToChapter: (which: "previous" | "next") => void): void {

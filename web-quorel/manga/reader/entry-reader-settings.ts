@@ -12,6 +12,7 @@ import {
     mangaPageStretchAtom,
     mangaReadingDirectionAtom,
     mangaReadingModeAtom,
+    readPageFit,
 } from "./reader-settings"
 
 type SettingName = keyof MangaReaderSettings
@@ -39,6 +40,8 @@ const readerSettingsAtom = atom(
             if (value !== undefined && typeof value === typeof get(settingAtom)) set(settingAtom, value)
         }
         NAMES.forEach(take)
+        // Where nobody has chosen one, the former manga's would become a choice.
+        set(mangaPageFitAtom, readPageFit(record[MANGA_READER_SETTING_KEYS.pageFit]))
     },
 )
 

@@ -1,5 +1,5 @@
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
-import { isRecord, pickMembers } from "@/core/state/stored-values"
+import { isRecord, pickMembers, readText } from "@/core/state/stored-values"
 
 // Each list names what the reader shows for a value, in the order in which the shortcut keys walk through them.
 
@@ -19,6 +19,9 @@ export const MANGA_PAGE_FITS = {
 } as const
 
 export const MANGA_PAGE_STRETCHES = { none: "None", stretch: "Stretch" } as const
+
+/** A value of another version counts as a choice, too. */
+export const readPageFit = (stored: unknown) => readText(stored) as MangaPageFit | undefined
 
 export type MangaReadingMode = keyof typeof MANGA_READING_MODES
 export type MangaReadingDirection = keyof typeof MANGA_READING_DIRECTIONS
@@ -42,7 +45,14 @@ export const mangaReadingDirectionAtom = storedAtom<MangaReadingDirection>(
     "ltr",
 )
 export const mangaReadingModeAtom = storedAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
-export const mangaPageFitAtom = storedAtom<MangaPageFit>(MANGA_READER_SETTING_KEYS.pageFit, "contain")
+
+/** Nothing until the user has chosen one. */
+export const mangaPageFitAtom = checkedStoredAtom<MangaPageFit | undefined>(
+    MANGA_READER_SETTING_KEYS.pageFit,
+    undefined,
+    readPageFit,
+)
+
 export const mangaPageStretchAtom = storedAtom<MangaPageStretch>(MANGA_READER_SETTING_KEYS.pageStretch, "none")
 export const mangaPageGapAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGap, true)
 export const mangaPageGapShadowAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGapShadow, true)
@@ -57,7 +67,7 @@ export const mangaOverflowPageContainerWidthAtom = storedAtom(MANGA_READER_SETTI
 export interface MangaReaderSettings {
     [MANGA_READER_SETTING_KEYS.readingDirection]: MangaReadingDirection
     [MANGA_READER_SETTING_KEYS.readingMode]: MangaReadingMode
-    [MANGA_READER_SETTING_KEYS.pageFit]: MangaPageFit
+    [MANGA_READER_SETTING_KEYS.pageFit]: MangaPageFit | undefined
     [MANGA_READER_SETTING_KEYS.pageStretch]: MangaPageStretch
     [MANGA_READER_SETTING_KEYS.pageGap]: boolean
     [MANGA_READER_SETTING_KEYS.pageGapShadow]: boolean

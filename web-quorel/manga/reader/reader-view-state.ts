@@ -25,5 +25,8 @@ export const mangaReaderZoomAtom = atom(1)
 
 export const mangaReaderBarHiddenAtom = atom(false)
 
+/** These have proved to tell no sizes of their pages, so that none of them can be paired. */
+export const sourcesWithoutPageSizesAtom = atom<string[]>([])
+
 /** The reader has come to the chapter's end. */
 export const mangaReaderIsLastPageAtom = atom(false)

@@ -2,6 +2,7 @@ import { useAtomValue } from "jotai"
 import { Button } from "@/ui/feedback/button"
 import { Popover } from "@/ui/overlays/popover"
 import { useCurrentMangaChapter } from "../current-chapter"
+import { useMangaPageFit } from "../page-fit"
 import {
     PAGE_FIT_ICONS,
     PAGE_STRETCH_ICONS,
@@ -13,7 +14,6 @@ import {
     MANGA_PAGE_STRETCHES,
     MANGA_READING_DIRECTIONS,
     MANGA_READING_MODES,
-    mangaPageFitAtom,
     mangaPageStretchAtom,
     mangaReadingDirectionAtom,
     mangaReadingModeAtom,
@@ -24,7 +24,7 @@ import { mangaReaderZoomAtom } from "../reader-view-state"
 export function ReaderSettingsSummary() {
     const chapter = useCurrentMangaChapter()
     const mode = useAtomValue(mangaReadingModeAtom)
-    const fit = useAtomValue(mangaPageFitAtom)
+    const [fit] = useMangaPageFit()
     const stretch = useAtomValue(mangaPageStretchAtom)
     const direction = useAtomValue(mangaReadingDirectionAtom)
     const zoom = useAtomValue(mangaReaderZoomAtom)

@@ -1,24 +1,28 @@
-import { useSetAtom, useStore, type WritableAtom } from "jotai"
+import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
+import { useMangaPageFit } from "../page-fit"
 import {
     MANGA_PAGE_FITS,
     MANGA_PAGE_STRETCHES,
     MANGA_READING_DIRECTIONS,
     MANGA_READING_MODES,
     mangaDoublePageOffsetAtom,
-    mangaPageFitAtom,
     mangaPageStretchAtom,
     mangaReadingDirectionAtom,
     mangaReadingModeAtom,
 } from "../reader-settings"
+import { sourcesWithoutPageSizesAtom } from "../reader-view-state"
 import { showChapterReaderFlashMessageAtom } from "./flash-message"
 
+const { "double-page": _, ...MODES_WITHOUT_PAIRS } = MANGA_READING_MODES
+
 /** Keys that change how a chapter is shown. */
-export function useChapterReaderShortcuts(): void {
-    useCyclingKey("m", mangaReadingModeAtom, MANGA_READING_MODES)
-    useCyclingKey("d", mangaReadingDirectionAtom, MANGA_READING_DIRECTIONS)
-    useCyclingKey("f", mangaPageFitAtom, MANGA_PAGE_FITS)
-    useCyclingKey("s", mangaPageStretchAtom, MANGA_PAGE_STRETCHES)
+export function useChapterReaderShortcuts(provider: string): void {
+    const canPair = !useAtomValue(sourcesWithoutPageSizesAtom).includes(provider)
+    useCyclingKey("m", useAtom(mangaReadingModeAtom), canPair ? MANGA_READING_MODES : MODES_WITHOUT_PAIRS)
+    useCyclingKey("d", useAtom(mangaReadingDirectionAtom), MANGA_READING_DIRECTIONS)
+    useCyclingKey("f", useMangaPageFit(), MANGA_PAGE_FITS)
+    useCyclingKey("s", useAtom(mangaPageStretchAtom), MANGA_PAGE_STRETCHES)
     useOffsetKey("shift+right", 1)
     useOffsetKey("shift+left", -1)
 }
@@ -26,16 +30,15 @@ export function useChapterReaderShortcuts(): void {
 /** Goes to the value after the current one; after the last one, or an unknown one, to the first. */
 function useCyclingKey<Value extends string>(
     key: string,
-    settingAtom: WritableAtom<Value, [Value], void>,
-    labels: { [Each in Value]: string },
+    [value, choose]: readonly [Value, (value: Value) => void],
+    labels: { [Each in Value]?: string },
 ): void {
-    const store = useStore()
     const showMessage = useSetAtom(showChapterReaderFlashMessageAtom)
     useKeyBinding(key, () => {
         const values = Object.keys(labels) as Value[]
-        const next = values[(values.indexOf(store.get(settingAtom)) + 1) % values.length] as Value
-        store.set(settingAtom, next)
-        showMessage({ message: labels[next] })
+        const next = values[(values.indexOf(value) + 1) % values.length] as Value
+        choose(next)
+        showMessage({ message: labels[next] ?? next })
     })
 }
 

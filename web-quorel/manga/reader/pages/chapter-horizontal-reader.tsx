@@ -4,10 +4,10 @@ import { isMobile } from "@/core/browser/browser-checks"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
+import { useMangaPageFit } from "../page-fit"
 import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
 import {
     mangaOverflowPageContainerWidthAtom,
-    mangaPageFitAtom,
     mangaPageGapAtom,
     mangaPageGapShadowAtom,
     mangaReadingDirectionAtom,
@@ -50,7 +50,7 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     const setIsLastPage = useSetAtom(mangaReaderIsLastPageAtom)
     const direction = useAtomValue(mangaReadingDirectionAtom)
     const zoom = useAtomValue(mangaReaderZoomAtom)
-    const pageFit = useAtomValue(mangaPageFitAtom)
+    const [pageFit] = useMangaPageFit()
     const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
     const isDoublePage = useAtomValue(mangaReadingModeAtom) === "double-page"
     const hasGap = useAtomValue(mangaPageGapAtom)

@@ -4,13 +4,9 @@ import { isMobile } from "@/core/browser/browser-checks"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
+import { useMangaPageFit } from "../page-fit"
 import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
-import {
-    mangaOverflowPageContainerWidthAtom,
-    mangaPageFitAtom,
-    mangaPageGapAtom,
-    mangaPageStretchAtom,
-} from "../reader-settings"
+import { mangaOverflowPageContainerWidthAtom, mangaPageGapAtom, mangaPageStretchAtom } from "../reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderCurrentPageAtom, mangaReaderZoomAtom } from "../reader-view-state"
 import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
@@ -26,7 +22,7 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
     const [isBarHidden, setIsBarHidden] = useAtom(mangaReaderBarHiddenAtom)
     const currentPage = useAtomValue(mangaReaderCurrentPageAtom)
     const zoom = useAtomValue(mangaReaderZoomAtom)
-    const pageFit = useAtomValue(mangaPageFitAtom)
+    const [pageFit] = useMangaPageFit()
     const pageStretch = useAtomValue(mangaPageStretchAtom)
     const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
     const hasGap = useAtomValue(mangaPageGapAtom)

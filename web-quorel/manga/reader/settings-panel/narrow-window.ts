@@ -2,17 +2,11 @@ import { useAtom } from "jotai"
 import { useEffect, useLayoutEffect, useState } from "react"
 import { toast } from "@/core/browser/toast"
 import { useWindowWidth } from "@/core/browser/window-width"
-import { type MangaPageFit, type MangaReadingMode, mangaReadingModeAtom } from "../reader-settings"
+import { type MangaReadingMode, mangaReadingModeAtom } from "../reader-settings"
 
 const NARROW_BELOW = 950
 
 export const useIsNarrowWindow = () => useWindowWidth() < NARROW_BELOW
-
-/** What a mode begins with. */
-export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): MangaPageFit {
-    if (mode !== "long-strip") return "contain"
-    return isNarrow ? "cover" : "larger"
-}
 
 /** Two pages side by side need room. Gives the function that chooses a mode, where there is enough for it. */
 export function useReadingModeChoice(isNarrow: boolean) {

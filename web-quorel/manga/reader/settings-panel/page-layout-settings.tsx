@@ -3,6 +3,7 @@ import { SettingsCard } from "@/settings/settings-card"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
 import { useMangaReaderZoom } from "../navigation/use-manga-reader-zoom"
+import { getDefaultPageFit, useMangaPageFit } from "../page-fit"
 import { PAGE_FIT_ICONS, PAGE_STRETCH_ICONS, READING_MODE_ICONS } from "../reader-setting-icons"
 import {
     MANGA_PAGE_FITS,
@@ -10,10 +11,9 @@ import {
     MANGA_READING_MODES,
     mangaDoublePageOffsetAtom,
     mangaOverflowPageContainerWidthAtom,
-    mangaPageFitAtom,
     mangaPageStretchAtom,
 } from "../reader-settings"
-import { getDefaultPageFit, useIsNarrowWindow, useReadingModeChoice } from "./narrow-window"
+import { useIsNarrowWindow, useReadingModeChoice } from "./narrow-window"
 import { ReaderChoice } from "./reader-choice"
 
 /** How many pages are shown at once, and how large. */
@@ -21,7 +21,7 @@ export function PageLayoutSettings() {
     const isNarrow = useIsNarrowWindow()
     const { mode, shownMode, chooseMode } = useReadingModeChoice(isNarrow)
     const [offset, setOffset] = useAtom(mangaDoublePageOffsetAtom)
-    const [fit, setFit] = useAtom(mangaPageFitAtom)
+    const [fit, setFit] = useMangaPageFit()
     const [stretch, setStretch] = useAtom(mangaPageStretchAtom)
     const [overflowWidth, setOverflowWidth] = useAtom(mangaOverflowPageContainerWidthAtom)
 
@@ -79,7 +79,7 @@ export function PageLayoutSettings() {
                 leftIcon={<ModeIcon />}
                 disabled={fit === defaultFit && stretch === "none"}
                 onClick={() => {
-                    setFit(defaultFit)
+                    setFit(undefined)
                     setStretch("none")
                 }}
             >

@@ -12,6 +12,7 @@ test.each([
     ["https://mika:hunter2@nas.example/film.mkv", "https://<USER>:<REDACTED>@nas.example/film.mkv"],
     ["GET /stream?path=a&token=abc.def&x=1#end", "GET /stream?path=a&token=<REDACTED>&x=1#end"],
     ["/proxy?url=http%3A%2F%2Fx%3Ftoken%3Dabc", "/proxy?url=http%3A%2F%2Fx%3Ftoken%3D<REDACTED>"],
+    ["/announce?passkey=abc&port=1", "/announce?passkey=<REDACTED>&port=1"],
     ["/socket?id=1&proof=s3cret", "/socket?id=1&proof=<REDACTED>"],
     ["my_password = hunter2, next", "my_password = <REDACTED>, next"],
     [`{"apiKey":"two words, and; more","next":1}`, `{"apiKey":"<REDACTED>","next":1}`],

@@ -1,11 +1,6 @@
 import { isIPv4, isIPv6 } from "node:net"
+import { ADDRESS_LOGIN, SECRET_NAME, SECRET_PARAMETER } from "../../src/secret-names"
 import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-redactions"
-
-const SECRET_PARAMETERS =
-    "access_token|refresh_token|token|api_key|apikey|client_secret|password|passwd|session|sessionid|auth|proof"
-
-/** The end of a field's name. */
-const SECRET_FIELDS = "token|api[_-]?key|client[_-]?secret|session[_-]?id|password|passwd|client-id-proof"
 
 /** White space within a line: how a log is cut into chunks of lines must not matter. */
 const GAP = String.raw`[^\S\n]*`
@@ -28,13 +23,13 @@ const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
 
 // Each begins to match only where a value can begin: a log may have lines of many thousand characters.
 const SECRETS: [RegExp, string][] = [
-    [/(?<=[a-z][a-z\d+.-]*:\/\/)[^\s/:@]+:[^\s/@]+@/gi, "<USER>:<REDACTED>@"],
+    [ADDRESS_LOGIN, "<USER>:<REDACTED>@"],
     // Also in an address within another one.
-    [new RegExp(String.raw`((?:[?&]|%3F|%26)(?:${SECRET_PARAMETERS})(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
-    // What follows a parameter in an address stays.
-    [secretField(SECRET_FIELDS, `${LIST}|(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
+    [new RegExp(String.raw`((?:[?&]|%3F|%26)${SECRET_PARAMETER}(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
     // Some schemes and most cookies consist of several parts.
     [secretField("cookie|authorization", REST_OF_LINE), "$1$2<REDACTED>"],
+    // What follows a parameter in an address stays.
+    [secretField(SECRET_NAME, `${LIST}|(?!<REDACTED>)${WORD}`), "$1$2<REDACTED>"],
     [/\beyJ[\w-]{10,}\.[\w-]{10,}\.[\w-]{5,}\b/g, "<JWT>"],
     [/(?<![\w.%+-])([.%+-]*)\w[\w.%+-]*@[a-z\d.-]+\.[a-z]{2,}\b/gi, "$1<EMAIL>"],
 ]

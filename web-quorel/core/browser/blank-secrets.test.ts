@@ -46,6 +46,11 @@ test.each([
         "/proxy?url=a&headers=%7B%22Referer%22%3A%22b%22%7D&x=1 play://open?url=%2Fproxy%3Fheaders%3D%257B%26x%3D1",
         "/proxy?url=a&headers=***&x=1 play://open?url=%2Fproxy%3Fheaders%3D***%26x%3D1",
     ],
+    [
+        "what names a user, and headers in text",
+        "/announce?passkey=abc https://mika:hunter2@nas.example/a curl -H 'Authorization: Bearer abc.def' -v",
+        "/announce?passkey=*** https://***@nas.example/a curl -H 'Authorization: Bearer ***' -v",
+    ],
     ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
     ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
     [

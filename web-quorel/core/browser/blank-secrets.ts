@@ -1,6 +1,8 @@
+import { ADDRESS_LOGIN, SECRET_NAME as NAME, SECRET_PARAMETER as PARAMETER } from "../../../src/secret-names"
+
 const BLANK = "***"
 
-const SECRET = `(?:password|passcode|token|api[-_]?key|secret|proof|cookie)s?`
+const SECRET = `${NAME}s?`
 
 const SECRET_NAME = new RegExp(`${SECRET}$`, "i")
 
@@ -13,7 +15,7 @@ const SECRET_MEMBER = new RegExp(String.raw`(?<!\\)(\\*)"[\w-]*${SECRET}\1"${GAP
 const NEXT_ITEM = new RegExp(String.raw`\\*"${GAP},${GAP}\\*"`, "y")
 
 /** The proxy's address holds the headers that a stream wants, cookies among them. */
-const SECRET_PARAMETER = String.raw`(?:[\w-]*${SECRET}|headers)`
+const SECRET_PARAMETER = `(?:${PARAMETER}|headers)`
 
 const SECRET_PARAMETERS = [
     // In an address, in a form's body. A second "=" makes it a comparison in code.
@@ -21,6 +23,9 @@ const SECRET_PARAMETERS = [
     // An address within another one.
     new RegExp(String.raw`(%(?:3F|26|23)${SECRET_PARAMETER}%3D)(?:(?!%26|%23)[^&#\s"'<>\\])+`, "gi"),
 ]
+
+/** As it stands outside of JSON, with the name of its scheme. */
+const AUTHORIZATION_HEADER = /(\bauthorization\s*[:=]\s*["'`]?(?:[a-z]+ )?)[^\s"'`\\,;]+/gi
 
 /**
  * Takes passwords, keys and tokens out of what leaves this machine, and leaves everything else as it is. Texts may hold
@@ -38,7 +43,9 @@ function blankValue(value: unknown, name = ""): unknown {
 }
 
 function blankText(text: string): string {
-    return SECRET_PARAMETERS.reduce((blanked, parameter) => blanked.replace(parameter, `$1${BLANK}`), blankJson(text))
+    return [...SECRET_PARAMETERS, AUTHORIZATION_HEADER]
+        .reduce((blanked, secret) => blanked.replace(secret, `$1${BLANK}`), blankJson(text))
+        .replace(ADDRESS_LOGIN, `${BLANK}@`)
 }
 
 function blankJson(text: string): string {

@@ -8,8 +8,9 @@ const LONGEST_TEXT = 150
 
 /** Notes what the user clicks. Returns what ends it. */
 export function captureClicks(logs: RecordedLogs): () => void {
-    function onClick({ target }: MouseEvent): void {
-        if (!(target instanceof Element) || target.closest(`.${RECORDER_UI_CLASS}`)) return
+    function onClick(event: MouseEvent): void {
+        const { target } = event
+        if (!(target instanceof Element) || event.composedPath().some(isRecorderUi)) return
         logs.clickLogs.push({
             pageUrl: getRecordedPageUrl(),
             timestamp: new Date().toISOString(),
@@ -21,6 +22,11 @@ export function captureClicks(logs: RecordedLogs): () => void {
     }
     window.addEventListener("click", onClick)
     return () => window.removeEventListener("click", onClick)
+}
+
+/** Also where the click has taken the button away. */
+function isRecorderUi(element: EventTarget): boolean {
+    return element instanceof Element && element.classList.contains(RECORDER_UI_CLASS)
 }
 
 /** Drawings have an object in place of the text. */

@@ -1,5 +1,7 @@
+import { useSetAtom } from "jotai"
 import { z } from "zod"
 import { useRouter } from "@/core/navigation/router"
+import { enteredAnilistTokenAtom } from "@/core/state/anilist-login-modal"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
@@ -11,9 +13,12 @@ const ANILIST_TOKEN_SCHEMA = z.object({ token: z.string().min(1, "Token is requi
 /** Takes the user's AniList token to the login page. */
 export function AnilistTokenForm({ onEntered }: { onEntered?: () => void }) {
     const { push } = useRouter()
+    const setEnteredToken = useSetAtom(enteredAnilistTokenAtom)
 
-    function enter({ token }: { token: string }): void {
-        push(`/auth/callback#access_token=${token.trim()}`)
+    function enter(entered: { token: string }): void {
+        const token = entered.token.trim()
+        setEnteredToken(token)
+        push(`/auth/callback#access_token=${token}`)
         onEntered?.()
     }
 

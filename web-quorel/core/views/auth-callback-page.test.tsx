@@ -1,6 +1,7 @@
-import { act, render } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { websocketConnectedAtom } from "../socket/socket-state"
+import { enteredAnilistTokenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
 import { AuthCallbackPage } from "./auth-callback-page"
 
@@ -17,7 +18,8 @@ afterEach(() => {
     history.replaceState(null, "", "/")
 })
 
-test("sends the token once, as soon as the socket is open", () => {
+test("the token that the user has entered is sent once, as soon as the socket is open", () => {
+    appStore.set(enteredAnilistTokenAtom, "ey.J0")
     history.replaceState(null, "", "/auth/callback#access_token=ey.J0&token_type=Bearer")
     render(<AuthCallbackPage />)
     expect(login).not.toHaveBeenCalled()
@@ -25,6 +27,19 @@ test("sends the token once, as soon as the socket is open", () => {
     connect(false)
     connect(true)
     expect(login.mock.calls).toEqual([[{ token: "ey.J0" }]])
+})
+
+test.each([
+    ["Log in", [[{ token: "other" }]], []],
+    ["No", [], [["/"]]],
+])("any other token is sent only if the user agrees: %s", async (answer, logins, ways) => {
+    appStore.set(enteredAnilistTokenAtom, "ey.J0")
+    history.replaceState(null, "", "/auth/callback#access_token=other")
+    render(<AuthCallbackPage />)
+    connect(true)
+    expect(login).not.toHaveBeenCalled()
+    fireEvent.click(await screen.findByRole("button", { name: answer }))
+    expect([login.mock.calls, push.mock.calls]).toEqual([logins, ways])
 })
 
 test.each(["", "#access_token=", "#error=access_denied"])("an address ending in '%s' leads home", (fragment) => {

@@ -91,7 +91,8 @@ test("plugins hear where the user is, and lead to pages that they may open", asy
         { type: "screen:changed", payload: { pathname: "/entry", query: "?id=21&tab=torrents" } },
     ])
 
-    for (const path of ["/", "settings", "//settings", "/offline"]) await ask("screen:navigate-to", { path })
+    for (const path of ["/", "settings", "//settings", "/offline", "/entry/../auth/callback"])
+        await ask("screen:navigate-to", { path })
     expect(history.location.href).toBe("/entry?id=21&tab=torrents")
 
     await ask("screen:navigate-to", { path: "/settings?tab=ui" })

@@ -31,6 +31,13 @@ const ALLOWED_PATH_STARTS = [
     "/torrent-client",
 ]
 
+/** The address that the path leads to counts: "/entry/../settings" begins like another one. */
+function isAllowed(path: string): boolean {
+    if (!path.startsWith("/") || !URL.canParse(path, window.location.origin)) return false
+    const { origin, pathname } = new URL(path, window.location.origin)
+    return origin === window.location.origin && ALLOWED_PATH_STARTS.some((start) => pathname.startsWith(start))
+}
+
 const refetchMarketplace = invalidate("EXTENSIONS", "GetMarketplaceExtensions")
 
 /** What plugins may do with the page as a whole. Only the main tab follows them. */
@@ -40,7 +47,7 @@ export function usePluginScreenRequests(): void {
     const isMainTab = useIsMainTabRef()
 
     usePluginScreenNavigateToListener(({ path }) => {
-        if (isMainTab.current && path && ALLOWED_PATH_STARTS.some((start) => path.startsWith(start))) push(path)
+        if (isMainTab.current && path && isAllowed(path)) push(path)
     }, "")
 
     usePluginScreenReloadListener(() => {

@@ -1,58 +1,54 @@
 import { atom } from "jotai"
-import type { DebridStreamState } from "@/core/records/debrid"
-import type {
-    StreamAutoSelectStatus,
-    TorrentstreamLoadingData,
-    TorrentstreamStatus,
-} from "@/core/records/torrent-stream"
+import { atomWithReducer } from "jotai/utils"
 import { mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "./stream-records"
 
-// How far the server is with the stream that was asked for. One listener writes it, for whoever shows it.
+/** What is on its way, and the torrent that plays. Written with what has happened. */
+export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, followStreams)
 
 /** What the server does until the torrent plays. */
-export const torrentstreamLoadingStateAtom = atom<TorrentstreamLoadingData["state"]>(undefined)
-/** The name of the torrent that it does that with. */
-export const torrentBeingLoadedAtom = atom<string | null | undefined>(undefined)
+export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).coming?.loading?.state)
 /** A torrent's stream is there, whether it plays or not. */
-export const torrentstreamLoadedAtom = atom(false)
-export const torrentstreamStatusAtom = atom<TorrentstreamStatus | null | undefined>(undefined)
+export const torrentstreamLoadedAtom = atom((get) => !!get(streamRecordsAtom).playing)
 /** While a debrid stream is prepared. */
-export const debridStreamStateAtom = atom<DebridStreamState | undefined>(undefined)
-/** What the server says of its choice among torrents. */
-export const streamAutoSelectStatusAtom = atom<StreamAutoSelectStatus | undefined>(undefined)
-/** The last stream that was prepared has begun. */
-export const streamStartedPlayingAtom = atom(false)
+export const debridStreamStateAtom = atom((get) => get(streamRecordsAtom).coming?.debrid)
+/** The figures of the torrent that is there to play. */
+export const streamedTorrentStatusAtom = atom((get) => get(streamRecordsAtom).playing?.figures)
 
 export const streamStatusPillMinimizedAtom = atom(true)
 
-/** The figures of the torrent that is there to play. */
-export const streamedTorrentStatusAtom = atom((get) =>
-    get(torrentstreamLoadedAtom) ? get(torrentstreamStatusAtom) : undefined,
-)
-
 /** The player that the server opened; of two, one is ever open. */
-const serverPlayerAtom = atom((get) => {
+export const serverPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)
     if (mpv.active) {
-        return { isMini: mpv.miniPlayer, isLoading: !!mpv.loadingState && get(mpvCorePositionAtom) === 0 }
+        return {
+            isMini: mpv.miniPlayer,
+            isLoading: !!mpv.loadingState && get(mpvCorePositionAtom) === 0,
+            filmId: mpv.playbackInfo?.id,
+            filmFrom: mpv.playbackInfo?.playbackType,
+        }
     }
-    const { active, loadingState } = get(nativePlayerStateAtom)
-    return active ? { isMini: get(videoCoreMiniPlayerActiveAtom), isLoading: !!loadingState } : null
+    const { active, loadingState, playbackInfo } = get(nativePlayerStateAtom)
+    if (!active) return null
+    return {
+        isMini: get(videoCoreMiniPlayerActiveAtom),
+        isLoading: !!loadingState,
+        filmId: playbackInfo?.id,
+        filmFrom: playbackInfo?.streamType,
+    }
 })
 
 export const isServerPlayerOpenAtom = atom((get) => get(serverPlayerAtom) !== null)
 
-/** The window tells how it goes with the stream, but not over a film that has begun. */
-export const streamStatusPillShownAtom = atom((get) => {
-    const loadingState = get(torrentstreamLoadingStateAtom)
-    const isUnderWay =
-        !!get(streamAutoSelectStatusAtom)?.active ||
-        (!!loadingState && loadingState !== "SENDING_STREAM_TO_MEDIA_PLAYER") ||
-        !!get(streamedTorrentStatusAtom) ||
-        !!get(debridStreamStateAtom)
+/** What the window tells of. Over a film that has begun, that is only what was started here. */
+export const shownStreamAtom = atom((get) => {
+    const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
-    const isOverFilm = !!player && !player.isMini && (!player.isLoading || get(streamStartedPlayingAtom))
-    return isUnderWay && !isOverFilm
+    const isOverFilm = !!player && !player.isMini && !player.isLoading
+    if (coming && isHeardOf(coming) && (!isOverFilm || coming.start !== undefined)) return coming
+    return playing?.figures && !isOverFilm ? playing : undefined
 })
+
+export const streamStatusPillShownAtom = atom((get) => get(shownStreamAtom) !== undefined)

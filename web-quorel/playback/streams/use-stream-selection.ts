@@ -1,4 +1,4 @@
-import { atom, useAtomValue, useSetAtom, type WritableAtom } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import { useDebridStartStream } from "@/core/api/debrid"
 import { useTorrentstreamStartStream } from "@/core/api/torrentstream"
 import { createLogger, type Logger } from "@/core/browser/logger"
@@ -9,9 +9,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useDevicePlaybackSettings } from "../start/device-playback-settings"
 import { useForcePlaybackMethod } from "../start/force-playback-method"
 import { useExternalPlayerLink } from "../start/use-external-player-link"
-import { debridstreamAutoSelectAtom, torrentstreamAutoSelectAtom } from "./stream-kinds"
+import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
 import { chooseStreamPlaybackType } from "./stream-playback-type"
-import { debridStreamStateAtom, torrentstreamLoadedAtom, torrentstreamLoadingStateAtom } from "./stream-state"
+import { useFilmStart } from "./use-film-start"
 
 export interface StreamedEpisode {
     mediaId: number
@@ -36,10 +36,10 @@ const debridLog = createLogger("DEBRID STREAM SELECTION")
 export function useTorrentstreamSelection() {
     const { mutateAsync, isPending } = useTorrentstreamStartStream()
     const { isUsingNativePlayer, start } = useStreamStart({
+        kind: "torrent",
         log: torrentLog,
         text: "Starting torrent stream",
         send: mutateAsync,
-        failAtom: failTorrentstreamAtom,
     })
     return {
         isUsingNativePlayer,
@@ -59,10 +59,10 @@ export function useTorrentstreamSelection() {
 export function useDebridstreamSelection() {
     const { mutateAsync, isPending } = useDebridStartStream()
     const { isUsingNativePlayer, start } = useStreamStart({
+        kind: "debrid",
         log: debridLog,
         text: "Starting debrid stream",
         send: mutateAsync,
-        failAtom: failDebridstreamAtom,
     })
     return {
         isUsingNativePlayer,
@@ -78,45 +78,27 @@ export function useDebridstreamSelection() {
     }
 }
 
-type FailAtom = WritableAtom<null, [isServerChoosing: boolean], void>
-
-// Nothing is under way any more, and who let the server choose chooses now.
-
-const failTorrentstreamAtom: FailAtom = atom(null, (_, set, isServerChoosing) => {
-    set(torrentstreamLoadingStateAtom, undefined)
-    set(torrentstreamLoadedAtom, false)
-    if (isServerChoosing) set(torrentstreamAutoSelectAtom, false)
-})
-
-const failDebridstreamAtom: FailAtom = atom(null, (_, set, isServerChoosing) => {
-    set(debridStreamStateAtom, undefined)
-    if (isServerChoosing) set(debridstreamAutoSelectAtom, false)
-})
-
 interface StreamStartRequest {
     autoSelect: boolean
+    preload?: boolean
     playbackType: StreamPlaybackType
     clientId: string
 }
 
 interface StreamStartOptions<Request> {
+    kind: StreamKind
     log: Logger
     text: string
     send: (request: Request) => Promise<unknown>
-    failAtom: FailAtom
 }
 
-function useStreamStart<Request extends StreamStartRequest>({
-    log,
-    text,
-    send,
-    failAtom,
-}: StreamStartOptions<Request>) {
+function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, send }: StreamStartOptions<Request>) {
     const { electronPlaybackMethod, torrentStreamingPlayback } = useDevicePlaybackSettings()
     const { externalPlayerLink } = useExternalPlayerLink()
     const { getForcePlaybackMethod, resetForcePlaybackMethod } = useForcePlaybackMethod()
     const clientId = useAtomValue(clientIdAtom) ?? ""
-    const fail = useSetAtom(failAtom)
+    const setServerChoosing = useSetAtom(STREAM_KINDS[kind].autoSelectAtom)
+    const startFilm = useFilmStart()
 
     const start = (request: Omit<Request, "playbackType" | "clientId">) => {
         const playbackType = chooseStreamPlaybackType({
@@ -127,8 +109,15 @@ function useStreamStart<Request extends StreamStartRequest>({
         })
         resetForcePlaybackMethod()
         log.info(request.autoSelect ? `${text} (auto select)` : text, request, playbackType)
-        // The page that started it may be gone when it fails.
-        send({ ...request, playbackType, clientId } as Request).catch(() => fail(request.autoSelect))
+        const ask = () => {
+            const answer = send({ ...request, playbackType, clientId } as Request)
+            // Who let the server choose chooses now.
+            if (request.autoSelect) answer.catch(() => setServerChoosing(false))
+            return answer
+        }
+        // What is only prepared is not on its way.
+        if (request.preload) ask().catch(() => {})
+        else void startFilm(kind, ask)
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
 }

@@ -1,32 +1,32 @@
 import { ChevronUp, X } from "lucide-react"
 import { useRef } from "react"
-import type { DebridStreamState } from "@/core/records/debrid"
-import type { StreamAutoSelectStatus, TorrentstreamStatus } from "@/core/records/torrent-stream"
+import type { TorrentstreamStatus } from "@/core/records/torrent-stream"
 import { IconButton } from "@/ui/feedback/button"
 import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { languageOf } from "@/ui/media/media-text"
+import type { ComingFilm, PlayingTorrent } from "../stream-records"
 import { StreamCandidateList } from "./stream-candidate-list"
-import { getStreamFigures } from "./stream-texts"
+import { describeComingFilm, getStreamFigures } from "./stream-texts"
 
 interface StreamStatusCardProps {
-    /** Once the torrent can be played. */
-    status: TorrentstreamStatus | null | undefined
-    message: string
-    autoSelect: StreamAutoSelectStatus | undefined
-    debrid: DebridStreamState | undefined
+    stream: ComingFilm | PlayingTorrent
     onMinimize: () => void
-    onStop: () => void
+    /** Missing of what can't be stopped. */
+    onStop?: () => void
 }
 
-export function StreamStatusCard({ status, message, autoSelect, debrid, onMinimize, onStop }: StreamStatusCardProps) {
+export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCardProps) {
     const card = useRef<HTMLDivElement>(null)
     useEventListener("mousedown", ({ target }) => {
         if (target instanceof Node && !card.current?.contains(target)) onMinimize()
     })
 
-    const title = autoSelect?.mediaTitle || debrid?.torrentName || "Active Streaming"
+    const { choice } = stream
+    const isPlaying = stream.phase === "playing"
+    const debrid = isPlaying ? undefined : stream.debrid
+    const title = choice?.mediaTitle || debrid?.torrentName || "Active Streaming"
     return (
         <div
             ref={card}
@@ -39,7 +39,7 @@ export function StreamStatusCard({ status, message, autoSelect, debrid, onMinimi
                         {title}
                     </p>
                     <p className="truncate text-muted text-sm tabular-nums">
-                        {autoSelect ? `Episode ${autoSelect.episode ?? ""}` : debrid?.message || "Loading..."}
+                        {choice ? `Episode ${choice.episode ?? ""}` : debrid?.message || "Loading..."}
                     </p>
                 </div>
                 <IconButton
@@ -49,18 +49,20 @@ export function StreamStatusCard({ status, message, autoSelect, debrid, onMinimi
                     icon={<ChevronUp />}
                     onClick={onMinimize}
                 />
-                <IconButton aria-label="Stop stream" intent="alert-basic" size="sm" icon={<X />} onClick={onStop} />
+                {onStop && (
+                    <IconButton aria-label="Stop stream" intent="alert-basic" size="sm" icon={<X />} onClick={onStop} />
+                )}
             </div>
-            {!status && message && (
+            {!isPlaying && (
                 <div role="status" className="flex items-center gap-1 text-muted-highlight text-sm">
                     <LoadingSpinnerIcon className="size-4 shrink-0" />
-                    <p className="wrap-anywhere min-w-0">{message}</p>
+                    <p className="wrap-anywhere min-w-0">{describeComingFilm(stream)}</p>
                 </div>
             )}
-            {!!autoSelect?.candidates?.length && (
-                <StreamCandidateList candidates={autoSelect.candidates} isDecided={!!status} />
+            {!!choice?.candidates?.length && (
+                <StreamCandidateList candidates={choice.candidates} isDecided={isPlaying} />
             )}
-            {status && <StreamProgress status={status} />}
+            {isPlaying && <StreamProgress status={stream.figures ?? {}} />}
         </div>
     )
 }

@@ -1,30 +1,31 @@
 import { ChevronDown, X } from "lucide-react"
-import type { TorrentstreamStatus } from "@/core/records/torrent-stream"
 import { IconButton } from "@/ui/feedback/button"
 import { LoadingSpinnerIcon } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
+import type { ComingFilm, PlayingTorrent } from "../stream-records"
 import { StreamFigures } from "./stream-figures"
+import { describeComingFilm } from "./stream-texts"
 
 interface StreamStatusLineProps {
-    /** Once the torrent can be played. */
-    status: TorrentstreamStatus | null | undefined
-    message: string
+    stream: ComingFilm | PlayingTorrent
     onExpand: () => void
-    onStop: () => void
+    /** Missing of what can't be stopped. */
+    onStop?: () => void
 }
 
-export function StreamStatusLine({ status, message, onExpand, onStop }: StreamStatusLineProps) {
+export function StreamStatusLine({ stream, onExpand, onStop }: StreamStatusLineProps) {
+    const message = stream.phase === "playing" ? null : describeComingFilm(stream)
     return (
         <div
             data-stream-status-pill="minimized"
             className={cn(
                 "surface-float pointer-events-auto relative flex h-11 max-w-full items-center gap-1 rounded-full pr-2 pl-4 transition-colors [-webkit-app-region:no-drag] motion-safe:animate-in motion-safe:fade-in motion-safe:slide-in-from-top-2 hover:border-border-strong",
-                status ? "w-fit sm:max-w-105" : "w-80",
+                message ? "w-80" : "w-fit sm:max-w-105",
             )}
         >
-            {status ? (
+            {stream.phase === "playing" ? (
                 <StreamFigures
-                    status={status}
+                    status={stream.figures ?? {}}
                     decimals={1}
                     className="min-w-0 flex-1 overflow-hidden pr-2 max-sm:gap-2 max-sm:text-xs"
                 />
@@ -36,7 +37,7 @@ export function StreamStatusLine({ status, message, onExpand, onStop }: StreamSt
                         role="status"
                         className="min-w-0 flex-1 truncate text-sm motion-safe:animate-in motion-safe:fade-in"
                     >
-                        {message || "Loading..."}
+                        {message}
                     </p>
                 </>
             )}
@@ -50,15 +51,17 @@ export function StreamStatusLine({ status, message, onExpand, onStop }: StreamSt
                 className="after:absolute after:inset-0 after:rounded-full"
                 onClick={onExpand}
             />
-            <IconButton
-                aria-label="Stop stream"
-                intent="alert-basic"
-                size="sm"
-                rounded
-                icon={<X />}
-                className="relative z-1"
-                onClick={onStop}
-            />
+            {onStop && (
+                <IconButton
+                    aria-label="Stop stream"
+                    intent="alert-basic"
+                    size="sm"
+                    rounded
+                    icon={<X />}
+                    className="relative z-1"
+                    onClick={onStop}
+                />
+            )}
         </div>
     )
 }

@@ -1,19 +1,18 @@
 import { useAtom, useAtomValue } from "jotai"
+import { createPortal } from "react-dom"
+import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { PortalContainerContext } from "@/ui/overlays/portal-container"
+import type { ComingFilm, PlayingTorrent } from "../stream-records"
 import {
-    debridStreamStateAtom,
     isServerPlayerOpenAtom,
-    streamAutoSelectStatusAtom,
+    shownStreamAtom,
     streamedTorrentStatusAtom,
     streamStatusPillMinimizedAtom,
-    streamStatusPillShownAtom,
-    torrentBeingLoadedAtom,
-    torrentstreamLoadingStateAtom,
 } from "../stream-state"
 import { StreamFigures } from "./stream-figures"
 import { StreamStatusCard } from "./stream-status-card"
 import { StreamStatusLine } from "./stream-status-line"
-import { describeStreamLoading } from "./stream-texts"
 import { useStopStream } from "./use-stop-stream"
 
 interface StreamStatusPillProps {
@@ -35,39 +34,43 @@ function ControlBarFigures() {
 }
 
 function WindowPill() {
-    const isShown = useAtomValue(streamStatusPillShownAtom)
+    const stream = useAtomValue(shownStreamAtom)
+    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    if (!stream) return null
+
+    // In full screen, only what lies in the player can be seen.
+    const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
+    return createPortal(
+        <PortalContainerContext value={container}>
+            {/* A question about one stream is no question about the next. */}
+            <ShownStream key={stream.phase === "playing" ? "playing" : stream.start} stream={stream} />
+        </PortalContainerContext>,
+        container ?? document.body,
+    )
+}
+
+function ShownStream({ stream }: { stream: ComingFilm | PlayingTorrent }) {
     const [isMinimized, setMinimized] = useAtom(streamStatusPillMinimizedAtom)
-    const autoSelect = useAtomValue(streamAutoSelectStatusAtom)
-    const debrid = useAtomValue(debridStreamStateAtom)
-    const loadingState = useAtomValue(torrentstreamLoadingStateAtom)
-    const torrentBeingLoaded = useAtomValue(torrentBeingLoadedAtom)
-    const status = useAtomValue(streamedTorrentStatusAtom)
+    const stopStream = useStopStream()
     const confirmation = useConfirmationDialog({
         title: "Stop streaming?",
         description: "Are you sure you want to stop and close the stream?",
         actionText: "Stop stream",
         actionIntent: "alert",
-        onConfirm: useStopStream(),
+        onConfirm: () => void stopStream(stream),
     })
 
-    const message = autoSelect?.stepDetail || debrid?.message || describeStreamLoading(loadingState, torrentBeingLoaded)
-    const pill = { status, message, onStop: confirmation.open }
+    const isFile = stream.phase !== "playing" && stream.kind === "file"
+    const pill = { stream, onStop: isFile ? undefined : confirmation.open }
     return (
         <>
-            {isShown && (
-                <div className="pointer-events-none fixed inset-x-0 top-4 z-10000 flex justify-center px-4 max-sm:top-18">
-                    {isMinimized ? (
-                        <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
-                    ) : (
-                        <StreamStatusCard
-                            {...pill}
-                            autoSelect={autoSelect}
-                            debrid={debrid}
-                            onMinimize={() => setMinimized(true)}
-                        />
-                    )}
-                </div>
-            )}
+            <div className="pointer-events-none fixed inset-x-0 top-4 z-10000 flex justify-center px-4 max-sm:top-18">
+                {isMinimized ? (
+                    <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
+                ) : (
+                    <StreamStatusCard {...pill} onMinimize={() => setMinimized(true)} />
+                )}
+            </div>
             <ConfirmationDialog {...confirmation} />
         </>
     )

@@ -13,6 +13,8 @@ import {
     NATIVE_PLAYER_INITIAL_STATE,
     nativePlayerStateAtom,
 } from "@/player/state/native-player-state"
+import type { ServerStreamEvent } from "../stream-records"
+import { streamRecordsAtom } from "../stream-state"
 import { StreamStateListener } from "./stream-state-listener"
 import { StreamStatusPill } from "./stream-status-pill"
 
@@ -57,11 +59,11 @@ test.each<[string, TorrentstreamStateMessage, boolean]>([
     await tell(next)
     act(() => void vi.advanceTimersByTime(1000))
     expect(isPillShown()).toBe(isShown)
-    expect(screen.queryByText("Selecting file...")).toBeNull()
+    expect(screen.queryByText("Loading...")).toBeNull()
 
     await tell({ state: "loading" })
     act(() => void vi.advanceTimersByTime(500))
-    expect(screen.getByText("Selecting file...")).toBeDefined()
+    expect(screen.getByText("Loading...")).toBeDefined()
 })
 
 test("the pill leaves a film that has begun alone, and is back beside the mini-player", async () => {
@@ -86,30 +88,66 @@ test("a debrid service's failure is told once", async () => {
     expect(showError.mock.calls).toEqual([["Refused"]])
 })
 
-test("stopping ends the film that is open, else the debrid stream, else the torrent", async () => {
+test("a film that was started here is told of over the one that plays, a file without a way to stop it", async () => {
+    vi.useFakeTimers()
+    openPlayer(null)
+    await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
+    expect(isPillShown()).toBe(false)
+    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", start: 1 }))
+    expect(isPillShown()).toBe(false)
+    act(() => void vi.advanceTimersByTime(500))
+    expect(screen.getByText("Loading...")).toBeDefined()
+    expect(screen.queryByRole("button", { name: "Stop stream" })).toBeNull()
+    act(() => appStore.set(streamRecordsAtom, { type: "over", start: 1 }))
+    expect(isPillShown()).toBe(false)
+})
+
+const STOP_TORRENT = "POST /torrentstream/stop"
+const CANCEL_DEBRID = 'POST /debrid/stream/cancel {"options":{"removeTorrent":true}}'
+const torrentStep: ServerStreamEvent = {
+    type: "torrentstream-state",
+    payload: { state: "loading", data: { state: "CHECKING_TORRENT" } },
+}
+const debridStep: ServerStreamEvent = {
+    type: "debrid-stream-state",
+    payload: { status: "downloading", message: "Fetching" },
+}
+const choice: ServerStreamEvent = {
+    type: "stream-auto-select-status",
+    payload: { active: true, stepDetail: "Comparing torrents..." },
+}
+const figures: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "status", data: {} } }
+const waiting = { loadingState: "Loading..." }
+const film = (streamType: string) => ({ playbackInfo: { id: "a", streamType } })
+
+test.each<[string, ServerStreamEvent, object, string[], boolean]>([
+    ["a torrent", torrentStep, film("debrid"), [STOP_TORRENT], false],
+    ["a debrid stream", debridStep, film("torrent"), [CANCEL_DEBRID], false],
+    ["a debrid stream", debridStep, waiting, [CANCEL_DEBRID], true],
+    ["what the server chooses for somebody", choice, film("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
+    ["the torrent that plays", figures, film("torrent"), [], true],
+    ["the torrent behind another film", figures, film("localfile"), [STOP_TORRENT], false],
+])("stopping %s, %j, beside the player's %j requests %j", async (_, event, player, requests, isPlayerEnded) => {
     const user = userEvent.setup()
     const end = vi.fn()
-    const stop = async () => {
-        await user.click(screen.getByRole("button", { name: "Stop stream" }))
-        const dialog = await screen.findByRole("dialog")
-        await user.click(within(dialog).getByRole("button", { name: "Stop stream" }))
-    }
-    const getRequests = () => server.events.filter((event) => event.startsWith("POST"))
-
-    await tell({ state: "status", data: {} })
-    await stop()
-    await waitFor(() => expect(getRequests()).toEqual(["POST /torrentstream/stop"]))
-
-    await page.push("debrid-stream-state", { status: "downloading" })
-    await stop()
-    await waitFor(() => expect(getRequests()[1]).toBe('POST /debrid/stream/cancel {"options":{"removeTorrent":true}}'))
-
     act(() => {
         appStore.set(endNativePlaybackAtom, { end })
         appStore.set(clientIdAtom, "client")
+        appStore.set(videoCoreMiniPlayerActiveAtom, true)
+        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
     })
-    openPlayer("Loading...")
-    await stop()
-    expect(end).toHaveBeenCalledOnce()
-    expect(getRequests()).toHaveLength(2)
+    await page.push(event.type, event.payload)
+    await user.click(screen.getByRole("button", { name: "Stop stream" }))
+    await user.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Stop stream" }))
+    await waitFor(() => expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests))
+    expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)
+    if (event !== figures) await waitFor(() => expect(isPillShown()).toBe(false))
+})
+
+test("a film that opens takes back the question whether to stop what was on its way", async () => {
+    await page.push(torrentStep.type, torrentStep.payload)
+    await userEvent.setup().click(screen.getByRole("button", { name: "Stop stream" }))
+    expect(await screen.findByRole("dialog")).toBeDefined()
+    await tell({ state: "loaded" })
+    expect(screen.queryByRole("dialog")).toBeNull()
 })

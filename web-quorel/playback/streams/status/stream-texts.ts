@@ -1,11 +1,14 @@
 import type { TorrentstreamLoadingData, TorrentstreamStatus } from "@/core/records/torrent-stream"
+import type { ComingFilm } from "../stream-records"
 
-/** What the server does with the torrent, for the user. */
-export function describeStreamLoading(
-    state: TorrentstreamLoadingData["state"],
-    torrentName: string | null | undefined,
-): string {
-    const torrent = torrentName ? ` "${torrentName}"` : "..."
+/** What the server does until the film plays, for the user. */
+export function describeComingFilm({ choice, debrid, loading }: ComingFilm): string {
+    const step = debrid?.message || (loading && describeLoading(loading))
+    return (choice?.active && choice.stepDetail) || step || "Loading..."
+}
+
+function describeLoading({ state, torrentBeingLoaded }: TorrentstreamLoadingData): string {
+    const torrent = torrentBeingLoaded ? ` "${torrentBeingLoaded}"` : "..."
     switch (state) {
         case "LOADING":
             return "Loading..."

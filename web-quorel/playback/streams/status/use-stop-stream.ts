@@ -1,21 +1,27 @@
 import { useStore } from "jotai"
-import { useDebridCancelStream } from "@/core/api/debrid"
-import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { debridStreamStateAtom, isServerPlayerOpenAtom } from "../stream-state"
+import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../stream-records"
+import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { useEndStreams } from "../use-end-streams"
 
-/** Ends the stream, whether it plays, is prepared by the debrid service, or goes to a player elsewhere. */
-export function useStopStream(): () => void {
+/** Ends a stream, and with it the player that shows it or waits for it. A film from elsewhere goes on. */
+export function useStopStream() {
     const store = useStore()
-    const { mutate: stopTorrentStream } = useTorrentstreamStopStream()
-    const { mutate: cancelDebridStream } = useDebridCancelStream(() => store.set(debridStreamStateAtom, undefined))
+    const endStreams = useEndStreams()
 
-    return useLatestCallback(() => {
-        const playback = store.get(endNativePlaybackAtom)
-        if (playback && store.get(isServerPlayerOpenAtom) && store.get(clientIdAtom)) playback.end()
-        else if (store.get(debridStreamStateAtom)) cancelDebridStream({ options: { removeTorrent: true } })
-        else stopTorrentStream()
+    return useLatestCallback(async (stream: ComingFilm | PlayingTorrent): Promise<void> => {
+        const player = store.get(serverPlayerAtom)
+        const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
+        if (stream.phase === "playing") {
+            if (playback && player?.filmFrom === "torrent") playback.end()
+            else await endStreams(["torrent"])
+            return
+        }
+        if (player?.isLoading && !player.filmId) playback?.end()
+        const requested = getRequestedStreams(stream)
+        if (requested.length > 0 && !(await endStreams(requested))) return
+        store.set(streamRecordsAtom, { type: "over", start: stream.start })
     })
 }

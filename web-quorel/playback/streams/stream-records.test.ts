@@ -1,0 +1,94 @@
+import { expect, test } from "vitest"
+import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
+import { type ComingFilm, followStreams, type StreamEvent, type StreamRecords } from "./stream-records"
+
+const choice = { active: true, mediaTitle: "Lighthouse" }
+const finished = { ...choice, active: false }
+const checking = { state: "CHECKING_TORRENT" }
+const downloading = { status: "downloading", message: "20%" }
+const figures = { seeders: 3 }
+
+const coming = (film: Partial<ComingFilm>): StreamRecords => ({ coming: { phase: "asked", ...film } })
+const playing = { playing: { phase: "playing" as const, figures, choice } }
+const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
+const debrid = (status: string): StreamEvent => ({
+    type: "debrid-stream-state",
+    payload: { ...downloading, status },
+})
+const select = (payload: typeof choice): StreamEvent => ({ type: "stream-auto-select-status", payload })
+
+const nothing: StreamRecords = {}
+const ownTorrent = coming({ kind: "torrent", start: 2 })
+const ownDebrid = coming({ kind: "debrid", start: 2 })
+const ownFile = coming({ kind: "file", start: 2 })
+const waitingTorrent = coming({ phase: "waiting", kind: "torrent", start: 2 })
+
+test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
+    [
+        "a start replaces all that was known of the film before",
+        { ...coming({ kind: "debrid", start: 1, debrid: downloading, choice }), ...playing },
+        { type: "start", kind: "torrent", start: 2 },
+        { ...waitingTorrent, ...playing },
+    ],
+    ["its turn comes", waitingTorrent, { type: "asked" }, ownTorrent],
+    ["it fails", ownTorrent, { type: "over", start: 2 }, nothing],
+    ["an earlier one fails late", ownTorrent, { type: "over", start: 1 }, ownTorrent],
+    ["one of another device is stopped", ownTorrent, { type: "over", start: undefined }, ownTorrent],
+    [
+        "after silence, something is told",
+        ownFile,
+        { type: "silence" },
+        coming({ kind: "file", start: 2, loading: { state: "LOADING" } }),
+    ],
+
+    [
+        "a step begins what nobody started here",
+        nothing,
+        torrent({ state: "loading", data: checking }),
+        coming({ kind: "torrent", loading: checking }),
+    ],
+    ["so does a download", nothing, debrid("downloading"), coming({ kind: "debrid", debrid: downloading })],
+    ["and a choice, of whichever kind", nothing, select(choice), coming({ choice })],
+    [
+        "which the next step tells",
+        coming({ choice }),
+        debrid("downloading"),
+        coming({ kind: "debrid", choice, debrid: downloading }),
+    ],
+    ["a finished choice begins nothing", nothing, select(finished), nothing],
+    ["and leaves nothing of its own", coming({ choice }), select(finished), nothing],
+    ["nor is it that of the next film", ownTorrent, select(finished), ownTorrent],
+    [
+        "but it belongs to the film that it was made for",
+        coming({ kind: "torrent", start: 2, choice }),
+        select(finished),
+        coming({ kind: "torrent", start: 2, choice: finished }),
+    ],
+
+    ["events of another kind leave it alone", ownDebrid, torrent({ state: "loading", data: checking }), ownDebrid],
+    ["also when they end something", ownTorrent, debrid("failed"), ownTorrent],
+    ["also of a file", ownFile, torrent({ state: "stopped" }), ownFile],
+    ["a choice is none among files", ownFile, select(choice), ownFile],
+    ["before its turn, none is about it", waitingTorrent, torrent({ state: "loading-failed" }), waitingTorrent],
+
+    ["a torrent fails", ownTorrent, torrent({ state: "loading-failed" }), nothing],
+    ["a debrid stream is ready", ownDebrid, debrid("ready"), nothing],
+    ["the film itself tells that it came", ownDebrid, { type: "film", from: "debrid" }, nothing],
+    ["not that of a file", ownDebrid, { type: "film", from: "localfile" }, ownDebrid],
+    [
+        "a loaded torrent plays, with the choice that led to it",
+        { ...coming({ kind: "torrent", choice: finished, loading: checking }), ...playing },
+        torrent({ state: "loaded" }),
+        { playing: { phase: "playing", choice: finished } },
+    ],
+    ["it has begun", playing, torrent({ state: "started-playing" }), playing],
+    [
+        "its figures change",
+        { ...ownTorrent, ...playing },
+        torrent({ state: "status", data: { seeders: 4 } }),
+        { ...ownTorrent, playing: { ...playing.playing, figures: { seeders: 4 } } },
+    ],
+    ["it plays until it is stopped", { ...ownDebrid, ...playing }, torrent({ state: "stopped" }), ownDebrid],
+])("%s", (_, records, event, expected) => {
+    expect(followStreams(records, event)).toEqual(expected)
+})

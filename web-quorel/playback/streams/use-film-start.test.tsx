@@ -1,0 +1,68 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { appStore } from "@/core/state/app-store"
+import type { FilmKind } from "./stream-records"
+import { streamRecordsAtom } from "./stream-state"
+import { useFilmStart } from "./use-film-start"
+
+const server = createFakeServer()
+let answers: Record<string, () => void> = {}
+
+afterEach(() => {
+    appStore.set(streamRecordsAtom, { type: "over", start: getComing()?.start })
+    answers = {}
+})
+
+/** Each film is asked for under a name, by which it is answered, too. */
+function setUp() {
+    const startFilm = server.render(useFilmStart).current
+    return (kind: FilmKind, name: string) =>
+        act(async () => {
+            void startFilm(kind, () => {
+                server.events.push(name)
+                return new Promise<void>((resolve) => {
+                    answers[name] = resolve
+                })
+            })
+        })
+}
+
+const answer = (name: string) => act(async () => answers[name]?.())
+const getComing = () => appStore.get(streamRecordsAtom).coming
+
+test("of several files the last is asked for once the one before is answered", async () => {
+    const start = setUp()
+    for (const name of ["5", "6", "7"]) await start("file", name)
+    expect(server.events).toEqual(["5"])
+    await answer("5")
+    expect(server.events).toEqual(["5", "7"])
+    expect(getComing()?.kind).toBe("file")
+    await answer("7")
+    expect(getComing()).toBeUndefined()
+})
+
+test("a film waits until the stream of another kind is stopped, one of its own is replaced by the server", async () => {
+    const start = setUp()
+    await start("torrent", "torrent 1")
+    await start("torrent", "torrent 2")
+    await start("debrid", "debrid")
+    await waitFor(() =>
+        expect(server.events).toEqual([
+            "torrent 1",
+            "torrent 2",
+            "POST /torrentstream/stop",
+            "success: Stream stopped",
+            "debrid",
+        ]),
+    )
+})
+
+test("what is stopped before its turn is never asked for", async () => {
+    const start = setUp()
+    await start("file", "file")
+    await start("torrent", "torrent")
+    appStore.set(streamRecordsAtom, { type: "over", start: getComing()?.start })
+    await answer("file")
+    expect(server.events).toEqual(["file"])
+})

@@ -48,18 +48,17 @@ function setUp(settings: {
     return (episode = {}) => player.current.playMediaFile({ path, mediaId: 21, episode })
 }
 
-test("a forced method serves one start, each of several its own", async () => {
+test("a forced method serves one start, and of several starts at once the last is made", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
     await act(async () => {
-        forcePlaybackMethodFn("playbackmanager", play)
         forcePlaybackMethodFn("nativeplayer", play)
+        forcePlaybackMethodFn("playbackmanager", play)
     })
     await act(async () => play())
     await waitFor(() =>
         expect(server.events).toEqual([
             'POST /playback-manager/play {"path":"/anime/a.mkv"}',
-            'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
             'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
         ]),
     )

@@ -11,6 +11,7 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { useFilmStart } from "../streams/use-film-start"
 import {
     useDevicePlaybackSettings,
     useMediastreamActiveOnDevice,
@@ -43,9 +44,10 @@ export function usePlayMediaFile() {
     const leavePagePlayer = useLeavePagePlayer()
     const { externalPlayerLink } = useExternalPlayerLink()
     const clientId = useAtomValue(clientIdAtom) ?? ""
-    const { mutate: playOnCovena } = useCovenaPlayVideo()
-    const { mutate: playDirectly } = useDirectstreamPlayLocalFile()
-    const { mutate: playOnServer } = usePlaybackPlayVideo()
+    const { mutateAsync: playOnCovena } = useCovenaPlayVideo()
+    const { mutateAsync: playDirectly } = useDirectstreamPlayLocalFile()
+    const { mutateAsync: playOnServer } = usePlaybackPlayVideo()
+    const startFilm = useFilmStart()
 
     const playMediaFile = useLatestCallback((request: PlayMediaFileRequest) => {
         const { path, mediaId, episode } = request
@@ -54,11 +56,11 @@ export function usePlayMediaFile() {
         // Else a stream that was under way would go on after this file.
         setAutoplayInfo(null)
 
-        const openPage = (address: string) => {
+        const openPage = async (address: string) => {
             setFilePath(path)
             router.push(address)
         }
-        const ways: Record<PlaybackWay, () => void> = {
+        const ways: Record<PlaybackWay, () => Promise<unknown>> = {
             covena: () =>
                 playOnCovena({
                     path,
@@ -67,7 +69,7 @@ export function usePlayMediaFile() {
                     clientId,
                     forcePlaybackMethod: forcedMethod,
                 }),
-            covenaLink: () => void openCovenaLink(request),
+            covenaLink: () => openCovenaLink(request),
             nativePlayer: () => playDirectly({ path, clientId }),
             mediaLinks: () => openPage(`/medialinks?id=${mediaId}`),
             mediastream: () => openPage(`/mediastream?id=${mediaId}`),
@@ -87,7 +89,7 @@ export function usePlayMediaFile() {
         }
         log.info("Playing media file", path, way)
         if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
-        ways[way]()
+        void startFilm("file", ways[way])
     })
 
     return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }

@@ -6,8 +6,8 @@ import type { StreamKind } from "./stream-kinds"
 export type StreamStart =
     /** The server chooses the torrent. */
     | { from: "server" }
-    /** Without a file, the server picks it. */
-    | { from: "torrent"; torrent: AnimeTorrent; fileIndex?: number; batchEpisodeFiles?: BatchEpisodeFiles }
+    /** Without a file, the server picks it. A debrid service may call its files by any text. */
+    | { from: "torrent"; torrent: AnimeTorrent; fileIndex?: number | string; batchEpisodeFiles?: BatchEpisodeFiles }
     /** The user looks for a torrent. */
     | { from: "search" }
 

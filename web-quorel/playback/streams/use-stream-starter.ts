@@ -32,7 +32,8 @@ export function useStreamStarter(kind: StreamKind) {
             debrid.handleStreamSelection({ ...choice, chosenFileId: String(fileIndex ?? "") })
             return
         }
-        torrents.handleStreamSelection({ ...choice, chosenFileIndex: fileIndex, preload })
+        const chosenFileIndex = fileIndex === undefined ? undefined : Number(fileIndex)
+        torrents.handleStreamSelection({ ...choice, chosenFileIndex, preload })
         // The next episode is looked for from this one on.
         if (batchEpisodeFiles && !preload) setAutoPlayTorrent(torrent, episode, batchEpisodeFiles)
     })

@@ -5,7 +5,7 @@ import type { TorrentFilePreview } from "@/core/records/torrent"
 import { useSelectedDebridService } from "@/core/state/server-status"
 import { useAutoPlayTorrent } from "@/playback/streams/autoplay-info"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
-import { useDebridstreamSelection, useTorrentstreamSelection } from "@/playback/streams/use-stream-selection"
+import { useStreamStarter } from "@/playback/streams/use-stream-starter"
 import {
     torrentForFileSelectionAtom,
     torrentSearchDrawerTypeAtom,
@@ -24,8 +24,7 @@ export function useStreamPickedFile(kind: StreamKind, entry: AnimeEntry) {
     const store = useStore()
     const { selectedDebridService } = useSelectedDebridService()
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
-    const torrentstream = useTorrentstreamSelection()
-    const debridstream = useDebridstreamSelection()
+    const { startStream } = useStreamStarter(kind)
 
     return useLatestCallback((file: TorrentFilePreview, files: TorrentFilePreview[]) => {
         const torrent = store.get(torrentForFileSelectionAtom)
@@ -39,15 +38,14 @@ export function useStreamPickedFile(kind: StreamKind, entry: AnimeEntry) {
         LOGS[kind].info("Saving torrent for auto play", batchEpisodeFiles)
         setAutoPlayTorrent(torrent, entry, batchEpisodeFiles)
 
-        const choice = {
-            torrent,
-            mediaId: entry.mediaId ?? 0,
-            aniDBEpisode: episode.aniDBEpisode,
-            episodeNumber: episode.episodeNumber ?? 0,
-            batchEpisodeFiles,
-        }
-        if (kind === "torrent") torrentstream.handleStreamSelection({ ...choice, chosenFileIndex: current })
-        else debridstream.handleStreamSelection({ ...choice, chosenFileId: String(fileId) })
+        startStream({
+            start: { from: "torrent", torrent, fileIndex: fileId, batchEpisodeFiles },
+            episode: {
+                mediaId: entry.mediaId ?? 0,
+                aniDBEpisode: episode.aniDBEpisode,
+                episodeNumber: episode.episodeNumber ?? 0,
+            },
+        })
 
         store.set(torrentForFileSelectionAtom, undefined)
         store.set(torrentSearchDrawerTypeAtom, undefined)

@@ -2,7 +2,7 @@ import { useSetAtom, useStore } from "jotai"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 import { useAutoPlayTorrent } from "@/playback/streams/autoplay-info"
-import { useDebridstreamSelection, useTorrentstreamSelection } from "@/playback/streams/use-stream-selection"
+import { useStreamStarter } from "@/playback/streams/use-stream-starter"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
     type TorrentSearchDrawerType,
@@ -20,8 +20,7 @@ export function useStreamTorrent(type: TorrentSearchDrawerType, entry: AnimeEntr
     const chooseFile = useSetAtom(torrentForFileSelectionAtom)
     const setDrawerType = useSetAtom(torrentSearchDrawerTypeAtom)
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
-    const torrents = useTorrentstreamSelection()
-    const debrid = useDebridstreamSelection()
+    const { startStream } = useStreamStarter(type.startsWith("debrid") ? "debrid" : "torrent")
 
     return useLatestCallback((torrent: AnimeTorrent): boolean => {
         const { aniDBEpisode, episodeNumber } = store.get(torrentSearchStreamEpisodeAtom) ?? {}
@@ -30,10 +29,11 @@ export function useStreamTorrent(type: TorrentSearchDrawerType, entry: AnimeEntr
             chooseFile(torrent)
             return true
         }
-        const choice = { torrent, mediaId: entry.mediaId ?? 0, aniDBEpisode, episodeNumber: episodeNumber ?? 0 }
         setAutoPlayTorrent(torrent, entry)
-        if (type === "torrentstream-select") torrents.handleStreamSelection(choice)
-        else debrid.handleStreamSelection({ ...choice, chosenFileId: "" })
+        startStream({
+            start: { from: "torrent", torrent },
+            episode: { mediaId: entry.mediaId ?? 0, aniDBEpisode, episodeNumber: episodeNumber ?? 0 },
+        })
         setDrawerType(undefined)
         return true
     })

@@ -2,12 +2,7 @@ import { useAtomValue } from "jotai"
 import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
 import { mpvCorePipAtom } from "@/core/state/mpv-core"
 import { mpvCoreShowStatsAtom } from "@/core/state/mpv-core-settings"
-import {
-    videoCoreBufferingAtom,
-    videoCoreMiniPlayerAtom,
-    videoCorePausedAtom,
-    videoCoreUserActiveAtom,
-} from "@/core/state/video-core-ui"
+import { videoCoreBufferingAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { VideoCoreFloatingButtons } from "@/player/interface/buttons/floating-buttons"
 import { SkipChapterButton } from "@/player/interface/buttons/skip-chapter-button"
 import { VideoCoreTopPlaybackInfo } from "@/player/interface/control-bar/top-playback-info"
@@ -17,7 +12,6 @@ import { PlayerBufferingIndicator } from "@/player/interface/overlays/buffering-
 import { VideoCoreOverlayFeedback } from "@/player/interface/overlays/overlay-feedback"
 import { PictureInPictureCover } from "@/player/interface/overlays/picture-in-picture-cover"
 import { usePicturePointer } from "@/player/interface/pointer/use-picture-pointer"
-import { cn } from "@/ui/foundation/class-names"
 import { useNativePlayback } from "../playback/native-playback"
 import { togglePip } from "../playback/picture-in-picture"
 import { useEngineKeys } from "./keys/use-engine-keys"
@@ -33,7 +27,6 @@ interface MpvCoreFilmControlsProps {
 export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCoreFilmControlsProps) {
     const playback = useNativePlayback()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
-    const isShown = useAreControlsShown()
     const showsStats = useAtomValue(mpvCoreShowStatsAtom)
     const { handleClick } = usePicturePointer()
     const { episode, media, localFile } = playbackInfo
@@ -59,10 +52,7 @@ export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCore
                     displayTitle={episode?.displayTitle || localFile?.name || "MpvCore"}
                     episodeTitle={episode?.episodeTitle}
                 />
-                <div
-                    data-vc-element="floating-buttons-container"
-                    className={cn("transition-opacity duration-200", !isShown && "opacity-0")}
-                >
+                <div data-vc-element="floating-buttons-container">
                     <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
                 </div>
             </VideoCoreTopSection>
@@ -73,9 +63,4 @@ export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCore
             <MpvCoreControlBar />
         </>
     )
-}
-
-function useAreControlsShown(): boolean {
-    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
-    return useAtomValue(videoCorePausedAtom) || isUserActive
 }

@@ -25,7 +25,8 @@ export function MpvCoreFilm() {
     useFocusOnOpen(container, active, playbackInfo?.id)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
+    const film = loadingState ? null : playbackInfo
+    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer && film !== null
     const endStream = () => playback.terminate("user terminated player")
 
     return (
@@ -52,8 +53,8 @@ export function MpvCoreFilm() {
                     // In no layer of its own: buttons lie over the area by which the mini-player is dragged.
                     overlayStyle={{ pointerEvents: "auto", zIndex: "auto" }}
                 >
-                    {playbackInfo && !loadingState ? (
-                        <MpvCoreFilmControls playbackInfo={playbackInfo} onTerminateStream={endStream} />
+                    {film ? (
+                        <MpvCoreFilmControls playbackInfo={film} onTerminateStream={endStream} />
                     ) : (
                         <PlayerLoadingOverlay
                             loadingState={loadingState}

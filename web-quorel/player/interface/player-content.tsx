@@ -16,7 +16,6 @@ import type { VideoCoreSubtitleMenuProps } from "./menus/subtitle-menu"
 import { PlayerLoadingOverlay } from "./overlays/loading-overlay"
 import { PlayerPlaybackError } from "./overlays/playback-error"
 import { PlayerStage } from "./player-stage"
-import { usePicturePointer } from "./pointer/use-picture-pointer"
 import { useSwipeSeek } from "./pointer/use-swipe-seek"
 
 /** What the controls ask of the page that has the player. */
@@ -41,9 +40,8 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
     const { inline, state, streamUrl, onTerminateStream } = props
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer
+    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
-    const { handleClick } = usePicturePointer()
     useSwipeSeek()
     const isPlaying = streamUrl !== undefined && state.loadingState === null
 
@@ -59,11 +57,11 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
                 data-vc-element="container"
                 className={cn(
                     "relative flex size-full items-center justify-center bg-black",
-                    isPointerHidden && "cursor-none",
+                    isPlaying && !isUserActive && !isMiniPlayer && "cursor-none",
                 )}
             >
                 {isPlaying ? (
-                    <PlayerStage {...props} streamUrl={streamUrl} handleClick={handleClick} />
+                    <PlayerStage {...props} streamUrl={streamUrl} />
                 ) : (
                     <PlayerLoadingOverlay
                         loadingState={state.loadingState ?? "Loading..."}

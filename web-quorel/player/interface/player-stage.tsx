@@ -1,14 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
-import type { MouseEventHandler } from "react"
 import { videoCoreShowStatsAtom } from "@/core/state/video-core-settings"
-import {
-    videoCoreBufferingAtom,
-    videoCoreIsMobileAtom,
-    videoCoreMiniPlayerAtom,
-    videoCorePausedAtom,
-    videoCoreUserActiveAtom,
-} from "@/core/state/video-core-ui"
-import { cn } from "@/ui/foundation/class-names"
+import { videoCoreBufferingAtom, videoCoreIsMobileAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { useChapterCues } from "../engine/use-chapter-cues"
 import { VideoCoreStatsForNerds } from "../places"
 import { castActiveAtom } from "../state/cast"
@@ -26,17 +18,18 @@ import { PictureInPictureCover } from "./overlays/picture-in-picture-cover"
 import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
 import { PlayerVideo } from "./player-video"
+import { usePicturePointer } from "./pointer/use-picture-pointer"
 
 interface PlayerStageProps extends PlayerContentProps {
     streamUrl: string
-    handleClick: MouseEventHandler
 }
 
 /** The film, and the layers over it. */
-export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
+export function PlayerStage(props: PlayerStageProps) {
     const { inline, state, aniSkipData, onTerminateStream } = props
     const { active, playbackInfo } = state
     const player = useStore()
+    const { handleClick } = usePicturePointer()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(videoCoreShowStatsAtom)
@@ -76,7 +69,11 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
                             displayTitle={displayTitle}
                             episodeTitle={episodeTitle}
                         />
-                        {!inline && <FloatingButtons onTerminateStream={onTerminateStream} />}
+                        {!inline && (
+                            <div data-vc-element="floating-buttons-container">
+                                <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
+                            </div>
+                        )}
                     </VideoCoreTopSection>
                 </>
             )}
@@ -97,18 +94,5 @@ export function PlayerStage({ handleClick, ...props }: PlayerStageProps) {
             )}
             <PlayerControls {...props} chapterCues={chapterCues} />
         </>
-    )
-}
-
-function FloatingButtons({ onTerminateStream }: { onTerminateStream: () => void }) {
-    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
-    const isPaused = useAtomValue(videoCorePausedAtom)
-    return (
-        <div
-            data-vc-element="floating-buttons-container"
-            className={cn("transition-opacity duration-200", !isUserActive && !isPaused && "opacity-0")}
-        >
-            <VideoCoreFloatingButtons part="video" onTerminateStream={onTerminateStream} />
-        </div>
     )
 }

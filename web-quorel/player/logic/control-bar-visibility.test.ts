@@ -1,6 +1,17 @@
 import { expect, test } from "vitest"
-import { placeControlBar } from "./control-bar-visibility"
+import { findControlsInView, placeControlBar } from "./control-bar-visibility"
 import { type PointerZone, pointerZoneAt } from "./pointer-zone"
+
+test.each([
+    { who: "nobody", mouse: "none", fingerOrNarrow: "none" },
+    { who: "paused", mouse: "without-bar", fingerOrNarrow: "all" },
+    { who: "isUserActive", mouse: "without-bar", fingerOrNarrow: "all" },
+    { who: "isBusy", mouse: "all", fingerOrNarrow: "all" },
+])("$who: a mouse in a wide window sees $mouse, everyone else $fingerOrNarrow", ({ who, mouse, fingerOrNarrow }) => {
+    const find = (isBarCalled: boolean) =>
+        findControlsInView({ paused: false, isUserActive: false, isBusy: false, isBarCalled, [who]: true })
+    expect([find(true), find(false)]).toEqual([mouse, fingerOrNarrow])
+})
 
 const WHOLE = { isVisible: true, shift: 0 }
 const GONE = { isVisible: false, shift: 300 }
@@ -26,4 +37,9 @@ test("the mini-player's bar is smaller, and so are its zones", () => {
     const zones: PointerZone[] = [124, 125, 175].map((top) => pointerZoneAt(top, 225, true))
     expect(zones).toEqual(["outside", "approaching", "hover"])
     expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(28)
+})
+
+test("subtitles stay clear of the whole bar, which a finger has called", () => {
+    const place = placeControlBar({ paused: true, isHeld: true, zone: undefined, isMiniPlayer: false })
+    expect(place).toEqual({ ...WHOLE, captionLift: 50 })
 })

@@ -1,9 +1,27 @@
 import type { PointerZone } from "./pointer-zone"
 
+interface ControlsSituation {
+    paused: boolean
+    /** A menu is open, or the pointer or the keyboard is at the controls. */
+    isBusy: boolean
+    /** The user did something a moment ago. */
+    isUserActive: boolean
+    /** A mouse in a wide window calls the bar by coming near it. A finger can't, and a narrow window has no room. */
+    isBarCalled: boolean
+}
+
+/** Which controls are in view: without the bar, those at the top and over the picture. */
+export function findControlsInView({ paused, isBusy, isUserActive, isBarCalled }: ControlsSituation) {
+    if (isBusy) return "all"
+    if (!paused && !isUserActive) return "none"
+    return isBarCalled ? "without-bar" : "all"
+}
+
 interface ControlBarSituation {
     paused: boolean
-    zone: PointerZone
-    /** The pointer is over the bar, or a menu is open. */
+    /** Absent for a finger. */
+    zone: PointerZone | undefined
+    /** All of the bar is in view. */
     isHeld: boolean
     isMiniPlayer: boolean
 }

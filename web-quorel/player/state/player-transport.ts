@@ -33,6 +33,6 @@ function createElementTransport(video: HTMLVideoElement): PlayerTransport {
         },
         // Who listens learns of it when the drag begins, and not only when it ends.
         beginSeeking: () => void video.dispatchEvent(new Event("seeking")),
-        focus: () => video.focus(),
+        focus: () => video.focus({ preventScroll: true }),
     }
 }

@@ -1,4 +1,4 @@
-import type { ComponentProps, ComponentType, MouseEvent } from "react"
+import type { ComponentProps, ComponentType } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { type PlayerLayoutProps, usePlayerLayout } from "../use-player-layout"
 
@@ -10,11 +10,6 @@ export interface PlayerControlButtonProps extends PlayerLayoutProps, ComponentPr
     /** Shows the icon of that state. */
     state: string
     iconClass?: string
-}
-
-/** The film keeps the focus; a control that has it looks dimmed from the next key on. */
-function keepFocus(event: MouseEvent): void {
-    event.preventDefault()
 }
 
 /** Takes what a menu gives to its trigger, too. */
@@ -31,7 +26,6 @@ export function PlayerControlButton({
     return (
         <button
             type="button"
-            onMouseDown={keepFocus}
             {...rest}
             data-vc-element="control-button"
             data-vc-state={state}

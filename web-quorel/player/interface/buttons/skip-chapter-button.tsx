@@ -3,26 +3,24 @@ import { FastForward } from "lucide-react"
 import {
     videoCoreIsMobileAtom,
     videoCoreMiniPlayerAtom,
-    videoCorePausedAtom,
     videoCoreSkipTargetAtom,
     videoCoreSwipingAtom,
-    videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { controlsInViewAtom } from "../../state/controls-in-view"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
 /** Offers to leave out an opening or an ending while the controls are there. */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
-    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
-    const isPaused = useAtomValue(videoCorePausedAtom)
+    const areControlsShown = useAtomValue(controlsInViewAtom) !== "none"
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // The picture of the moment that the finger seeks takes the place.
     const isSwiping = useAtomValue(videoCoreSwipingAtom)
     const act = useSetAtom(videoCoreActionAtom)
-    if (!target || isMiniPlayer || isSwiping || !(isUserActive || isPaused)) return null
+    if (!target || isMiniPlayer || isSwiping || !areControlsShown) return null
 
     return (
         <div

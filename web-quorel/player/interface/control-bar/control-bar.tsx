@@ -1,14 +1,14 @@
 import { useAtom, useAtomValue } from "jotai"
-import { type FocusEvent, type KeyboardEvent, type ReactNode, useCallback, useLayoutEffect, useState } from "react"
+import { type ReactNode, useCallback, useLayoutEffect } from "react"
 import {
     videoCoreContainerElementAtom,
-    videoCoreCursorBusyAtom,
     videoCoreHoveringControlBarAtom,
     videoCorePausedAtom,
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { HIDDEN_BAR_SHIFT, placeControlBar } from "../../logic/control-bar-visibility"
+import { controlsInViewAtom } from "../../state/controls-in-view"
 import { usePointerZone } from "../pointer/use-pointer-zone"
 import { usePlayerLayout } from "../use-player-layout"
 import { ControlBarGradient } from "./control-bar-gradient"
@@ -48,8 +48,7 @@ export function PlayerControlBar({
 }: PlayerControlBarProps) {
     const followed = isMobile ? null : containerElement
     const zone = usePointerZone(followed, isMiniPlayer)
-    const [isReachedByTab, focusHandlers] = useIsReachedByTab()
-    const isHeld = cursorBusy || hoveringControlBar || isReachedByTab
+    const isHeld = cursorBusy || hoveringControlBar
     const { isVisible, shift, captionLift } = isMobile
         ? placeMobileBar(paused || isHeld)
         : placeControlBar({ paused, zone, isHeld, isMiniPlayer })
@@ -81,7 +80,6 @@ export function PlayerControlBar({
                     isMiniPlayer && "pointer-events-none *:pointer-events-auto",
                 )}
                 style={{ transform: `translateY(${shift}px)` }}
-                {...focusHandlers}
             >
                 <div
                     data-vc-element="control-bar-wrapper"
@@ -110,7 +108,7 @@ export function VideoCoreControlBar(props: VideoCoreControlBarProps) {
             {...props}
             {...usePlayerLayout()}
             paused={useAtomValue(videoCorePausedAtom)}
-            cursorBusy={useAtomValue(videoCoreCursorBusyAtom)}
+            cursorBusy={useAtomValue(controlsInViewAtom) === "all"}
             hoveringControlBar={isHovering}
             onHoveringControlBarChange={setIsHovering}
             containerElement={useAtomValue(videoCoreContainerElementAtom)}
@@ -147,18 +145,4 @@ function useCaptionLift(player: HTMLElement | null, lift: number): void {
             player.style.removeProperty("--vc-caption-lift")
         }
     }, [player, lift])
-}
-
-/** Who goes through the controls by Tab wants to see them; a button that was clicked or closed its menu has the focus too. */
-function useIsReachedByTab() {
-    const [isReached, setIsReached] = useState(false)
-    const handlers = {
-        onKeyUp: ({ key }: KeyboardEvent) => {
-            if (key === "Tab") setIsReached(true)
-        },
-        onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
-            if (!currentTarget.contains(relatedTarget)) setIsReached(false)
-        },
-    }
-    return [isReached, handlers] as const
 }

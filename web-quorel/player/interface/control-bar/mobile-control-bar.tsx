@@ -1,7 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { type ReactNode, useEffect, useState } from "react"
 import {
-    videoCoreCursorBusyAtom,
     videoCoreHoveringControlBarAtom,
     videoCoreMiniPlayerAtom,
     videoCorePausedAtom,
@@ -9,6 +8,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { HIDDEN_BAR_SHIFT } from "../../logic/control-bar-visibility"
+import { controlsInViewAtom } from "../../state/controls-in-view"
 import { ControlBarGradient } from "./control-bar-gradient"
 
 export interface PlayerMobileControlBarProps {
@@ -40,25 +40,26 @@ export function PlayerMobileControlBar({
     bottomRightSection,
 }: PlayerMobileControlBarProps) {
     const isShown = paused || cursorBusy
-    const offset = isShown ? 0 : HIDDEN_BAR_SHIFT
+    const isTopShown = isShown && !isSwiping
+    const isBottomShown = isShown || isSwiping
     const areButtonsHidden = useIsRecent(isSwiping)
     const gradientClass = cn("h-20", isMiniPlayer && "from-black")
     return (
         <>
             <ControlBarGradient
                 name="mobile-control-bar-gradient-bottom"
-                isShown={isShown || isSwiping}
+                isShown={isBottomShown}
                 className={cn("vc-mobile-control-bar-bottom-gradient bottom-0 bg-linear-to-t", gradientClass)}
             />
             <ControlBarGradient
                 name="mobile-control-bar-gradient-top"
-                isShown={isShown}
+                isShown={isTopShown}
                 className={cn("vc-mobile-control-bar-top-gradient top-0 bg-linear-to-b", gradientClass)}
             />
             <div
                 data-vc-element="mobile-control-bar-top-section"
                 className={cn("vc-mobile-control-bar-top-section top-0 pt-2", BAND, MOVING)}
-                style={{ transform: `translateY(${-offset}px)` }}
+                style={{ transform: `translateY(${isTopShown ? 0 : -HIDDEN_BAR_SHIFT}px)` }}
             >
                 <div data-vc-element="mobile-control-bar-top-content" className="flex items-center">
                     {topLeftSection}
@@ -69,7 +70,7 @@ export function PlayerMobileControlBar({
             <div
                 data-vc-element="mobile-control-bar-bottom-section"
                 className={cn("vc-mobile-control-bar-bottom-section bottom-0 pb-1", BAND, !isSwiping && MOVING)}
-                style={{ transform: `translateY(${isSwiping ? 0 : offset}px)` }}
+                style={{ transform: `translateY(${isBottomShown ? 0 : HIDDEN_BAR_SHIFT}px)` }}
             >
                 <div
                     data-vc-element="mobile-control-bar-bottom-content"
@@ -99,7 +100,7 @@ export function VideoCoreMobileControlBar(props: VideoCoreMobileControlBarProps)
             {...props}
             paused={useAtomValue(videoCorePausedAtom)}
             isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
-            cursorBusy={useAtomValue(videoCoreCursorBusyAtom)}
+            cursorBusy={useAtomValue(controlsInViewAtom) === "all"}
             isSwiping={useAtomValue(videoCoreSwipingAtom)}
         />
     )

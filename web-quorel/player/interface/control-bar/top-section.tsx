@@ -1,13 +1,8 @@
 import { useAtomValue } from "jotai"
 import type { ReactNode } from "react"
-import {
-    videoCoreFullscreenAtom,
-    videoCoreHoveringControlBarAtom,
-    videoCoreMiniPlayerAtom,
-    videoCorePausedAtom,
-    videoCoreUserActiveAtom,
-} from "@/core/state/video-core-ui"
+import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
+import { controlsInViewAtom } from "../../state/controls-in-view"
 import { ControlBarGradient } from "./control-bar-gradient"
 
 export interface PlayerTopSectionProps {
@@ -62,16 +57,13 @@ interface VideoCoreTopSectionProps {
 }
 
 export function VideoCoreTopSection({ inline, children }: VideoCoreTopSectionProps) {
-    const paused = useAtomValue(videoCorePausedAtom)
-    const isUserActive = useAtomValue(videoCoreUserActiveAtom)
-    const isHoveringControlBar = useAtomValue(videoCoreHoveringControlBarAtom)
     return (
         <PlayerTopSection
             inline={inline}
             fullscreen={useAtomValue(videoCoreFullscreenAtom)}
             isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
-            paused={paused}
-            showTopSection={isUserActive || paused || isHoveringControlBar}
+            paused={useAtomValue(videoCorePausedAtom)}
+            showTopSection={useAtomValue(controlsInViewAtom) !== "none"}
         >
             {children}
         </PlayerTopSection>

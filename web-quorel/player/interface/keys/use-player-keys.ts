@@ -11,6 +11,7 @@ import {
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { findKeyCommand, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
+import { useControlFocus } from "./use-control-focus"
 
 interface PlayerKeys {
     isActive: boolean
@@ -22,6 +23,7 @@ interface PlayerKeys {
 /** Steers a player from the keyboard. A key that it takes does nothing else. */
 export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): void {
     const player = useStore()
+    useControlFocus()
 
     const handlePress = useLatestCallback((event: KeyboardEvent) => {
         if (event.defaultPrevented || player.get(videoCorePreferencesModalOpenAtom) || isForOthers(event)) return

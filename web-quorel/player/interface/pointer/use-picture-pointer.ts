@@ -2,12 +2,12 @@ import { useAtomValue, useStore } from "jotai"
 import { type MouseEvent, useEffect, useRef } from "react"
 import {
     videoCoreContainerElementAtom,
-    videoCoreCursorBusyAtom,
     videoCoreOpenMenuAtom,
     videoCorePausedAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { areControlsBusyAtom, isTouchedAtom } from "../../state/controls-in-view"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom } from "../../state/player-managers"
@@ -16,6 +16,8 @@ import { pointerAreaOf } from "./pointer-area"
 /** Pixels that the pointer goes before that counts: a hand that rests on the mouse moves it, too. */
 const MOVE_DISTANCE = 15
 const CONTROLS_STAY = 1000
+/** A finger has to be lifted before it can reach for a control. */
+const CONTROLS_STAY_AFTER_TOUCH = 3000
 /** The click that closes a menu is not one on the picture. */
 const MENU_GRACE = 800
 const DOUBLE_CLICK = 300
@@ -27,8 +29,7 @@ export function usePicturePointer() {
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
     const menuClosedAt = useRef(0)
     const clickedAt = useRef(0)
-    const countedPoint = useRef<{ x: number; y: number }>(null)
-    const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+    const hideControlsIn = useControlsCall()
 
     useEffect(() => {
         if (!openMenu) return
@@ -37,47 +38,11 @@ export function usePicturePointer() {
         }
     }, [openMenu])
 
-    useEffect(() => () => clearTimeout(hideTimer.current), [])
-
     const togglePlay = () => {
         const wasPaused = player.get(videoCorePausedAtom)
         player.set(videoCoreActionAtom, { type: "togglePlay" })
         player.set(showOverlayFeedbackAtom, { type: "icon", message: wasPaused ? "PLAY" : "PAUSE" })
     }
-
-    const hideControlsIn = (delay: number) => {
-        clearTimeout(hideTimer.current)
-        hideTimer.current = setTimeout(() => player.set(videoCoreUserActiveAtom, false), delay)
-    }
-    const hideControlsAtRest = () => {
-        clearTimeout(hideTimer.current)
-        hideTimer.current = setTimeout(() => {
-            if (player.get(videoCoreCursorBusyAtom)) return
-            // Whoever is about to press a button must not hit the picture behind it.
-            if (player.get(videoCoreContainerElementAtom)?.querySelector("button:hover")) hideControlsAtRest()
-            else player.set(videoCoreUserActiveAtom, false)
-        }, CONTROLS_STAY)
-    }
-
-    const follow = useLatestCallback(({ clientX, clientY }: PointerEvent) => {
-        const last = countedPoint.current
-        if (last && Math.abs(clientX - last.x) < MOVE_DISTANCE && Math.abs(clientY - last.y) < MOVE_DISTANCE) return
-        countedPoint.current = { x: clientX, y: clientY }
-        player.set(videoCoreUserActiveAtom, true)
-        hideControlsAtRest()
-    })
-    const container = useAtomValue(videoCoreContainerElementAtom)
-    useEffect(() => {
-        if (!container) return
-        const area = pointerAreaOf(container)
-        const end = new AbortController()
-        const forget = () => {
-            countedPoint.current = null
-        }
-        area.addEventListener("pointermove", follow, { signal: end.signal })
-        area.addEventListener("pointerleave", forget, { signal: end.signal })
-        return () => end.abort()
-    }, [container, follow])
 
     return {
         handleClick: useLatestCallback((event: MouseEvent) => {
@@ -90,8 +55,72 @@ export function usePicturePointer() {
 
             const now = Date.now()
             if (now - clickedAt.current < DOUBLE_CLICK) void player.get(fullscreenManagerAtom)?.toggleFullscreen()
-            else hideControlsIn(HIDE_AFTER_CLICK)
+            else if (!player.get(isTouchedAtom)) hideControlsIn(HIDE_AFTER_CLICK)
             clickedAt.current = now
         }),
     }
+}
+
+/** A mouse that moves and a finger that is lifted call the controls, which go again by themselves. */
+function useControlsCall(): (delay: number) => void {
+    const player = useStore()
+    const container = useAtomValue(videoCoreContainerElementAtom)
+    const areControlsBusy = useAtomValue(areControlsBusyAtom)
+    const countedPoint = useRef<{ x: number; y: number }>(null)
+    const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+    const hideControlsIn = (delay: number) => {
+        clearTimeout(hideTimer.current)
+        hideTimer.current = setTimeout(() => player.set(videoCoreUserActiveAtom, false), delay)
+    }
+    const hideControlsAtRest = useLatestCallback(() => {
+        const isTouched = player.get(isTouchedAtom)
+        clearTimeout(hideTimer.current)
+        hideTimer.current = setTimeout(
+            () => {
+                if (player.get(areControlsBusyAtom)) return
+                // Whoever is about to press a button must not hit the picture behind it. After a touch the last one stays marked.
+                if (!isTouched && container?.querySelector("button:hover")) hideControlsAtRest()
+                else player.set(videoCoreUserActiveAtom, false)
+            },
+            isTouched ? CONTROLS_STAY_AFTER_TOUCH : CONTROLS_STAY,
+        )
+    })
+    const call = (isTouched: boolean) => {
+        player.set(isTouchedAtom, isTouched)
+        player.set(videoCoreUserActiveAtom, true)
+        hideControlsAtRest()
+    }
+
+    const follow = useLatestCallback(({ pointerType, clientX, clientY }: PointerEvent) => {
+        if (pointerType === "touch") return
+        const last = countedPoint.current
+        if (last && Math.abs(clientX - last.x) < MOVE_DISTANCE && Math.abs(clientY - last.y) < MOVE_DISTANCE) return
+        countedPoint.current = { x: clientX, y: clientY }
+        call(false)
+    })
+    const lift = useLatestCallback(() => call(true))
+
+    useEffect(() => {
+        if (!container) return
+        const area = pointerAreaOf(container)
+        const end = new AbortController()
+        const { signal } = end
+        const forget = () => {
+            countedPoint.current = null
+        }
+        area.addEventListener("pointermove", follow, { signal })
+        area.addEventListener("pointerleave", forget, { signal })
+        area.addEventListener("touchend", lift, { signal })
+        area.addEventListener("touchcancel", lift, { signal })
+        return () => end.abort()
+    }, [container, follow, lift])
+
+    // It also begins with the film, over which nothing may move for long.
+    useEffect(() => {
+        if (!areControlsBusy) hideControlsAtRest()
+    }, [areControlsBusy, hideControlsAtRest])
+
+    useEffect(() => () => clearTimeout(hideTimer.current), [])
+    return hideControlsIn
 }

@@ -4,7 +4,7 @@ import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/v
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { fullscreenManagerAtom } from "../../state/player-managers"
-import { runMiniPlayerViewTransition } from "../drawer/mini-player-view-transition"
+import { useShrinkPlayer } from "../drawer/shrink-player"
 
 interface VideoCoreFloatingButtonsProps {
     /** Over the film, or over what is shown until there is one. */
@@ -33,6 +33,7 @@ function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
     const player = useStore()
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
+    const shrink = useShrinkPlayer()
 
     if (isFullscreen) {
         return (
@@ -46,13 +47,14 @@ function Buttons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
         )
     }
     if (!isMiniPlayer) {
+        if (!shrink) return null
         return (
             <FloatingButton
                 name="miniplayer"
                 part={part}
                 label="Mini-player"
                 icon={<Minimize2 />}
-                onClick={() => runMiniPlayerViewTransition(() => setMiniPlayer(true))}
+                onClick={() => shrink()}
             />
         )
     }

@@ -2,15 +2,12 @@ import { useAtomValue, useStore } from "jotai"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
 import { useThemeSettings } from "@/core/state/theme-settings"
-import {
-    videoCoreHoveringControlBarAtom,
-    videoCoreMiniPlayerAtom,
-    videoCorePausedAtom,
-} from "@/core/state/video-core-ui"
+import { videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
+import { controlsInViewAtom } from "../../state/controls-in-view"
 import { fullscreenManagerAtom } from "../../state/player-managers"
-import { runMiniPlayerViewTransition } from "../drawer/mini-player-view-transition"
+import { useShrinkPlayer } from "../drawer/shrink-player"
 
 export interface PlayerTopPlaybackInfoProps {
     animeTitle?: string
@@ -79,30 +76,29 @@ interface VideoCoreTopPlaybackInfoProps {
     episodeTitle: string | null | undefined
 }
 
-/** What plays. The anime's title leads to its page, and the player goes on in a corner. */
+/** What plays. The anime's title leads to its page, and the player makes room for that. */
 export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
     const player = useStore()
     const router = useRouter()
+    const shrink = useShrinkPlayer()
     const { hideAnimeSpoilers, hideAnimeSpoilerTitles } = useThemeSettings()
     const isTitleHidden = (hideAnimeSpoilers && hideAnimeSpoilerTitles) || episodeTitle === displayTitle
 
-    const openAnime = async () => {
+    const openAnime = () => {
         if (!anime?.id) return
         router.push(getEntryAddress("anime", anime.id))
-        const manager = player.get(fullscreenManagerAtom)
-        if (!manager) return
-        await manager.exitFullscreen()
-        runMiniPlayerViewTransition(() => player.set(videoCoreMiniPlayerAtom, true))
+        if (shrink) shrink()
+        else void player.get(fullscreenManagerAtom)?.exitFullscreen()
     }
     return (
         <PlayerTopPlaybackInfo
             animeTitle={anime?.title?.userPreferred ?? ""}
             episodeDisplayTitle={displayTitle ?? ""}
             episodeTitle={isTitleHidden ? "" : (episodeTitle ?? "")}
-            onAnimeTitleClick={() => void openAnime()}
+            onAnimeTitleClick={openAnime}
             isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
             paused={useAtomValue(videoCorePausedAtom)}
-            hoveringControlBar={useAtomValue(videoCoreHoveringControlBarAtom)}
+            hoveringControlBar={useAtomValue(controlsInViewAtom) === "all"}
         />
     )
 }

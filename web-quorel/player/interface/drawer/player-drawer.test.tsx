@@ -1,9 +1,11 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { expect, test, vi } from "vitest"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import type { FullscreenManager } from "../../picture/fullscreen-manager"
+import { inSightOpenAtom } from "../../state/in-sight"
 import { fullscreenManagerAtom } from "../../state/player-managers"
+import { VideoCoreMiniPlayerButton } from "../buttons/mini-player-button"
 import { VideoCoreMenu } from "../menus/menu"
 import { PlayerDrawer } from "./player-drawer"
 
@@ -35,4 +37,26 @@ test("Escape goes one step a press, from an open menu in full screen to the end 
         return Object.entries(state()).flatMap(([name, holds]) => (holds ? [name] : []))
     })
     expect(steps).toEqual([["fullscreen"], [], ["miniPlayer"], ["miniPlayer", "question"], ["miniPlayer", "ended"]])
+})
+
+test("the player that shrinks leaves full screen first, and the characters with it", async () => {
+    const store = createStore()
+    const steps: string[] = []
+    const exitFullscreen = async () => {
+        steps.push(store.get(videoCoreMiniPlayerAtom) ? "small in full screen" : "full size")
+    }
+    store.set(fullscreenManagerAtom, { exitFullscreen } as unknown as FullscreenManager)
+    store.set(videoCoreFullscreenAtom, true)
+    store.set(inSightOpenAtom, true)
+    render(
+        <Provider store={store}>
+            <PlayerDrawer isOpen onTerminate={vi.fn()}>
+                <VideoCoreMiniPlayerButton />
+            </PlayerDrawer>
+        </Provider>,
+    )
+    fireEvent.click(screen.getByRole("button", { name: "Mini-player" }))
+    await waitFor(() => expect(store.get(videoCoreMiniPlayerAtom)).toBe(true))
+    expect(steps).toEqual(["full size"])
+    expect(store.get(inSightOpenAtom)).toBe(false)
 })

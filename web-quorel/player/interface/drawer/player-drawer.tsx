@@ -5,6 +5,7 @@ import { Button } from "@/ui/feedback/button"
 import { Modal } from "@/ui/overlays/modal"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { MediaCoreDrawer } from "./media-core-drawer"
+import { ShrinkPlayerContext } from "./shrink-player"
 import { usePlayerSize } from "./use-player-size"
 
 export interface PlayerDrawerProps {
@@ -17,7 +18,7 @@ export interface PlayerDrawerProps {
 
 /** Holds the player over the pages: all of the window, or a corner of it. */
 export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate, children }: PlayerDrawerProps) {
-    const { isMiniPlayer, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
+    const { isMiniPlayer, shrink, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
         isOpen,
         onDrawerClose,
     )
@@ -45,7 +46,7 @@ export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate,
                     if (!event.defaultPrevented && !isEditableTarget(event.target)) handleEscape()
                 }}
             >
-                {children}
+                <ShrinkPlayerContext value={shrink}>{children}</ShrinkPlayerContext>
             </MediaCoreDrawer>
             <Modal
                 open={isAskingToEnd}

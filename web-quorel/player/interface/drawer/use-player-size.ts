@@ -1,5 +1,5 @@
-import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
-import { useEffect, useRef, useState } from "react"
+import { useAtom, useSetAtom, useStore } from "jotai"
+import { useEffect, useState } from "react"
 import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import {
     videoCoreFullscreenAtom,
@@ -8,6 +8,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { fullscreenManagerAtom } from "../../state/player-managers"
+import { useInSight } from "../in-sight/use-in-sight"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
 
 /** The player covers the page or floats over it. Escape and Back go one step at a time. */
@@ -15,19 +16,14 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
     const player = useStore()
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
     const [isAskingToEnd, setAskingToEnd] = useState(false)
-    const shrinksAfterFullscreen = useRef(false)
+    const { toggleOpen: toggleInSight } = useInSight()
 
-    const shrink = useLatestCallback(() => {
+    const shrink = useLatestCallback(async () => {
         if (isMiniPlayer) return
-        const fullscreenManager = player.get(fullscreenManagerAtom)
-        if (player.get(videoCoreFullscreenAtom) && fullscreenManager) {
-            shrinksAfterFullscreen.current = true
-            void fullscreenManager.exitFullscreen()
-            return
-        }
+        toggleInSight(false)
+        if (player.get(videoCoreFullscreenAtom)) await player.get(fullscreenManagerAtom)?.exitFullscreen()
         runMiniPlayerViewTransition(() => setMiniPlayer(true))
     })
-    useShrinkingAfterFullscreen(shrinksAfterFullscreen, shrink)
 
     /** One step a press. */
     const handleEscape = () => {
@@ -46,22 +42,13 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
 
     return {
         isMiniPlayer,
+        shrink,
         /** Only for a player that still floats there. */
         isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
         setAskingToEnd,
         handleEscape,
         handleClose: () => (isMiniPlayer ? onTerminate() : shrink()),
     }
-}
-
-function useShrinkingAfterFullscreen(isPending: { current: boolean }, shrink: () => void): void {
-    const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    useEffect(() => {
-        if (isFullscreen || !isPending.current) return
-        isPending.current = false
-        const frame = requestAnimationFrame(shrink)
-        return () => cancelAnimationFrame(frame)
-    }, [isFullscreen, isPending, shrink])
 }
 
 function useMiniPlayerMirror(isMiniPlayer: boolean): void {

@@ -5,7 +5,12 @@ import {
     videoCoreVolumeAtom,
     videoCoreVolumeBoostAtom,
 } from "@/core/state/video-core-settings"
-import { videoCoreDurationAtom, videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import {
+    videoCoreDurationAtom,
+    videoCoreIsMobileAtom,
+    videoCoreMiniPlayerAtom,
+    videoCoreVideoElementAtom,
+} from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { stepSpeedByKey } from "../../logic/playback-speed"
 import { FRAME_STEP, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
@@ -88,7 +93,8 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
             focusVideo()
         },
         takeScreenshot: () => void takeScreenshot(),
-        openInSight: () => toggleInSight(),
+        // A narrow window has no room for it.
+        openInSight: () => !player.get(videoCoreIsMobileAtom) && toggleInSight(),
         statsForNerds: () => player.set(videoCoreShowStatsAtom, (isShown) => !isShown),
         increaseSpeed: changeSpeed,
         decreaseSpeed: (difference) => changeSpeed(-difference),

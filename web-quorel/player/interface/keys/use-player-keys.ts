@@ -3,11 +3,7 @@ import { useEffect } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { isKeyOfFocusedControl } from "@/core/browser/focused-control"
 import { videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
-import {
-    videoCoreContainerElementAtom,
-    videoCoreFullscreenAtom,
-    videoCoreMiniPlayerAtom,
-} from "@/core/state/video-core-ui"
+import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { findKeyCommand, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
@@ -26,7 +22,7 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
     useControlFocus()
 
     const handlePress = useLatestCallback((event: KeyboardEvent) => {
-        if (event.defaultPrevented || player.get(videoCorePreferencesModalOpenAtom) || isForOthers(event)) return
+        if (event.defaultPrevented || player.get(videoCorePreferencesModalOpenAtom) || isForControl(event)) return
         const command = findKeyCommand(event, {
             bindings: player.get(videoCoreKeybindingsAtom),
             isFullscreen: player.get(videoCoreFullscreenAtom),
@@ -38,20 +34,14 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
         perform(command)
     })
 
-    /** The user types, or the focus is on a control that isn't the player's own. */
-    const isForOthers = (event: KeyboardEvent): boolean => {
-        if (isEditableTarget(event.target) || isEditableTarget(document.activeElement)) return true
-        const container = player.get(videoCoreContainerElementAtom)
-        const isOnPlayer = event.target instanceof Node && container?.contains(event.target)
-        const isOnPanel =
-            event.target instanceof Element &&
-            event.target.closest("[role=dialog]") !== container?.closest("[role=dialog]")
-        return (!isOnPlayer || isOnPanel) && isKeyOfFocusedControl(event)
-    }
-
     useEffect(() => {
         if (!isActive) return
         document.addEventListener("keydown", handlePress)
         return () => document.removeEventListener("keydown", handlePress)
     }, [isActive, handlePress])
+}
+
+/** The user types, or has the focus on a control that the key presses. */
+function isForControl(event: KeyboardEvent): boolean {
+    return isEditableTarget(document.activeElement) || isKeyOfFocusedControl(event)
 }

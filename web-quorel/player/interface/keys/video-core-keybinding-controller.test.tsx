@@ -75,16 +75,18 @@ test("steps of the speed stay round, and within what can be followed", async () 
     expect(film.playbackRate).toBe(8)
 })
 
-test("Enter and Space stay with a focused control outside the player or in a panel over it", async () => {
+test("Enter and Space press the control that Tab has reached, and after a click they pause", async () => {
     const { play, film } = await playFilm()
-    for (const name of ["Library", "Close"]) {
+    for (const name of ["Library", "Close", "Pause"]) {
         expect(press("Enter", screen.getByText(name))).toBe(false)
         expect(press("Space", screen.getByText(name), " ")).toBe(false)
     }
     expect(play).not.toHaveBeenCalled()
+    screen.getByText("Pause").focus()
+    expect(fireEvent.mouseDown(screen.getByText("Pause"))).toBe(false)
+    expect(document.activeElement).toBe(film)
     expect(press("Space", film, " ")).toBe(true)
-    expect(press("Space", screen.getByText("Pause"), " ")).toBe(true)
-    expect(play).toHaveBeenCalledTimes(2)
+    expect(play).toHaveBeenCalledOnce()
 })
 
 test("typing, the preferences and a press that someone took are no matter of the player's", async () => {

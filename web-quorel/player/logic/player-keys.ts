@@ -60,6 +60,14 @@ const ACTIONS: PlayerKeyAction[] = [
     "decreaseSpeed",
 ]
 
+const SEEKING_ACTIONS = ACTIONS.slice(0, ACTIONS.indexOf("volumeUp"))
+
+/** Whether the command goes to another moment of the film. */
+export function isSeeking(command: PlayerKeyCommand): boolean {
+    if (command.type === "action") return SEEKING_ACTIONS.includes(command.action)
+    return ["seekToStart", "seekToEnd", "seekToShare", "stepFrame"].includes(command.type)
+}
+
 /** Nothing for a key that the player leaves to others. */
 export function findKeyCommand(
     press: KeyPress,

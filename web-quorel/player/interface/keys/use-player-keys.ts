@@ -4,8 +4,9 @@ import { isEditableTarget } from "@/core/browser/editable-target"
 import { isKeyOfFocusedControl } from "@/core/browser/focused-control"
 import { videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { findKeyCommand, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
+import { findKeyCommand, isSeeking, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { useControlFocus } from "./use-control-focus"
 
@@ -16,9 +17,10 @@ interface PlayerKeys {
     isPossible?: (action: PlayerKeyAction) => boolean
 }
 
-/** Steers a player from the keyboard. A key that it takes does nothing else. */
+/** Steers a player from the keyboard. A key that it takes does nothing else. Who follows a watch party can't seek. */
 export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): void {
     const player = useStore()
+    const { isPeer } = useWatchPartySession()
     useControlFocus()
 
     const handlePress = useLatestCallback((event: KeyboardEvent) => {
@@ -31,7 +33,7 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
         })
         if (!command) return
         event.preventDefault()
-        perform(command)
+        if (!isPeer || !isSeeking(command)) perform(command)
     })
 
     useEffect(() => {

@@ -9,6 +9,7 @@ import {
     videoCoreDurationAtom,
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { overlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { VideoCoreKeybindingController } from "./video-core-keybinding-controller"
@@ -86,6 +87,17 @@ test("Enter and Space press the control that Tab has reached, and after a click 
     expect(fireEvent.mouseDown(screen.getByText("Pause"))).toBe(false)
     expect(document.activeElement).toBe(film)
     expect(press("Space", film, " ")).toBe(true)
+    expect(play).toHaveBeenCalledOnce()
+})
+
+test("who follows a watch party can pause by key, but not seek", async () => {
+    const { store, film, goTo, play } = await playFilm()
+    const guest = { hostConnectionStatus: { peerId: "ren" }, currentWatchPartySession: { participants: { ren: {} } } }
+    act(() => store.set(covenaStatusAtom, guest))
+    goTo(300)
+    for (const code of ["KeyD", "ArrowLeft", "KeyE", "Digit5", "Home", "Period"]) expect(press(code)).toBe(true)
+    expect(film.currentTime).toBe(300)
+    press("Space")
     expect(play).toHaveBeenCalledOnce()
 })
 

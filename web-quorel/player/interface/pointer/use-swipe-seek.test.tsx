@@ -9,11 +9,11 @@ import {
     videoCoreSwipingAtom,
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { useSwipeSeek } from "./use-swipe-seek"
 
 /** On a phone, with a film of twenty minutes. */
-function touch(startTime: number) {
-    const player = createStore()
+function touch(startTime: number, player = createStore()) {
     const container = document.createElement("div")
     const video = document.createElement("video")
     video.currentTime = startTime
@@ -34,6 +34,7 @@ function touch(startTime: number) {
 
 test.each([
     ["half the window is half the film", 100, [[0.5, 0]], 700],
+    ["a short way is a few seconds", 100, [[-0.05, 0]], 88],
     ["no further than the end", 1000, [[0.5, 0]], 1200],
     ["up and down is the page's", 100, [[0.01, 300]], 100],
     [
@@ -60,5 +61,16 @@ test.each(["touchcancel", "leave"])("a swipe that ends by %s leaves the film whe
     expect(state()).toEqual([true, 700, 100])
     if (end === "leave") leave()
     else send(end)
+    expect(state()).toEqual([false, null, 100])
+})
+
+test("who follows a watch party can't swipe", () => {
+    const player = createStore()
+    player.set(covenaStatusAtom, {
+        hostConnectionStatus: { peerId: "ren" },
+        currentWatchPartySession: { participants: { ren: {} } },
+    })
+    const { send, state } = touch(100, player)
+    for (const type of ["touchstart", "touchmove", "touchend"]) send(type, type === "touchmove" ? 0.5 : 0)
     expect(state()).toEqual([false, null, 100])
 })

@@ -10,12 +10,15 @@ import {
     videoCoreTimeRangeElementAtom,
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { isKnownDuration } from "../../logic/playback-time"
+import { swipeDistance } from "../../logic/swipe-distance"
 
-/** On a phone a finger that goes sideways over the film seeks: the width of the window is all of it. */
+/** On a phone a finger that goes sideways over the film seeks. Who follows a watch party can't. */
 export function useSwipeSeek(): void {
     const player = useStore()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const { isPeer } = useWatchPartySession()
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const container = useAtomValue(videoCoreContainerElementAtom)
     const hasDuration = isKnownDuration(useAtomValue(videoCoreDurationAtom))
@@ -23,7 +26,7 @@ export function useSwipeSeek(): void {
     const setTarget = useSetAtom(videoCoreSwipeSeekTimeAtom)
 
     useEffect(() => {
-        if (!container || !isMobile || isFullscreen || !hasDuration) return
+        if (!container || !isMobile || isPeer || isFullscreen || !hasDuration) return
         let start: { x: number; y: number; time: number } | undefined
         let isSwiping = false
 
@@ -43,10 +46,10 @@ export function useSwipeSeek(): void {
             if (!isSwiping && Math.abs(x) <= Math.abs(y)) return
             event.preventDefault()
             const duration = player.get(videoCoreDurationAtom)
-            const target = Math.min(Math.max(start.time + (x / window.innerWidth) * duration, 0), duration)
+            const target = start.time + swipeDistance(x / window.innerWidth) * duration
             isSwiping = true
             setSwiping(true)
-            setTarget(target)
+            setTarget(Math.min(Math.max(target, 0), duration))
         }
         const finish = ({ type }: Event) => {
             const target = player.get(videoCoreSwipeSeekTimeAtom)
@@ -69,5 +72,5 @@ export function useSwipeSeek(): void {
             container.removeEventListener("touchend", finish)
             container.removeEventListener("touchcancel", finish)
         }
-    }, [player, container, isMobile, isFullscreen, hasDuration, setSwiping, setTarget])
+    }, [player, container, isMobile, isPeer, isFullscreen, hasDuration, setSwiping, setTarget])
 }

@@ -84,7 +84,9 @@ export function useTimelineSeeking() {
             box.current = null
             setHoverPercentage(0)
         }),
-        onMarkerClick: useLatestCallback((time: number) => act({ type: "seekTo", payload: { time } })),
+        onMarkerClick: useLatestCallback((time: number) => {
+            if (!isPeer) act({ type: "seekTo", payload: { time } })
+        }),
     }
     return { isSeeking, hoverPercentage, draggedPercentage, handlers }
 }

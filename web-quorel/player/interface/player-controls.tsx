@@ -34,7 +34,7 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
         return (
             <VideoCoreMobileControlBar
                 timeRange={timeRange}
-                topLeftSection={<VideoCorePlaylistControls />}
+                topLeftSection={<VideoCoreMiniPlayerButton />}
                 topRightSection={
                     // The mini-player has the buttons there that expand and close it.
                     !isMiniPlayer && (
@@ -45,13 +45,14 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
                         </>
                     )
                 }
-                bottomRightSection={
+                bottomLeftSection={
                     <>
-                        {!props.inline && <VideoCoreMiniPlayerButton />}
-                        <VideoCoreFullscreenButton />
+                        <VideoCorePlayButton />
+                        <VideoCorePlaylistControls />
+                        <VideoCoreTimestamp />
                     </>
                 }
-                bottomLeftSection={<VideoCoreTimestamp />}
+                bottomRightSection={<VideoCoreFullscreenButton />}
             />
         )
     }

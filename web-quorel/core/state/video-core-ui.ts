@@ -17,7 +17,8 @@ export interface VideoCoreSize {
 
 /** A chapter that can be skipped now. */
 export interface VideoCoreSkipTarget {
-    /** Seconds. */
+    /** Seconds, as `end`. */
+    start: number
     end: number
     label: string
     /** Where the skip button stands. */

@@ -61,6 +61,6 @@ function offerToSkip(store: Store, chapter: SkippableChapter | undefined): void 
     const label = getChapterDisplayName(chapter.label)
     const side = start < store.get(mpvCoreDurationAtom) / 2 ? "left" : "right"
     store.set(videoCoreSkipTargetAtom, (target) =>
-        target?.end === end && target.label === label ? target : { end, label, side },
+        target?.end === end && target.label === label ? target : { start, end, label, side },
     )
 }

@@ -1,6 +1,7 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { atom, useAtomValue, useSetAtom } from "jotai"
 import { FastForward } from "lucide-react"
 import {
+    videoCoreCurrentTimeAtom,
     videoCoreIsMobileAtom,
     videoCoreMiniPlayerAtom,
     videoCoreSkipTargetAtom,
@@ -11,16 +12,25 @@ import { cn } from "@/ui/foundation/class-names"
 import { controlsInViewAtom } from "../../state/controls-in-view"
 import { videoCoreActionAtom } from "../../state/player-actions"
 
+/** Seconds of the chapter in which the offer comes by itself on a phone, where it takes a tap to see the controls. */
+const OFFERED_FOR = 10
+
+const isChapterNewAtom = atom((get) => {
+    const target = get(videoCoreSkipTargetAtom)
+    return target !== null && get(videoCoreCurrentTimeAtom) < target.start + OFFERED_FOR
+})
+
 /** Offers to leave out an opening or an ending while the controls are there. */
 export function SkipChapterButton() {
     const target = useAtomValue(videoCoreSkipTargetAtom)
     const areControlsShown = useAtomValue(controlsInViewAtom) !== "none"
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
+    const isOffered = useAtomValue(isChapterNewAtom) && isMobile
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // The picture of the moment that the finger seeks takes the place.
     const isSwiping = useAtomValue(videoCoreSwipingAtom)
     const act = useSetAtom(videoCoreActionAtom)
-    if (!target || isMiniPlayer || isSwiping || !areControlsShown) return null
+    if (!target || isMiniPlayer || isSwiping || !(areControlsShown || isOffered)) return null
 
     return (
         <div

@@ -33,7 +33,7 @@ export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
         const { start, end } = chapter
         const label = getChapterDisplayName(chapter.label)
         if (!isAutomatic) {
-            setSkipTarget({ end, label, side: start < duration / 2 ? "left" : "right" })
+            setSkipTarget({ start, end, label, side: start < duration / 2 ? "left" : "right" })
             return
         }
         setSkipTarget(null)

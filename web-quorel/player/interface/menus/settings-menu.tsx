@@ -88,7 +88,6 @@ function SettingsOptions() {
     const { subtitleDelay, subtitleCustomization } = settings
     const hasSubtitles = useAtomValue(subtitleManagerAtom) !== null
     const hasCaptions = useAtomValue(mediaCaptionsManagerAtom) !== null
-    const isStylesOpen = useAtomValue(videoCoreOpenMenuSectionAtom) === SUBTITLE_STYLES
     const openPreferences = useSetAtom(videoCorePreferencesModalOpenAtom)
 
     return (
@@ -114,8 +113,7 @@ function SettingsOptions() {
                     />
                 </VideoCoreMenuOption>
             )}
-            {/* The subtitles menu opens the section also where it has no row. */}
-            {(hasSubtitles || isStylesOpen) && (
+            {hasSubtitles && (
                 <VideoCoreMenuOption
                     title={SUBTITLE_STYLES}
                     icon={Captions}

@@ -12,6 +12,8 @@ import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/su
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import type { PlayerControlIcon } from "../buttons/control-button"
 import { ChoiceMenu } from "./choice-menu"
+import { CAPTION_STYLES } from "./settings/caption-styles-section"
+import { SUBTITLE_STYLES } from "./settings/subtitle-style-menu"
 import { toCaptionTrackOption, toSubtitleManagerTrackOption } from "./track-options"
 
 const ICONS: PlayerControlIcon[] = [["default", Captions]]
@@ -67,17 +69,18 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
     )
 }
 
-/** Leads to how subtitles look. */
+/** Leads to how the film's subtitles look. */
 export function SubtitleStylesButton() {
     const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
     const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    const section = useAtomValue(mediaCaptionsManagerAtom) ? CAPTION_STYLES : SUBTITLE_STYLES
     const openStyles = () => {
         setOpenMenu("settings")
-        startTransition(() => setOpenSection("Subtitle Styles"))
+        startTransition(() => setOpenSection(section))
     }
     return (
         <NamedIconButton
-            label="Subtitle Styles"
+            label={section}
             icon={<Paintbrush />}
             intent="gray-link"
             size="xs"

@@ -36,7 +36,7 @@ test.each([
 test("the mini-player's bar is smaller, and so are its zones", () => {
     const zones: PointerZone[] = [124, 125, 175].map((top) => pointerZoneAt(top, 225, true))
     expect(zones).toEqual(["outside", "approaching", "hover"])
-    expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(28)
+    expect(placeControlBar({ paused: true, isHeld: false, zone: "outside", isMiniPlayer: true }).shift).toBe(36)
 })
 
 test("subtitles stay clear of the whole bar, which a finger has called", () => {

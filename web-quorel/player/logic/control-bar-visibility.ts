@@ -38,7 +38,8 @@ interface ControlBarPlace {
 export const HIDDEN_BAR_SHIFT = 300
 
 const BUTTON_ROW_HEIGHT = 48
-const MINI_PLAYER_BUTTON_ROW_HEIGHT = 28
+/** With the room beneath it, which its icons nearly touch. */
+const MINI_PLAYER_BUTTON_ROW_HEIGHT = 36
 
 export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlBarSituation): ControlBarPlace {
     // Only the timeline shows: the buttons stand below the player's edge.

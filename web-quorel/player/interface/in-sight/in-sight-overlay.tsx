@@ -42,7 +42,7 @@ function InSightPanel() {
                 player.get(playerTransportAtom)?.focus()
             }}
             onInteractOutside={(event) => event.preventDefault()}
-            className="pointer-events-none absolute inset-x-0 bottom-32 z-35 bg-linear-to-t from-transparent via-20% via-black/80 to-transparent pt-16"
+            className="pointer-events-none absolute inset-x-0 bottom-32 z-35 bg-[linear-gradient(transparent,rgb(0_0_0/0.8)_4rem_80%,transparent)] pt-16"
         >
             <div className="pointer-events-auto flex items-center gap-4 px-10 pb-4">
                 <Dialog.Close asChild>

@@ -101,7 +101,7 @@ export function PlayerTimeRange({
             aria-valuetext={`${Math.round(progressPercentage)}%`}
             data-vc-element="time-range"
             data-vc-seeking-target-state={seeking}
-            className="relative flex h-8 w-full cursor-pointer touch-none select-none rounded-sm contain-[layout] focus-ring"
+            className="@container relative flex h-8 w-full cursor-pointer touch-none select-none rounded-sm contain-[layout] focus-ring"
             {...pointerHandlers}
         >
             {chapters.map((chapter, index) => {
@@ -144,8 +144,9 @@ export function PlayerTimeRange({
             {showPreview && (
                 <div
                     data-vc-element="preview-tooltip"
-                    className="pointer-events-none absolute bottom-full left-0 mb-3 flex flex-col items-center rounded-md bg-black/85 px-2.5 py-1 text-center font-semibold text-sm tabular-nums"
-                    style={{ transform: `translateX(calc(${tooltipX}px - 50%))` }}
+                    className="pointer-events-none absolute bottom-full left-0 mb-3 rounded-md bg-black/85 px-2.5 py-1 text-center font-semibold text-sm tabular-nums"
+                    // It ends where the timeline does, and only its arrow goes on.
+                    style={{ transform: `translateX(clamp(0px, ${tooltipX}px - 50%, 100cqw - 100%))` }}
                 >
                     {chapterLabel && (
                         <p
@@ -156,11 +157,14 @@ export function PlayerTimeRange({
                         </p>
                     )}
                     <p data-vc-element="preview-tooltip-time">{formatPlaybackTime(targetTime)}</p>
-                    <div
-                        data-vc-element="preview-tooltip-arrow"
-                        className="absolute top-full size-0 border-x-4 border-x-transparent border-t-4 border-t-black/85"
-                    />
                 </div>
+            )}
+            {showPreview && (
+                <div
+                    data-vc-element="preview-tooltip-arrow"
+                    className="pointer-events-none absolute bottom-full left-0 mb-2 size-0 border-x-4 border-x-transparent border-t-4 border-t-black/85"
+                    style={{ transform: `translateX(calc(${tooltipX}px - 50%))` }}
+                />
             )}
         </div>
     )

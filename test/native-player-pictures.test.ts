@@ -1,5 +1,4 @@
 import { join } from "node:path"
-import { setTimeout as pause } from "node:timers/promises"
 import { expect, test } from "vitest"
 import { until } from "../tools/running-application"
 import { buildFolder } from "./start-application"
@@ -19,15 +18,11 @@ async function openFilm() {
     const started = await startConnected({ environment })
     const { application, run, openAnime, clickButton } = started
     await application.server("PATCH", "/api/v1/settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: true })
+    // A page loaded anew draws nothing before it has the server's settings.
     const { id } = await application.mainWindow()
     await application.order("load", id, "app://-/")
     await openAnime()
-    await until("the native player", async () => {
-        // Once more, where the page had no ear for this player yet.
-        await clickButton("Episode 7 / 13")
-        await pause(3000)
-        return run("document.querySelector('[data-mpv-vorta-video-host]') !== null")
-    })
+    await clickButton("Episode 7 / 13")
     /** As the user sees it: the element turns what the engine sends. */
     const look = () =>
         run<Picture | undefined>(`(() => {

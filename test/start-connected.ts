@@ -46,6 +46,8 @@ export async function startConnected(options?: Parameters<typeof startApplicatio
         await until("its page", () =>
             run("!!document.querySelector('[data-media-page-header-entry-details-title-container]')"),
         )
+        // The server opens the player, and only a connected page hears it.
+        await until("its connection", async () => !(await application.shows(id, "Connecting...")))
     }
     return { application, run, press, playing, click, clickButton, openAnime }
 }

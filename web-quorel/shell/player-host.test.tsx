@@ -29,6 +29,6 @@ test.each([
         appStore.set(serverStatusAtom, { settings: { mediaPlayer: { mpvVortaEnabled: player === "mpvcore" } } })
         const { push } = renderWithServerEvents(<PlayerHost />)
         await push(player, { type: "open-and-await", payload: "Loading the film" })
-        await waitFor(() => expect(isOpen()).toBe(true), { timeout: 20_000 })
+        await waitFor(() => expect(isOpen()).toBe(true))
     },
 )

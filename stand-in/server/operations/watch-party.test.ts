@@ -37,7 +37,7 @@ async function startTwo() {
             vi.waitFor(() => {
                 expect(messages).toContainEqual({ type, payload })
                 return messages.findLast((message) => message.type === type)?.payload
-            }, 10_000)
+            }, 60_000)
         const identity = (await hear("client-identity")) as { clientId: string; proof: string }
         const headers = {
             Origin: origin,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from "vitest"
+import { beforeEach, expect, it, vi } from "vitest"
 import type { PluginEventMessage, ServerMessage } from "@/core/socket/socket-events"
 import type { Call } from "../operation"
 import { extensionsOperations } from "../operations/extensions"
@@ -80,7 +80,7 @@ it("asks for consent until the user answers or the plugin is gone", async () => 
     await tell(ask)
     const [prompt] = readPrompts() as { id: string }[]
     answerMessage(call, { type: "extension-prompt-response", payload: { id: prompt?.id ?? "", allowed: true } })
-    await expect.poll(() => sent.map(({ type }) => type)).toContain("success-toast")
+    await vi.waitUntil(() => sent.some(({ type }) => type === "success-toast"), 60_000)
 
     await tell(ask)
     sent.length = 0

@@ -1,4 +1,4 @@
-import { cleanup } from "@testing-library/react"
+import { cleanup, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { useGetLibraryCollection } from "../api/anime-collection"
 import { useGetAnimeEntry } from "../api/anime-entries"
@@ -70,7 +70,7 @@ test("the page's own hooks take the answers, and ask anew once there has been an
     expect(server.events).toEqual([...HOME, LIBRARY])
 
     server.render(() => useGetLibraryCollection())
-    await vi.waitFor(() => expect(server.events).toEqual([...HOME, LIBRARY, LIBRARY]))
+    await waitFor(() => expect(server.events).toEqual([...HOME, LIBRARY, LIBRARY]))
 })
 
 test("an anime's page takes its entry", async () => {
@@ -87,6 +87,6 @@ test("a server that does not answer yet is asked again by the page", async () =>
     await loadFirstPageAhead("/")
     server.refused.clear()
     const status = server.render(() => useGetStatus())
-    await vi.waitFor(() => expect(status.current.data).toEqual(OPEN))
+    await waitFor(() => expect(status.current.data).toEqual(OPEN))
     expect(server.events).toEqual([STATUS, STATUS])
 })

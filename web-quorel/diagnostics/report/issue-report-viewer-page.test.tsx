@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -24,7 +24,7 @@ async function open(...content: ConstructorParameters<typeof File>) {
     fireEvent.change(input, { target: { files: [new File(...content)] } })
 }
 const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
-const until = (event: string) => vi.waitFor(() => expect(server.events).toContain(event))
+const until = (event: string) => waitFor(() => expect(server.events).toContain(event))
 
 beforeEach(() => {
     vi.spyOn(console, "error").mockReturnValue()

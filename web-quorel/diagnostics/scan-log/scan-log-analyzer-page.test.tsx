@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -63,7 +63,7 @@ test("the last log is back at the next visit, until it could be cleared", async 
     vi.mocked(clearSavedScanLog).mockRejectedValueOnce(new Error("The disk is full"))
     await renderOnTestPage(<ScanLogAnalyzerPage />)
     await press("Clear log")
-    await vi.waitFor(() =>
+    await waitFor(() =>
         expect(server.events.slice(-2)).toEqual([
             "success: Restored previous scan log",
             "error: Failed to clear saved log",

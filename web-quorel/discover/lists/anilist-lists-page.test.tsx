@@ -59,12 +59,8 @@ async function showLists(status = WITH_MANGA, anime: AnilistAnimeCollection | nu
 }
 
 const expectHeadings = (...headings: string[]) =>
-    waitFor(
-        () =>
-            expect(screen.queryAllByRole("heading", { level: 2 }).map(({ textContent }) => textContent)).toEqual(
-                headings,
-            ),
-        { timeout: 5000 },
+    waitFor(() =>
+        expect(screen.queryAllByRole("heading", { level: 2 }).map(({ textContent }) => textContent)).toEqual(headings),
     )
 
 test("each list has its section, in the order of the statuses; a search leaves those with a match", async () => {

@@ -1,5 +1,5 @@
-import { fireEvent, screen } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
@@ -34,7 +34,7 @@ test("the first source is chosen, and searched once the title is sent", async ()
     fireEvent.change(search, { target: { value: "ferry " } })
     expect(requests()).toHaveLength(2)
     fireEvent.submit(search)
-    await vi.waitFor(() =>
+    await waitFor(() =>
         expect(requests().at(-1)).toBe(`${ANIME} {"provider":"films","search":"ferry ","page":1,"perPage":100}`),
     )
 })

@@ -1,5 +1,5 @@
-import { fireEvent, screen, within } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import { fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AllExtensions } from "@/core/records/extension"
@@ -41,7 +41,7 @@ const extensions: AllExtensions = {
     ],
 }
 const socket = new FakeWebSocket("ws://server")
-const until = (event: string) => vi.waitFor(() => expect(server.events).toContain(event))
+const until = (event: string) => waitFor(() => expect(server.events).toContain(event))
 
 beforeEach(async () => {
     server.replies[ALL] = extensions

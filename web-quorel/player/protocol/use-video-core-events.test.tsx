@@ -1,4 +1,4 @@
-import { act, fireEvent } from "@testing-library/react"
+import { act, fireEvent, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
@@ -178,7 +178,7 @@ test("dropped subtitle files and pasted subtitles go to the server, and nothing 
     await openPlayer()
     const files = [new File(["%PDF"], "notes.pdf"), new File(["1\n"], "Line.SRT")]
     fireEvent.drop(video, { dataTransfer: { files, items: [] } })
-    await vi.waitFor(() =>
+    await waitFor(() =>
         expect(getSent()).toEqual([["subtitle-file-uploaded", { filename: "Line.SRT", content: "1\n" }]]),
     )
 

@@ -1,3 +1,4 @@
+import { waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { LibassLayer } from "./libass-layer"
 
@@ -47,7 +48,7 @@ test.each([
     library.ready = new Promise(() => {})
     const life = new AbortController()
     const start = LibassLayer.start(video, life.signal)
-    await vi.waitFor(() => expect(document.querySelectorAll("canvas")).toHaveLength(1))
+    await waitFor(() => expect(document.querySelectorAll("canvas")).toHaveLength(1))
     end(life)
     await expect(start).rejects.toThrow()
     expect(library.calls).toContain("terminate")

@@ -1,3 +1,4 @@
+import { waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { PgsPictures } from "./pgs-pictures"
 
@@ -19,11 +20,11 @@ test("only pictures near the film's place are kept decoded", async () => {
     pictures.add(late)
 
     pictures.keepReadyAround(5)
-    await vi.waitFor(() => expect(pictures.getPicture(early)).toBeDefined())
+    await waitFor(() => expect(pictures.getPicture(early)).toBeDefined())
     expect(pictures.getPicture(late)).toBeUndefined()
 
     pictures.keepReadyAround(990)
-    await vi.waitFor(() => expect(pictures.getPicture(late)).toBeDefined())
+    await waitFor(() => expect(pictures.getPicture(late)).toBeDefined())
     expect(pictures.getPicture(early)).toBeUndefined()
     expect(close).toHaveBeenCalledOnce()
     expect(decode).toHaveBeenCalledTimes(2)
@@ -35,5 +36,5 @@ test("a picture whose decoding ends after the track was left isn't kept", async 
     pictures.add(event(10, "a"))
     pictures.keepReadyAround(10)
     pictures.clear()
-    await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
+    await waitFor(() => expect(close).toHaveBeenCalledOnce())
 })

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createTourControls } from "./tour-controls"
 import { TourOverlay } from "./tour-overlay"
@@ -46,7 +46,7 @@ test("the card offers what its step allows", async () => {
         ["Next", ["Back", "Done"]],
     ] as const) {
         fireEvent.click(screen.getByRole("button", { name: press }))
-        await vi.waitFor(() => expect(buttonNames()).toEqual(["Target", ...names]))
+        await waitFor(() => expect(buttonNames()).toEqual(["Target", ...names]))
     }
     fireEvent.click(screen.getByRole("button", { name: "Done" }))
     expect(buttonNames()).toEqual(["Target"])

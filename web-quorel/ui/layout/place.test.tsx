@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { atom } from "jotai"
 import type { ComponentType } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
@@ -28,7 +28,7 @@ test.each([place, promptPlace])("code that failed to load is loaded again where 
     const load = failOnce()
     const Place = create(load)
     const { unmount } = render(<Place />)
-    await vi.waitFor(() => expect(console.error).toHaveBeenCalled())
+    await waitFor(() => expect(console.error).toHaveBeenCalled())
     unmount()
     render(<Place />)
     await screen.findByText("Welcome")
@@ -43,7 +43,7 @@ test("code that failed to load is loaded again when it is next due", async () =>
     render(<Place />)
     expect(load).not.toHaveBeenCalled()
     act(() => appStore.set(dueAtom, 1))
-    await vi.waitFor(() => expect(console.error).toHaveBeenCalled())
+    await waitFor(() => expect(console.error).toHaveBeenCalled())
     act(() => appStore.set(dueAtom, 2))
     await screen.findByText("Welcome")
 })
@@ -55,7 +55,7 @@ test("a dialog whose code fails to load says so, and the next click opens it", a
     const Dialog = dialogPlace(subjectAtom, load)
     render(<Dialog />)
     act(() => appStore.set(subjectAtom, "entry"))
-    await vi.waitFor(() => expect(sayError).toHaveBeenCalledOnce())
+    await waitFor(() => expect(sayError).toHaveBeenCalledOnce())
     expect(appStore.get(subjectAtom)).toBeUndefined()
     expect(load).toHaveBeenCalledOnce()
     act(() => appStore.set(subjectAtom, "entry"))

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from "@tanstack/react-query"
 import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
-import { act, render, screen } from "@testing-library/react"
+import { act, render, screen, waitFor } from "@testing-library/react"
 import { useState } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
@@ -156,7 +156,7 @@ test("another tab than the main one neither tells nor does anything", async () =
 test("each running plugin has its part of the page until it is unloaded, and a fresh one when it is back", async () => {
     await show("/")
     const parts = () => screen.queryAllByRole("button").map((button) => button.textContent)
-    await vi.waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
+    await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
     await act(async () => screen.getByText("bell 1").click())
     expect(parts()).toEqual(["diary 2"])
     await act(async () => socket.push({ type: "plugin-loaded", payload: "bell" }))

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { fireEvent, render, screen, waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { MediaCoreDrawer } from "./media-core-drawer"
 
@@ -70,7 +70,7 @@ test("the page beside the mini-player can be used, whatever switches its pointer
     const { rerender } = render(<Player miniPlayer />)
     expect(document.body.style.pointerEvents).toBe("auto")
     document.body.style.pointerEvents = "none"
-    await vi.waitFor(() => expect(document.body.style.pointerEvents).toBe("auto"))
+    await waitFor(() => expect(document.body.style.pointerEvents).toBe("auto"))
     rerender(<Player miniPlayer open={false} />)
     expect(document.body.style.pointerEvents).toBe("")
 })

@@ -1,5 +1,6 @@
 import { waitFor } from "@testing-library/react"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
+import { passTime } from "../browser/pass-time"
 import { appStore } from "../state/app-store"
 import { serverStatusAtom } from "../state/server-status"
 import { getEpisodeMinutesLeft, getEpisodePercentWatched, useEpisodeContinuity } from "./continuity"
@@ -43,9 +44,10 @@ test("an episode resumes where it was left, unless that is its end or another ep
 })
 
 test("without watch continuity nothing is asked and no player waits", async () => {
+    vi.useFakeTimers()
     const continuity = server.render(() => useEpisodeContinuity(21))
     expect(continuity.current).toMatchObject({ waitForWatchHistory: false, shouldWaitForWatchHistory: false })
     expect(continuity.current.getEpisodeContinuitySeekTo(3, 0, 1440)).toBe(0)
-    await new Promise((resolve) => setTimeout(resolve, 5))
+    await passTime(500)
     expect(server.events).toEqual([])
 })

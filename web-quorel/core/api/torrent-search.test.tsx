@@ -1,5 +1,6 @@
-import { cleanup, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { cleanup } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { passTime } from "../browser/pass-time"
 import { createFakeServer } from "./fake-server"
 import { useSearchTorrent } from "./torrent-search"
 
@@ -11,13 +12,15 @@ test.each([
 ])(
     "the same search for episode %i, closed and opened again, asks the server %i times",
     async (episodeNumber, times) => {
+        vi.useFakeTimers()
         for (const _ of ["first", "again"]) {
             const search = server.render(() =>
                 useSearchTorrent({ query: "kites", episodeNumber }, { staleTime: 60_000 }),
             )
-            await waitFor(() => expect(search.current.isSuccess).toBe(true))
+            await passTime(500)
+            expect(search.current.isSuccess).toBe(true)
             cleanup()
-            await new Promise((resolve) => setTimeout(resolve, 5))
+            await passTime(500)
         }
         expect(server.events).toHaveLength(times)
     },

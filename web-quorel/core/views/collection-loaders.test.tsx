@@ -93,7 +93,7 @@ test("the library and the missing episodes are kept for what sends no request", 
 
 test("the schedule page loads the missing episodes itself", async () => {
     vi.mocked(usePathname).mockReturnValue("/schedule")
-    server.render(() => useMissingEpisodesLoader())
-    await new Promise((resolve) => setTimeout(resolve, 5))
-    expect(server.events).toEqual([])
+    server.render(() => [useMissingEpisodesLoader(), useLibraryCollectionLoader()])
+    await waitFor(() => expect(server.events).toContain("GET /library/collection"))
+    expect(server.events).toHaveLength(1)
 })

@@ -1,12 +1,14 @@
-import { render, waitFor } from "@testing-library/react"
+import { render } from "@testing-library/react"
 import { useRef } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { usePlayerInView } from "./use-player-in-view"
 
 const scrollIntoView = vi.fn()
 beforeEach(() => {
+    vi.useFakeTimers()
     scrollIntoView.mockClear()
     Element.prototype.scrollIntoView = scrollIntoView
+    return () => vi.useRealTimers()
 })
 
 function Page({ requested, top }: { requested: number | null; top: number }) {
@@ -19,12 +21,13 @@ function Page({ requested, top }: { requested: number | null; top: number }) {
     return <div ref={place} />
 }
 
-test("the player comes into view for each episode that is asked for, unless it is there", async () => {
+test("the player comes into view for each episode that is asked for, unless it is there", () => {
     const { rerender } = render(<Page requested={null} top={2000} />)
     rerender(<Page requested={1} top={2000} />)
-    await waitFor(() => expect(scrollIntoView).toHaveBeenCalledOnce())
+    vi.runAllTimers()
+    expect(scrollIntoView).toHaveBeenCalledOnce()
     rerender(<Page requested={null} top={0} />)
     rerender(<Page requested={2} top={0} />)
-    await new Promise((resolve) => setTimeout(resolve, 100))
+    vi.runAllTimers()
     expect(scrollIntoView).toHaveBeenCalledOnce()
 })

@@ -1,3 +1,4 @@
+import { waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
 import type { MkvSubtitleEvent, MkvTrackInfo } from "@/core/records/mkv-metadata"
@@ -107,7 +108,7 @@ test("only the last of several choices counts", async () => {
 
     await manager.selectTrack(4)
     replies.get("/film.ass")?.(new Response("the file"))
-    await vi.waitFor(() => expect(manager.getTrackContent(1000)).toBe("the file"))
+    await waitFor(() => expect(manager.getTrackContent(1000)).toBe("the file"))
     expect(layer.lines).toEqual(["uno"])
     expect(startLayer).toHaveBeenCalledOnce()
 })
@@ -121,7 +122,7 @@ test("a track counts as chosen while libass still starts", () => {
 test("a page with an error is no subtitle, and the next choice asks again", async () => {
     vi.stubGlobal("fetch", async () => new Response("Not found", { status: 404 }))
     const manager = play({ tracks: [], files: [file] })
-    await vi.waitFor(() => expect(showError).toHaveBeenCalledWith("Failed to load subtitle track"))
+    await waitFor(() => expect(showError).toHaveBeenCalledWith("Failed to load subtitle track"))
     expect(manager.getTrackContent(1000)).toBeUndefined()
     expect(layer.script).toBe("")
 
@@ -144,16 +145,21 @@ test("when libass can't start, the user learns of it, and the next choice tries 
 })
 
 test("the film's fonts are waited for by no line", async () => {
+    let giveToken = (_token: string) => {}
     const manager = play({
         playbackInfo: {
             mkvMetadata: { subtitleTracks: [english], attachments: [{ type: "font", filename: "A #1.ttf" }] },
             libassFonts: [{ src: "/more.ttf" }],
         },
-        getFontToken: () => new Promise((resolve) => setTimeout(resolve, 20, "?token=1")),
+        getFontToken: () =>
+            new Promise((resolve) => {
+                giveToken = resolve
+            }),
     })
     await whenSelected(manager)
     expect(layer.fonts).toEqual([])
-    await vi.waitFor(() =>
+    giveToken("?token=1")
+    await waitFor(() =>
         expect(layer.fonts).toEqual([expect.stringMatching("/att/A%20%231.ttf\\?token=1$"), "/more.ttf"]),
     )
 })

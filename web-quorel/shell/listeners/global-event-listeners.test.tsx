@@ -53,7 +53,7 @@ test("what an event made out of date is loaded again one after the other, what t
             queryKey: [key, 21],
             queryFn: async () => {
                 steps.push(`ask ${index}`)
-                await new Promise((resolve) => setTimeout(resolve, 5))
+                await new Promise((resolve) => setTimeout(resolve))
                 steps.push(`got ${index}`)
                 return null
             },

@@ -1,8 +1,9 @@
 import { screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { StrictMode } from "react"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { passTime } from "@/core/browser/pass-time"
 import type { TorrentFilePreview } from "@/core/records/torrent"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
@@ -66,10 +67,10 @@ test("the first file of a torrent is streamed, and the search for torrents close
 })
 
 test("a torrent with one file starts by itself, once", async () => {
+    vi.useFakeTimers()
     server.replies[TORRENT_FILES] = files.slice(0, 1)
     open(TorrentstreamFileSelectionDrawer)
-    await waitFor(() => expect(getStarts()).toHaveLength(1))
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await passTime(500)
     expect(getStarts()).toMatchObject([{ fileIndex: 0 }])
 })
 

@@ -1,7 +1,8 @@
-import { act, waitFor } from "@testing-library/react"
+import { act } from "@testing-library/react"
 import { getDefaultStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { passTime } from "@/core/browser/pass-time"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { Extension } from "@/core/records/extension"
 import type { TorrentSearchVariables } from "@/core/records/torrent"
@@ -27,6 +28,7 @@ const SMART: Extension = {
 const PLAIN: Extension = { id: "plain", settings: { canSmartSearch: false } }
 
 beforeEach(() => {
+    vi.useFakeTimers()
     vi.spyOn(console, "info").mockImplementation(() => {})
     server.replies = {
         "GET /extensions/list/anime-torrent-provider": [SMART, PLAIN],
@@ -50,10 +52,10 @@ function sentSearches(): TorrentSearchVariables[] {
         .map((event) => JSON.parse(event.slice(SEARCH.length)))
 }
 
-const searchesSent = (count: number) => waitFor(() => expect(sentSearches()).toHaveLength(count))
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
 
 /** Long enough for a settled value to send another search. */
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)))
+const settle = () => passTime(1000)
 
 test("begins with the episode that was asked for, in one search", async () => {
     store.set(torrentSearchEpisodeNumberAtom, 9)
@@ -78,10 +80,11 @@ test("begins with the episode that was asked for, in one search", async () => {
 
 test("another provider gets one search, of which it can do everything", async () => {
     const search = server.render(() => useTorrentSearch(ENTRY, true))
-    await searchesSent(1)
+    await settle()
     expect(sentSearches()).toMatchObject([{ provider: "smart", type: "smart", episodeNumber: 4, batch: true }])
     act(() => search.current.choose({ bestRelease: true }))
-    await searchesSent(2)
+    await settle()
+    expect(sentSearches()).toHaveLength(2)
 
     act(() => search.current.setSelectedProviderExtensionId("plain"))
     await settle()
@@ -94,7 +97,8 @@ test("another provider gets one search, of which it can do everything", async ()
     expect(sentSearches().slice(3)).toMatchObject([{ provider: "smart", type: "smart", query: "", batch: false }])
 
     act(() => search.current.choose({ type: "simple" }))
-    await searchesSent(5)
+    await settle()
+    expect(sentSearches()).toHaveLength(5)
     expect(search.current.choices.type).toBe("simple")
 })
 
@@ -105,9 +109,8 @@ test.each([
 ])("with the provider %s in the settings, %s is asked", async (setting, asked) => {
     chooseProvider(setting)
     const search = server.render(() => useTorrentSearch(ENTRY, false))
-    await waitFor(() => expect(search.current.providerExtensions).toBeDefined())
-    if (asked) await searchesSent(1)
-    else await settle()
+    await settle()
+    expect(search.current.providerExtensions).toBeDefined()
     expect(sentSearches()[0]?.provider).toBe(asked)
 })
 
@@ -115,14 +118,14 @@ test("asks the additional providers that are there, each once", async () => {
     store.set(torrentSearchExtraProviderIdsAtom, ["smart", "plain", "removed", "plain"])
     store.set(torrentSearchAcrossProvidersAtom, true)
     server.render(() => useTorrentSearch(ENTRY, false))
-    await searchesSent(1)
+    await settle()
     expect(sentSearches()[0]?.provider).toBe("smart,plain")
 })
 
 test("a simple search waits for words", async () => {
     chooseProvider("plain")
     const search = server.render(() => useTorrentSearch(ENTRY, false))
-    await searchesSent(1)
+    await settle()
     act(() => search.current.query.setValue(" "))
     await settle()
     expect(sentSearches()).toHaveLength(1)
@@ -130,10 +133,8 @@ test("a simple search waits for words", async () => {
 
 test("while an airing anime has no result, it searches again after ever longer times", async () => {
     server.replies[SEARCH] = { previews: [] }
-    vi.useFakeTimers()
-    const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
     const search = server.render(() => useTorrentSearch(ENTRY, false))
-    await pass(1000)
+    await settle()
     expect(sentSearches()).toHaveLength(1)
 
     const [first = 0, second = 0, last = 0] = TORRENT_SEARCH_RETRY_DELAYS
@@ -159,8 +160,7 @@ test("while an airing anime has no result, it searches again after ever longer t
 
 test("a finished anime is searched once", async () => {
     server.replies[SEARCH] = { previews: [] }
-    vi.useFakeTimers()
     server.render(() => useTorrentSearch({ ...ENTRY, media: { status: "FINISHED" } }, false))
-    await act(() => vi.advanceTimersByTimeAsync(1_000_000))
+    await pass(1_000_000)
     expect(sentSearches()).toHaveLength(1)
 })

@@ -1,3 +1,4 @@
+import { waitFor } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest"
 import { createRecordedLogs } from "../recorded-logs"
 import { captureRequests } from "./capture-requests"
@@ -27,15 +28,17 @@ test.each([
     ["http://127.0.0.1:43211/api/v1/status", "{server}/api/v1/status"],
 ])("a request to %s is noted as one to %s", async (url, noted) => {
     await request(url)
-    await new Promise((resolve) => setTimeout(resolve))
-    expect(logs.networkLogs.map((entry) => entry.url)).toEqual(noted ? [`http://${noted}`] : [])
+    await request("/api/later")
+    const urls = () => logs.networkLogs.map((entry) => entry.url)
+    await waitFor(() => expect(urls()).toContain("http://{client}/api/later"))
+    expect(urls()).toEqual([...(noted ? [`http://${noted}`] : []), "http://{client}/api/later"])
 })
 
 test("a film is handed on, and never read", async () => {
     const film = typed("film", "video/mp2t")
     const clone = vi.spyOn(film, "clone")
     expect(await request("http://server/film.ts", film)).toBe(film)
-    await vi.waitFor(() => expect(logs.networkLogs).toMatchObject([{ dataPreview: "", method: "GET", status: 200 }]))
+    await waitFor(() => expect(logs.networkLogs).toMatchObject([{ dataPreview: "", method: "GET", status: 200 }]))
     expect(clone).not.toHaveBeenCalled()
 })
 
@@ -43,7 +46,7 @@ test("long replies are shortened, and what is sent is blanked", async () => {
     const long = typed("x".repeat(500_000), "text/plain")
     const body = JSON.stringify({ password: "open sesame" })
     await request("http://server/login", long, { method: "POST", body })
-    await vi.waitFor(() => expect(logs.networkLogs).toHaveLength(1))
+    await waitFor(() => expect(logs.networkLogs).toHaveLength(1))
     expect(logs.networkLogs[0]).toMatchObject({ method: "POST", body: '{"password":"***"}' })
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
 })

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react"
 import type { ReactNode } from "react"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
+import { passTime } from "@/core/browser/pass-time"
 import { ContextMenu, ContextMenuContent, ContextMenuTrigger } from "@/ui/overlays/context-menu"
 import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
 import { renderWithPlugins } from "../render-with-plugins"
@@ -14,6 +15,8 @@ import {
 
 const media = { id: 21 }
 const episode = { episodeNumber: 3 }
+
+afterEach(() => void vi.useRealTimers())
 
 const buttons = () => screen.queryAllByRole("button").map((button) => button.textContent)
 const menuItems = () => screen.queryAllByRole("menuitem").map((item) => item.textContent)
@@ -63,13 +66,13 @@ test("an item that can't be drawn takes no other with it, and is back once it is
 })
 
 test("a hundred episodes ask once, and again only when others mount", async () => {
+    vi.useFakeTimers()
     const row = (number: number) => (
         <PluginEpisodeGridItemMenuItems key={number} isDropdownMenu type="library" episode={episode} />
     )
     const { told } = renderWithPlugins(Array.from({ length: 100 }, (_, number) => row(number)))
-    await waitFor(() => expect(told("action:episode-grid-item-menu-items:render")).toEqual([["", {}]]))
-    await new Promise((resolve) => setTimeout(resolve, 50))
-    expect(told("action:episode-grid-item-menu-items:render")).toHaveLength(1)
+    await passTime(500)
+    expect(told("action:episode-grid-item-menu-items:render")).toEqual([["", {}]])
 })
 
 test("a card has the items for its kind of media", async () => {
@@ -112,17 +115,20 @@ test("an episode's row has a menu for the items of its list alone", async () => 
 })
 
 test("a library's menu asks when it opens, and its items say nothing but their id", async () => {
+    vi.useFakeTimers()
     const { say, told } = renderWithPlugins(
         <DropdownMenu trigger={<button type="button">More</button>}>
             <PluginAnimeLibraryDropdownItems />
         </DropdownMenu>,
     )
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await passTime(500)
     expect(told("action:anime-library-dropdown-items:render")).toEqual([])
     fireEvent.keyDown(screen.getByText("More"), { key: "Enter" })
-    await waitFor(() => expect(told("action:anime-library-dropdown-items:render")).toHaveLength(1))
+    await passTime(500)
+    expect(told("action:anime-library-dropdown-items:render")).toHaveLength(1)
 
     await say("a", "action:anime-library-dropdown-items:updated", { items: [{ id: "1", label: "Sort" }] })
     fireEvent.click(screen.getByText("Sort"))
-    await waitFor(() => expect(told("action:clicked")).toEqual([["a", { actionId: "1", event: {} }]]))
+    await passTime(500)
+    expect(told("action:clicked")).toEqual([["a", { actionId: "1", event: {} }]])
 })

@@ -103,7 +103,7 @@ test("after the tour the page has its scrolling and its focus back", async () =>
     field.focus()
     await begin({})
     expect(document.body.style.overflow).toBe("hidden")
-    expect(document.activeElement).toBe(screen.getByRole("dialog"))
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("dialog")))
     act(() => stop())
     expect(document.body.style.overflow).toBe("clip")
     expect(document.activeElement).toBe(field)

@@ -6,6 +6,8 @@ import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { detectSubtitleFormat, isSubtitleFileName } from "../logic/subtitle-format"
 import type { SendVideoCoreEvent } from "./use-event-sender"
 
+const ADDING = "Adding subtitle file..."
+
 /** Subtitles that the user drops or pastes on the film go to the server, which gives them back as a track. */
 export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): void {
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -18,8 +20,7 @@ export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): 
             // The command palette takes that.
             if (isMagnetLink(transfer?.getData("text/plain") ?? "")) return
             event.preventDefault()
-            toast.info("Adding subtitle file...")
-            if (transfer) void upload(transfer, send)
+            if (transfer) upload(transfer, send)
         }
         const listeners = { dragover: allowDrop, dragenter: allowDrop, drop: take, paste: take }
         for (const [type, listener] of Object.entries(listeners)) {
@@ -33,18 +34,28 @@ export function useSubtitleUpload(send: SendVideoCoreEvent, isActive: boolean): 
     }, [video, isActive, send])
 }
 
-async function upload({ files, items }: DataTransfer, send: SendVideoCoreEvent): Promise<void> {
+function upload({ files, items }: DataTransfer, send: SendVideoCoreEvent): void {
     if (files.length > 0) {
-        for (const file of [...files].filter(({ name }) => isSubtitleFileName(name))) {
-            send("subtitle-file-uploaded", { filename: file.name, content: await file.text() })
-        }
+        const subtitles = [...files].filter(({ name }) => isSubtitleFileName(name))
+        if (subtitles.length === 0) refuse()
+        else void uploadFiles(subtitles, send)
         return
     }
     ;[...items]
         .find(({ type }) => type === "text/plain")
         ?.getAsString((content) => {
             const format = detectSubtitleFormat(content)
-            if (format === "unknown") toast.error("Unknown subtitle type")
-            else send("subtitle-file-uploaded", { filename: `PLACEHOLDER.${format}`, content })
+            if (format === "unknown") return refuse()
+            toast.info(ADDING)
+            send("subtitle-file-uploaded", { filename: `PLACEHOLDER.${format}`, content })
         })
+}
+
+async function uploadFiles(files: File[], send: SendVideoCoreEvent): Promise<void> {
+    toast.info(ADDING)
+    for (const file of files) send("subtitle-file-uploaded", { filename: file.name, content: await file.text() })
+}
+
+function refuse(): void {
+    toast.error("Unknown subtitle type")
 }

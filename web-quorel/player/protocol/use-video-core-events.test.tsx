@@ -173,10 +173,16 @@ test("while a player inside a page has the server's attention, this one only rep
 })
 
 test("dropped subtitle files and pasted subtitles go to the server, and nothing else does", async () => {
-    vi.spyOn(toast, "info")
+    const accept = vi.spyOn(toast, "info")
     const refuse = vi.spyOn(toast, "error")
     await openPlayer()
-    const files = [new File(["%PDF"], "notes.pdf"), new File(["1\n"], "Line.SRT")]
+    const notes = new File(["%PDF"], "notes.pdf")
+    fireEvent.drop(video, { dataTransfer: { files: [notes], items: [] } })
+    expect(accept).not.toHaveBeenCalled()
+    expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
+
+    refuse.mockClear()
+    const files = [notes, new File(["1\n"], "Line.SRT")]
     fireEvent.drop(video, { dataTransfer: { files, items: [] } })
     await waitFor(() =>
         expect(getSent()).toEqual([["subtitle-file-uploaded", { filename: "Line.SRT", content: "1\n" }]]),

@@ -50,6 +50,7 @@ type CanvasCallback = (canvas: HTMLCanvasElement) => void
 
 /** Lays the upscaled picture over the film, as long as the machine keeps up with it. */
 export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
+    /** From its first picture on. */
     canvas: HTMLCanvasElement | null = null
     private option = "off"
     /** What the canvas shows. */
@@ -126,13 +127,13 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
             return
         }
         if (this.box.width === 0 || this.box.height === 0) return
-        if (this.canvas && option === this.shownOption) {
-            this.canvas.style.display = "block"
+        if (this.start && option === this.shownOption) {
+            if (this.canvas) this.canvas.style.display = "block"
             // What was drawn while it was hidden does not show.
             this.renderer?.draw()
             return
         }
-        if (previous !== "off") this.destroy()
+        if (this.start) this.destroy()
         await this.initialize(option)
     }
 
@@ -154,13 +155,17 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.shownOption = option
         this.announce("optionchanged", { newOption: option })
         this.updateCanvasSize()
-        const canvas = this.placeCanvas()
+        const canvas = createCanvas(this.box)
         const { videoElement } = this.options
         try {
             const onFrame = () => this.meter.noteFrame(performance.now())
             const renderer = await Anime4KRenderer.start(videoElement, canvas, option, start.signal, onFrame)
             if (!renderer) return
             this.renderer = renderer
+            this.canvas = canvas
+            videoElement.parentElement?.append(canvas)
+            // The page may have changed meanwhile.
+            this.sizeCanvas()
             this.watch.start()
             this.options.onOptionChanged?.(option)
             this.correctSizeLater(start.signal, canvas)
@@ -175,24 +180,6 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         log.error("Failed to initialize Anime4K", reason)
         const message = (reason as { message?: string } | undefined)?.message || "Unknown error"
         this.giveUp(`Anime4K: ${message}`, message)
-    }
-
-    private placeCanvas(): HTMLCanvasElement {
-        const canvas = document.createElement("canvas")
-        canvas.className = "vc-anime4k-canvas"
-        Object.assign(canvas.style, {
-            position: "absolute",
-            pointerEvents: "none",
-            zIndex: "2",
-            objectFit: "contain",
-            objectPosition: "center",
-            display: "block",
-        })
-        this.canvas?.remove()
-        this.canvas = canvas
-        this.sizeCanvas()
-        this.options.videoElement.parentElement?.append(canvas)
-        return canvas
     }
 
     private correctSizeLater(signal: AbortSignal, canvas: HTMLCanvasElement): void {
@@ -236,11 +223,29 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
 
     private sizeCanvas(): void {
         if (!this.canvas) return
-        const { width, height } = this.box
-        this.canvas.width = Math.floor(width)
-        this.canvas.height = Math.floor(height)
-        this.canvas.style.width = `${width}px`
-        this.canvas.style.height = `${height}px`
+        sizeCanvas(this.canvas, this.box)
         this.renderer?.draw()
     }
+}
+
+function createCanvas(size: Size): HTMLCanvasElement {
+    const canvas = document.createElement("canvas")
+    canvas.className = "vc-anime4k-canvas"
+    Object.assign(canvas.style, {
+        position: "absolute",
+        pointerEvents: "none",
+        zIndex: "2",
+        objectFit: "contain",
+        objectPosition: "center",
+        display: "block",
+    })
+    sizeCanvas(canvas, size)
+    return canvas
+}
+
+function sizeCanvas(canvas: HTMLCanvasElement, { width, height }: Size): void {
+    canvas.width = Math.floor(width)
+    canvas.height = Math.floor(height)
+    canvas.style.width = `${width}px`
+    canvas.style.height = `${height}px`
 }

@@ -10,6 +10,11 @@ export class Anime4KRenderer {
     private framesInFlight = 0
     private isStopped = false
     private frameRequest = 0
+    private fail: (reason: unknown) => void = () => {}
+    /** Settles with the reason when it can't draw, or the graphics processor is gone, after a sleep for instance. */
+    readonly end = new Promise<unknown>((resolve) => {
+        this.fail = resolve
+    })
 
     private constructor(
         private readonly video: HTMLVideoElement,
@@ -20,7 +25,9 @@ export class Anime4KRenderer {
         private readonly display: GPURenderPipeline,
         private readonly picture: GPUBindGroup,
         private readonly onFrame: () => void,
-    ) {}
+    ) {
+        void device.lost.then(this.fail)
+    }
 
     /** Undefined when it was no longer wanted before it could start. */
     static async start(
@@ -79,11 +86,6 @@ export class Anime4KRenderer {
         return renderer
     }
 
-    /** Settles when the graphics processor is gone, after a sleep or a new driver for instance. */
-    get end(): Promise<GPUDeviceLostInfo> {
-        return this.device.lost
-    }
-
     captureFrame(): Promise<Blob | undefined> {
         return captureTexture(this.device, this.upscaling.getOutputTexture())
     }
@@ -108,6 +110,14 @@ export class Anime4KRenderer {
 
     /** Also needed when the canvas has lost its picture. */
     draw(): void {
+        try {
+            this.paint()
+        } catch (error) {
+            this.fail(error)
+        }
+    }
+
+    private paint(): void {
         const { video, device, input, upscaling, display, picture } = this
         // A seek takes the frame away, and copying would fail; the last one stays.
         if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) {
@@ -139,10 +149,17 @@ export class Anime4KRenderer {
     }
 }
 
+/** Not only a film that loads waits for one: a seek takes the frame away. */
 function whenFrameIsThere(video: HTMLVideoElement, signal: AbortSignal): Promise<void> {
-    if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA || signal.aborted) return Promise.resolve()
     return new Promise((resolve) => {
-        video.addEventListener("loadeddata", () => resolve(), { once: true, signal })
-        signal.addEventListener("abort", () => resolve(), { once: true })
+        const waiting = new AbortController()
+        const look = () => {
+            if (video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA && !signal.aborted) return
+            waiting.abort()
+            resolve()
+        }
+        for (const event of ["loadeddata", "seeked", "canplay"]) video.addEventListener(event, look, waiting)
+        signal.addEventListener("abort", look, waiting)
+        look()
     })
 }

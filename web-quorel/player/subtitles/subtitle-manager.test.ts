@@ -119,6 +119,13 @@ test("a track counts as chosen while libass still starts", () => {
     expect(manager.getSelectedTrackNumberOrNull()).toBe(3)
 })
 
+test("libass starts with the first subtitles", async () => {
+    const manager = play({ tracks: [] })
+    expect(startLayer).not.toHaveBeenCalled()
+    await manager.addEventTrack(english)
+    expect(startLayer).toHaveBeenCalledOnce()
+})
+
 test("a page with an error is no subtitle, and the next choice asks again", async () => {
     vi.stubGlobal("fetch", async () => new Response("Not found", { status: 404 }))
     const manager = play({ tracks: [], files: [file] })

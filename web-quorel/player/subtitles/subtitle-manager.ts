@@ -67,7 +67,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
             options.sendTranslateRequest(text),
         )
 
-        if (playbackInfo.mkvMetadata?.subtitleTracks || this.tracks.files.size > 0) this.selectDefaultTrack()
+        if (this.getTracks().length > 0) this.selectDefaultTrack()
         log.info("Subtitle tracks", this.getTracks())
     }
 

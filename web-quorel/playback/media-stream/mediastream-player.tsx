@@ -52,7 +52,6 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
                     playbackInfo,
                 }}
                 onError={fail}
-                onHlsFatalError={fail}
                 onTerminateStream={() => {
                     end()
                     back()

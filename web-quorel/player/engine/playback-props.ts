@@ -25,7 +25,8 @@ export interface PlaybackProps extends StreamSourceOptions {
     onVolumeChange?: () => void
     onPlaybackRateChange?: () => void
     onFullscreenChange?: (isFullscreen: boolean) => void
-    onError?: (message: string) => void
+    /** The film can't be played, and why. It stays where it is. */
+    onError?: (reason: string) => void
     /** Starts another episode, for streams that only the page can start. */
     onPlayEpisode?: (request: EpisodeRequest) => void
 }

@@ -32,7 +32,7 @@ export interface StreamManagerServices
     extends Pick<SubtitleManagerOptions, "sendTranslateRequest" | "translateTargetLang" | "getFontToken"> {
     convertSubtitles: (to: "ass" | "vtt", src?: string, content?: string) => Promise<string | undefined>
     onFullscreenChange: (isFullscreen: boolean) => void
-    onError: (message: string) => void
+    onSilence: (message: string) => void
 }
 
 /** Makes what a stream whose metadata are there needs around its picture. What was there before ends. */
@@ -132,9 +132,9 @@ function createSound(
     player: Player,
     videoElement: HTMLVideoElement,
     playbackInfo: VideoCorePlaybackInfo,
-    { onError }: StreamManagerServices,
+    { onSilence }: StreamManagerServices,
 ): void {
-    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), onError }
+    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), onSilence }
     const hlsAudioTracks = player.get(hlsAudioTracksAtom)
     const hlsSetAudioTrack = player.get(hlsSetAudioTrackAtom)
     if (hlsAudioTracks.length > 0 && hlsSetAudioTrack) {

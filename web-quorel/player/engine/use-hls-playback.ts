@@ -2,7 +2,6 @@ import { useAtomValue, useStore } from "jotai"
 import { useEffect } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
-import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import {
     hlsAudioTracksAtom,
@@ -54,8 +53,6 @@ export function useHlsPlayback({
         player.set(hlsCurrentQualityLevelAtom, hls.currentLevel)
         player.set(hlsAudioTracksAtom, audioTracks)
         player.set(hlsCurrentAudioTrackAtom, audioTracks.length > 0 ? hls.audioTrack : -1)
-        if (!player.get(videoCoreAutoPlayAtom)) return
-        videoElement?.play().catch((error) => log.info("The browser refused to begin", error))
     })
 
     useEffect(() => {

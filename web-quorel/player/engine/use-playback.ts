@@ -3,6 +3,7 @@ import { useState } from "react"
 import { useDirectstreamConvertSubs } from "@/core/api/directstream"
 import { useServerPassword } from "@/core/api/signed-urls"
 import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
 import type { SkipData } from "@/core/records/playback-info"
 import { useServerStatus } from "@/core/state/server-status"
 import { videoCoreVolumeBoostAtom } from "@/core/state/video-core-settings"
@@ -15,6 +16,7 @@ import { clampVolumeBoost } from "../logic/volume-boost"
 import { useVideoCoreEvents } from "../protocol/use-video-core-events"
 import { useVolumeBoost } from "../sound/use-volume-boost"
 import { withLoadableAddress } from "../subtitles/subtitle-file-address"
+import { explainHlsFailure, explainMediaError, UNDECODABLE_PICTURE } from "./failure-reasons"
 import type { PlaybackProps } from "./playback-props"
 import { createStreamManagers, type StreamManagerServices } from "./stream-managers"
 import { useElementPreferences } from "./use-element-preferences"
@@ -22,6 +24,7 @@ import { useFocusOnOpen } from "./use-focus-on-open"
 import { useIosFullscreenSubtitles } from "./use-ios-fullscreen-subtitles"
 import { useLayoutState } from "./use-layout-state"
 import { useManagerWiring } from "./use-manager-wiring"
+import { usePlaybackFailure } from "./use-playback-failure"
 import { usePlaybackStart } from "./use-playback-start"
 import { useSeekPreviews } from "./use-seek-previews"
 import { useStallWatchdog } from "./use-stall-watchdog"
@@ -36,7 +39,7 @@ const FONTS_ENDPOINT = "/api/v1/directstream/att"
 
 /** Plays what the state holds, from the moment its address is known until it is gone. */
 export function usePlayback(props: PlaybackProps) {
-    const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode } = props
+    const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode, onError } = props
     const { playbackInfo, active } = state
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
@@ -58,7 +61,13 @@ export function usePlayback(props: PlaybackProps) {
         getSkipData: () => skipData,
     })
     const services = useManagerServices(props, reports)
-    const { streamUrl, streamType, retryAsHls } = useStreamSource(id, playbackInfo, video, props)
+    const fail = usePlaybackFailure(video, state, (reason) => {
+        reports.dispatchVideoErrorEvent(reason)
+        onError?.(reason)
+    })
+    const { streamUrl, streamType, retryAsHls } = useStreamSource(id, playbackInfo, video, props, (failure) =>
+        fail(explainHlsFailure(failure, streamUrl ?? "")),
+    )
 
     useVideoElementStateSync(video, playbackInfo?.id)
     useElementPreferences(video)
@@ -99,8 +108,12 @@ export function usePlayback(props: PlaybackProps) {
         ...props,
         reports,
         isFollowing: isParticipant,
-        retryAsHls,
         onPlayable: handlePlayable,
+        onMediaError: (error) => {
+            if (retryAsHls()) forgetStart()
+            else fail(explainMediaError(error, streamUrl ?? ""))
+        },
+        onWithoutPicture: () => fail(UNDECODABLE_PICTURE),
         onMetadata: (element) => {
             // The same stream can load anew, and the user keeps the tracks that were chosen for it.
             const playbackId = playbackInfo?.id
@@ -115,7 +128,7 @@ export function usePlayback(props: PlaybackProps) {
 }
 
 function useManagerServices(
-    { onError, onFullscreenChange }: PlaybackProps,
+    { onFullscreenChange }: PlaybackProps,
     reports: ReturnType<typeof useVideoCoreEvents>,
 ): StreamManagerServices {
     const { vcTranslate, vcTranslateTargetLanguage } = useServerStatus()?.settings?.mediaPlayer ?? {}
@@ -130,9 +143,10 @@ function useManagerServices(
         },
         getFontToken: () => getHMACTokenQueryParam(FONTS_ENDPOINT, "?"),
         onFullscreenChange: (isFullscreen) => onFullscreenChange?.(isFullscreen),
-        onError: (message) => {
+        // A film that is only silent goes on.
+        onSilence: (message) => {
             log.error("Audio manager error", message)
-            onError?.(message)
+            toast.error(message)
         },
     }
 }

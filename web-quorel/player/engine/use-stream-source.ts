@@ -12,7 +12,6 @@ const log = createLogger("VIDEO CORE")
 export interface StreamSourceOptions {
     hlsPreferredQuality?: string
     onHlsMediaDetached?: () => void
-    onHlsFatalError?: (failure: HlsFailure) => void
     onStalled?: (message: string) => void
 }
 
@@ -21,7 +20,8 @@ export function useStreamSource(
     playerId: string,
     playbackInfo: VideoCorePlaybackInfo | null,
     video: HTMLVideoElement | null,
-    { hlsPreferredQuality, onHlsMediaDetached, onHlsFatalError, onStalled }: StreamSourceOptions,
+    { hlsPreferredQuality, onHlsMediaDetached, onStalled }: StreamSourceOptions,
+    onFatalError: (failure: HlsFailure) => void,
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
@@ -36,7 +36,7 @@ export function useStreamSource(
         streamType,
         preferredQuality: hlsPreferredQuality,
         onMediaDetached: onHlsMediaDetached,
-        onFatalError: onHlsFatalError,
+        onFatalError,
         onStalled: ({ error, details }) => onStalled?.(`HLS stalled: ${error?.message ?? details}`),
     })
 

@@ -24,7 +24,9 @@ interface VideoEventContext extends PlaybackProps {
     isFollowing: boolean
     onMetadata: (video: HTMLVideoElement) => void
     onPlayable: () => void
-    retryAsHls: () => boolean
+    onMediaError: (error: MediaError | null) => void
+    /** There is sound, at most. */
+    onWithoutPicture: () => void
 }
 
 /** What follows from what the video element tells. */
@@ -33,7 +35,8 @@ export function useVideoEvents({
     isFollowing,
     onMetadata,
     onPlayable,
-    retryAsHls,
+    onMediaError,
+    onWithoutPicture,
     ...host
 }: VideoEventContext) {
     const player = useStore()
@@ -64,6 +67,7 @@ export function useVideoEvents({
         handleLoadedData: useLatestCallback((event: VideoEvent) => {
             log.info("Loaded data")
             host.onLoadedData?.(event)
+            if (event.currentTarget.videoWidth === 0) onWithoutPicture()
         }),
         handleCanPlay: useLatestCallback(() => {
             setBuffering(false)
@@ -101,10 +105,7 @@ export function useVideoEvents({
         handleError: useLatestCallback((event: VideoEvent) => {
             const { error } = event.currentTarget
             log.error("Video error", error)
-            if (retryAsHls()) return
-            const message = `Video playback error occurred. (Code: ${error?.code ?? "unknown"})`
-            host.onError?.(message)
-            reports.dispatchVideoErrorEvent(message)
+            onMediaError(error)
         }),
     }
     return useState(handlers)[0]

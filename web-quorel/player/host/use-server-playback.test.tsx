@@ -2,11 +2,10 @@ import { act, renderHook } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import type { ReactNode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
-import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
 import { EventInbox } from "./event-inbox"
 import { useServerPlayback } from "./use-server-playback"
@@ -97,20 +96,4 @@ test("a stream that can't open says why before it closes, and one without a reas
     tell(open, { type: "abort-open", payload: "" })
     expect(getState()).toMatchObject({ active: false, playbackError: null })
     expect(socket.sent).toEqual([])
-})
-
-test("a film that can't be shown says so in its place, and one without sound goes on", () => {
-    const warn = vi.spyOn(toast, "error")
-    const player = openPlayer()
-    const video = document.createElement("video")
-    store.set(videoCoreVideoElementAtom, video)
-    tell(open, watch("a"))
-
-    act(() => player.current.showFailure("No sound"))
-    expect(getState().playbackError).toBeNull()
-    expect(warn).toHaveBeenCalledExactlyOnceWith("No sound")
-
-    Object.defineProperty(video, "error", { value: { code: 4 } })
-    act(() => player.current.showFailure("Code 4"))
-    expect(getState().playbackError).toContain("Media format not supported")
 })

@@ -9,7 +9,6 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
-import { describeMediaError } from "../protocol/media-error-text"
 import { useEventSender } from "../protocol/use-event-sender"
 import {
     endNativePlaybackAtom,
@@ -61,12 +60,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         send("video-terminated", { id: id ?? "", clientId, playerType: "native", playbackType: streamType ?? "" })
     })
 
-    /** A film that shows nothing says why in its place. One that is only silent goes on. */
-    const showFailure = useLatestCallback((message: string) => {
-        const error = player.get(videoCoreVideoElementAtom)?.error
-        if (error) update({ playbackError: describeMediaError(error, message) })
-        else toast.error(message)
-    })
+    const showFailure = useLatestCallback((playbackError: string) => update({ playbackError }))
 
     const openAndAwait = (loadingState: string) => {
         clearTimeout(closingTimer.current)

@@ -1,11 +1,15 @@
-import { act, screen } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { videoCoreScreenshotFolderModalOpenAtom } from "../state/player-dialogs"
+import { createFakeHlsPlayer } from "../stream/fake-hls-player"
+import { createHlsPlayer } from "../stream/hls-player"
 import { VideoCore } from "./video-core"
 import { VideoCoreScope } from "./video-core-scope"
+
+vi.mock("../stream/hls-player")
 
 const opening = { active: true, loadingState: "Opening the file", playbackError: null, playbackInfo: null }
 
@@ -25,4 +29,33 @@ test("in full screen the player stays where it is, and dialogs open inside it", 
     })
     expect(player?.isConnected).toBe(true)
     expect(player?.contains(screen.getByText("Screenshot Folder", { selector: "h2" }))).toBe(true)
+})
+
+test("a stream starts as it is to, also when it loads anew as a playlist", async () => {
+    const hls = createFakeHlsPlayer()
+    vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
+    for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+    const play = vi.spyOn(HTMLMediaElement.prototype, "play").mockResolvedValue()
+    const playbackInfo = {
+        id: "a",
+        playbackType: "onlinestream",
+        streamType: "unknown",
+        streamUrl: "https://host/a",
+        initialState: { currentTime: 0, paused: false },
+    }
+    await renderOnTestPage(
+        <VideoCoreScope id="onlinestream">
+            <VideoCore id="onlinestream" inline state={{ ...opening, loadingState: null, playbackInfo }} />
+        </VideoCoreScope>,
+    )
+    const video = document.querySelector("video") as HTMLVideoElement
+    fireEvent.canPlay(video)
+    expect(play).toHaveBeenCalledTimes(1)
+
+    fireEvent.error(video)
+    await waitFor(() => expect(hls.requests).toEqual(["attach"]))
+    hls.report("hlsManifestParsed", { levels: [], audioTracks: [] })
+    expect(play).toHaveBeenCalledTimes(1)
+    fireEvent.canPlay(video)
+    expect(play).toHaveBeenCalledTimes(2)
 })

@@ -10,7 +10,6 @@ import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playl
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import type { VideoCoreState } from "../state/video-core-state"
-import { describeMediaError } from "./media-error-text"
 import { describePosition } from "./playback-descriptions"
 import { runCommand } from "./player-commands"
 import { useEventSender } from "./use-event-sender"
@@ -68,11 +67,11 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
         dispatchVideoCompletedEvent: useLatestCallback(() =>
             withVideo((video) => send("video-completed", describePosition(video))),
         ),
-        dispatchVideoErrorEvent: useLatestCallback((message: string) =>
+        dispatchVideoErrorEvent: useLatestCallback((reason: string) =>
             withVideo((video) => {
                 const { error, src, networkState, readyState } = video
                 log.error("Media error", error?.code, error?.message, blankSecrets({ src, networkState, readyState }))
-                send("video-error", { error: describeMediaError(error, message) })
+                send("video-error", { error: reason })
             }),
         ),
         dispatchTranslateTextEvent: useLatestCallback((text: string) =>

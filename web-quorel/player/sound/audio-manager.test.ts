@@ -7,17 +7,21 @@ beforeEach(() => {
     for (const method of ["info", "warn"] as const) vi.spyOn(console, method).mockReturnValue()
 })
 
-function createFilm() {
+function createFilm(preferredAudioLanguage = "jpn") {
     const tracks = [
         { id: "1", label: "", language: "eng", enabled: true },
         { id: "2", label: "", language: "jpn", enabled: false },
     ]
     const videoElement = Object.assign(document.createElement("video"), { audioTracks: tracks })
-    const known = tracks.map(({ id, language }) => ({ number: Number(id), language }))
+    const known = [...tracks, { id: "3", language: "fre" }].map(({ id, language }) => ({
+        number: Number(id),
+        language,
+    }))
     const playbackInfo = { id: "1", mkvMetadata: { audioTracks: known } } as VideoCorePlaybackInfo
-    const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, preferredAudioLanguage: "jpn" }
-    const manager = new AudioManager({ videoElement, playbackInfo, settings, onError: vi.fn() })
-    return { manager, heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language) }
+    const settings = { ...VIDEO_CORE_SETTINGS_DEFAULTS, preferredAudioLanguage }
+    const onSilence = vi.fn()
+    const manager = new AudioManager({ videoElement, playbackInfo, settings, onSilence })
+    return { manager, onSilence, heard: () => tracks.filter(({ enabled }) => enabled).map(({ language }) => language) }
 }
 
 test("a film speaks the preferred language, then what is chosen; a number without a voice changes nothing", () => {
@@ -31,4 +35,12 @@ test("a film speaks the preferred language, then what is chosen; a number withou
     manager.selectTrack(-1)
     expect(heard()).toEqual([])
     expect(changes.mock.calls).toEqual([[1], [-1]])
+})
+
+test("a voice that can't be decoded says so when it is chosen, and is never the default", () => {
+    const { manager, onSilence, heard } = createFilm("fre,jpn")
+    expect([heard(), onSilence.mock.calls]).toEqual([["jpn"], []])
+    manager.selectTrack(3)
+    expect(heard()).toEqual(["jpn"])
+    expect(onSilence).toHaveBeenCalledExactlyOnceWith(expect.stringContaining("does not support this audio codec"))
 })

@@ -1,4 +1,5 @@
 import { createLogger } from "@/core/browser/logger"
+import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { VideoCoreSettings } from "@/core/state/video-core-settings"
 import { TypedEventTarget } from "../logic/typed-event-target"
@@ -8,11 +9,15 @@ import { getAudioTracks, numberAudioTracks } from "./element-audio-tracks"
 
 const log = createLogger("AUDIO")
 
+const UNDECODABLE_SOUND =
+    "The player does not support this audio codec. Please try another file or use an external player."
+
 export interface AudioManagerOptions {
     videoElement: HTMLVideoElement
     settings: VideoCoreSettings
     playbackInfo: VideoCorePlaybackInfo
-    onError: (message: string) => void
+    /** What should be heard can't be decoded. */
+    onSilence: (message: string) => void
     /** The next three come with an HLS stream that has voices to choose from. */
     hlsSetAudioTrack?: ((id: number) => void) | null
     hlsAudioTracks?: HlsAudioTrack[]
@@ -33,9 +38,7 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         this.hlsCurrentAudioTrack = options.hlsCurrentAudioTrack ?? -1
         const tracks = getAudioTracks(options.videoElement)
         if (!this.isHLS && tracks?.length === 0) {
-            options.onError(
-                "The player does not support this audio codec. Please try another file or use an external player.",
-            )
+            options.onSilence(UNDECODABLE_SOUND)
             return
         }
         log.info("Audio tracks", tracks && [...tracks])
@@ -44,6 +47,11 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
 
     get isHLS(): boolean {
         return !!this.options.hlsSetAudioTrack && this.getHlsAudioTracks().length > 0
+    }
+
+    /** Some browsers play a file's voices as they please. */
+    get canSwitch(): boolean {
+        return this.isHLS || getAudioTracks(this.options.videoElement) !== undefined
     }
 
     isHlsStream(): boolean {
@@ -64,7 +72,8 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
         if (!tracks) return
         const numbers = this.numberTracks()
         if (number !== -1 && !numbers.includes(number)) {
-            log.warning("No audio track has the number", number)
+            if (this.getFileTracks().some((track) => track.number === number)) this.options.onSilence(UNDECODABLE_SOUND)
+            else log.warning("No audio track has the number", number)
             return
         }
         let hasChanged = false
@@ -97,17 +106,24 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
     }
 
     private selectDefaultTrack(): void {
-        const { settings, playbackInfo } = this.options
-        const languages = settings.preferredAudioLanguage
+        const languages = this.options.settings.preferredAudioLanguage
         const chosen = this.isHLS
             ? pickHlsAudioTrack(languages, this.getHlsAudioTracks())
-            : pickAudioTrack(languages, playbackInfo.mkvMetadata?.audioTracks ?? [])
+            : pickAudioTrack(languages, this.getDecodableTracks())
         if (chosen !== undefined) this.selectTrack(chosen)
+    }
+
+    private getFileTracks(): MkvTrackInfo[] {
+        return this.options.playbackInfo.mkvMetadata?.audioTracks ?? []
+    }
+
+    private getDecodableTracks(): MkvTrackInfo[] {
+        const numbers = this.numberTracks()
+        return this.getFileTracks().filter(({ number }) => numbers.includes(number ?? -1))
     }
 
     /** Of the element's tracks, in their order. */
     numberTracks(): number[] {
-        const { videoElement, playbackInfo } = this.options
-        return numberAudioTracks(getAudioTracks(videoElement) ?? [], playbackInfo.mkvMetadata?.audioTracks ?? [])
+        return numberAudioTracks(getAudioTracks(this.options.videoElement) ?? [], this.getFileTracks())
     }
 }

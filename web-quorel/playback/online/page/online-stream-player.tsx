@@ -56,7 +56,6 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
                     onPause={failover.onPlaybackChange}
                     onTimeUpdate={failover.onTimeUpdate}
                     onError={fail}
-                    onHlsFatalError={({ error, details }) => fail(`HLS error: ${error?.message ?? details}`)}
                     onStalled={failover.onPlaybackStalled}
                     onPlayEpisode={page.playEpisode}
                     onVideoSourceChange={({ resolution }) => page.chooseQuality(resolution ?? "")}

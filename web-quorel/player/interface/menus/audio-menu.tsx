@@ -21,10 +21,10 @@ export function VideoCoreAudioMenu() {
     const selected = useSelectedAudioTrack()
     const act = useSetAtom(videoCoreActionAtom)
     const options = mkvTracks?.map(toMkvAudioTrackOption) ?? hlsTracks.map(toHlsAudioTrackOption)
-    if (isMiniPlayer || options.length < 2) return null
+    if (isMiniPlayer || options.length < 2 || !manager?.canSwitch) return null
 
     const choose = (number: number) => {
-        manager?.selectTrack(number)
+        manager.selectTrack(number)
         // The new voice is heard from where the film was a moment ago.
         act({ type: "seek", payload: { time: -1 } })
     }

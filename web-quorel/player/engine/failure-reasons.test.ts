@@ -1,0 +1,18 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { explainHlsFailure, explainMediaError } from "./failure-reasons"
+
+afterEach(() => vi.unstubAllGlobals())
+
+const FORMAT = { code: 4, message: "" } as MediaError
+const UNREADABLE = { type: "networkError", details: "manifestLoadError", fatal: true, error: new Error("No levels") }
+
+test.each([
+    ["refuses it", async () => new Response("", { status: 404, statusText: "Not Found" }), /404 Not Found/, /404 Not/],
+    ["is gone", () => Promise.reject(new TypeError("Failed to fetch")), /can't be reached/, /can't be reached/],
+    ["gives it", async () => new Response("film"), /format not supported/, /No levels/],
+    ["is slow", () => Promise.reject(new DOMException("", "TimeoutError")), /format not supported/, /No levels/],
+])("the format is blamed only when the server %s", async (_, fetch, ofFile, ofPlaylist) => {
+    vi.stubGlobal("fetch", fetch)
+    expect(await explainMediaError(FORMAT, "/film")).toMatch(ofFile)
+    expect(await explainHlsFailure(UNREADABLE as never, "/film")).toMatch(ofPlaylist)
+})

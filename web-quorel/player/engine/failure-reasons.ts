@@ -1,0 +1,33 @@
+import { findStreamRefusal } from "../stream/stream-refusal"
+import type { HlsFailure } from "./hls-playback"
+
+interface MediaErrorDescription {
+    text: string
+    hint?: string
+}
+
+/** By `MediaError.code`. */
+const MEDIA_ERRORS: { [code: number]: MediaErrorDescription } = {
+    1: { text: "Media playback aborted" },
+    2: { text: "Network error occurred: Check the console and network tab for more details" },
+    3: {
+        text: "Media decode error: codec not supported or corrupted file",
+        hint: "This is likely a codec compatibility issue.",
+    },
+    4: { text: "Media format not supported", hint: "The video codec/container format is not supported." },
+}
+
+export const UNDECODABLE_PICTURE =
+    "The player does not support this video codec. Please try another file or use an external player."
+
+/** Why the element can't play what an address leads to. */
+export async function explainMediaError(error: MediaError | null, address: string): Promise<string> {
+    const refusal = await findStreamRefusal(address)
+    if (refusal || !error) return refusal ?? "Unknown error"
+    const { text, hint } = MEDIA_ERRORS[error.code] ?? { text: error.message || "Unknown media error" }
+    return hint ? `${text}\n\n${hint}` : text
+}
+
+export async function explainHlsFailure({ error, details }: HlsFailure, address: string): Promise<string> {
+    return (await findStreamRefusal(address)) ?? `HLS error: ${error?.message ?? details}`
+}

@@ -1,0 +1,54 @@
+import { act, renderHook } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { usePlaybackFailure } from "./use-playback-failure"
+
+const stateOf = (id: string, playbackError: string | null = null) => ({
+    active: true,
+    loadingState: null,
+    playbackError,
+    playbackInfo: { id },
+})
+
+function play() {
+    const video = document.createElement("video")
+    const pause = vi.spyOn(video, "pause").mockReturnValue()
+    const onFailure = vi.fn()
+    const { result, rerender } = renderHook((state) => usePlaybackFailure(video, state, onFailure), {
+        initialProps: stateOf("a"),
+    })
+    /** Whether the film stays as it is when something starts it. */
+    const isHeld = () => {
+        pause.mockClear()
+        video.dispatchEvent(new Event("play"))
+        return pause.mock.calls.length > 0
+    }
+    const fail = (reason: string | Promise<string>) => act(async () => result.current(reason))
+    return { isHeld, fail, onFailure, rerender }
+}
+
+test("a film that has failed can't be started, and its first reason is told", async () => {
+    const { isHeld, fail, onFailure, rerender } = play()
+    expect(isHeld()).toBe(false)
+    await fail("No picture")
+    await fail("Something else")
+    expect(isHeld()).toBe(true)
+    expect(onFailure.mock.calls).toEqual([["No picture"]])
+
+    rerender(stateOf("b"))
+    expect(isHeld()).toBe(false)
+    rerender(stateOf("b", "The server says so"))
+    expect(isHeld()).toBe(true)
+})
+
+test("a reason that is found too late isn't told of the next film", async () => {
+    const { isHeld, fail, onFailure, rerender } = play()
+    let find = (_reason: string) => {}
+    const reason = new Promise<string>((resolve) => {
+        find = resolve
+    })
+    await fail(reason)
+    expect(isHeld()).toBe(true)
+    rerender(stateOf("b"))
+    await act(async () => find("Refused"))
+    expect([isHeld(), onFailure.mock.calls]).toEqual([false, []])
+})

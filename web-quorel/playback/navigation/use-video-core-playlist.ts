@@ -2,6 +2,7 @@ import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
@@ -25,6 +26,7 @@ export function useVideoCorePlaylist() {
     const { isPeer } = useWatchPartySession()
     const { playMediaFile } = usePlayMediaFile()
     const playlist = usePlaylistManager()
+    const noteAsked = useSetAtom(isAskedFromPageAtom)
     const streamEpisode = { torrent: useEpisodeStream("torrent"), debrid: useEpisodeStream("debrid") }
 
     const playEpisode = useLatestCallback((request: EpisodeRequest) => {
@@ -34,6 +36,8 @@ export function useVideoCorePlaylist() {
             return
         }
         log.info("Requesting episode", request)
+        // What was asked from a page before may never have opened.
+        noteAsked(false)
         if (playlist.currentPlaylist) {
             if (request === "previous" && playlist.prevPlaylistEpisode) playlist.playEpisode("previous", true)
             if (request === "next" && playlist.nextPlaylistEpisode) playlist.playEpisode("next", true)

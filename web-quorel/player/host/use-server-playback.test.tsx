@@ -6,7 +6,7 @@ import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
-import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
+import { endNativePlaybackAtom, isAskedFromPageAtom, nativePlayerStateAtom } from "../state/native-player-state"
 import { EventInbox } from "./event-inbox"
 import { useServerPlayback } from "./use-server-playback"
 
@@ -96,4 +96,16 @@ test("a stream that can't open says why before it closes, and one without a reas
     tell(open, { type: "abort-open", payload: "" })
     expect(getState()).toMatchObject({ active: false, playbackError: null })
     expect(socket.sent).toEqual([])
+})
+
+test("an episode that is asked for from a page opens in full size, and what follows it keeps the size", () => {
+    openPlayer()
+    tell(open, watch("a"))
+    store.set(videoCoreMiniPlayerAtom, true)
+    store.set(isAskedFromPageAtom, true)
+    tell(open, watch("b"))
+    expect(isSmall()).toBe(false)
+    store.set(videoCoreMiniPlayerAtom, true)
+    tell(open, watch("c"))
+    expect(isSmall()).toBe(true)
 })

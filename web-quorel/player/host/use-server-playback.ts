@@ -12,6 +12,7 @@ import { unloadVideo } from "../engine/use-stream-life"
 import { useEventSender } from "../protocol/use-event-sender"
 import {
     endNativePlaybackAtom,
+    isAskedFromPageAtom,
     NATIVE_PLAYER_INITIAL_STATE,
     type NativePlayerState,
     nativePlayerStateAtom,
@@ -68,7 +69,8 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         const before = player.get(nativePlayerStateAtom)
         // One that is ending is small only for that.
         const isKept = before.active && before.loadingState !== ENDING
-        staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom)
+        staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
+        player.set(isAskedFromPageAtom, false)
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
         leaveMiniPlayer()
     }

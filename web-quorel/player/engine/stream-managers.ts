@@ -19,6 +19,7 @@ import {
     previewManagerAtom,
     subtitleManagerAtom,
 } from "../state/player-managers"
+import { getTrackMemory } from "../state/track-memory"
 import { MediaCaptionsManager, type MediaCaptionsManagerOptions } from "../subtitles/media-captions-manager"
 import { SubtitleManager, type SubtitleManagerOptions } from "../subtitles/subtitle-manager"
 import { MediaSessionManager } from "./media-session-manager"
@@ -103,6 +104,7 @@ function createSubtitles(
     const shared = {
         videoElement,
         settings: player.get(videoCoreSettingsAtom),
+        memory: getTrackMemory(player, "subtitles", playbackInfo),
         sendTranslateRequest,
         translateTargetLang,
     } satisfies Partial<SubtitleManagerOptions & MediaCaptionsManagerOptions>
@@ -134,7 +136,8 @@ function createSound(
     playbackInfo: VideoCorePlaybackInfo,
     { onSilence }: StreamManagerServices,
 ): void {
-    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), onSilence }
+    const memory = getTrackMemory(player, "voice", playbackInfo)
+    const options = { videoElement, playbackInfo, settings: player.get(videoCoreSettingsAtom), memory, onSilence }
     const hlsAudioTracks = player.get(hlsAudioTracksAtom)
     const hlsSetAudioTrack = player.get(hlsSetAudioTrackAtom)
     if (hlsAudioTracks.length > 0 && hlsSetAudioTrack) {

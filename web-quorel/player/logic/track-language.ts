@@ -49,7 +49,7 @@ const SCRIPT_LANGUAGE_PATTERNS: [string, RegExp][] = [
 /** The letters that no other language has; it shares its plain accents with French, Portuguese and many more. */
 const VIETNAMESE_LETTERS = /[ạảầấậẩẫằắặẳẵẹẻẽềếệểễịỉọỏồốộổỗơờớợởỡụủưừứựửữỵỷỹ]/
 
-interface TrackTexts {
+export interface TrackTexts {
     /** A code or a name. */
     language?: string | null
     label?: string | null
@@ -74,6 +74,19 @@ export function trackMatchesLanguage(track: TrackTexts & { title?: string | null
     const ownName = language ? normalize(language) : undefined
     if (ownName && (ownName === wishedCode || names(ownName))) return true
     return [language, label, title].flatMap(splitWords).some(names)
+}
+
+/** The track of another film that is most like a chosen one. */
+export function findSameTrack<Track extends TrackTexts>(tracks: Track[], { language, label }: TrackTexts) {
+    const has = (text: string | null | undefined, wanted: string | null | undefined) =>
+        !!wanted?.trim() && normalize(text ?? "") === normalize(wanted)
+    const hasLanguage = (track: Track) => has(track.language, language)
+    const hasLabel = (track: Track) => has(track.label, label)
+    return (
+        tracks.find((track) => hasLanguage(track) && hasLabel(track)) ??
+        tracks.find(hasLanguage) ??
+        tracks.find(hasLabel)
+    )
 }
 
 function toLanguageCode(text: string): string | undefined {

@@ -3,6 +3,7 @@ import type { MkvTrackInfo } from "@/core/records/mkv-metadata"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { VideoCoreSettings } from "@/core/state/video-core-settings"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import type { TrackMemory } from "../state/track-memory"
 import type { HlsAudioTrack } from "../stream/hls-tracks"
 import { pickAudioTrack, pickHlsAudioTrack } from "./default-audio-track"
 import { getAudioTracks, numberAudioTracks } from "./element-audio-tracks"
@@ -16,6 +17,7 @@ export interface AudioManagerOptions {
     videoElement: HTMLVideoElement
     settings: VideoCoreSettings
     playbackInfo: VideoCorePlaybackInfo
+    memory?: TrackMemory
     /** What should be heard can't be decoded. */
     onSilence: (message: string) => void
     /** The next three come with an HLS stream that has voices to choose from. */
@@ -64,6 +66,11 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
 
     /** The file's number of a track, or the HLS player's. One that there is not changes nothing; -1 is silence. */
     selectTrack(number: number): void {
+        if (number !== -1) this.options.memory?.keep(number, this.listTracks())
+        this.switchTo(number)
+    }
+
+    private switchTo(number: number): void {
         if (this.options.hlsSetAudioTrack) {
             this.options.hlsSetAudioTrack(number)
             return
@@ -107,10 +114,22 @@ export class AudioManager extends TypedEventTarget<AudioManagerEvents> {
 
     private selectDefaultTrack(): void {
         const languages = this.options.settings.preferredAudioLanguage
-        const chosen = this.isHLS
-            ? pickHlsAudioTrack(languages, this.getHlsAudioTracks())
-            : pickAudioTrack(languages, this.getDecodableTracks())
-        if (chosen !== undefined) this.selectTrack(chosen)
+        const chosen =
+            this.options.memory?.recall(this.listTracks()) ??
+            (this.isHLS
+                ? pickHlsAudioTrack(languages, this.getHlsAudioTracks())
+                : pickAudioTrack(languages, this.getDecodableTracks()))
+        if (chosen !== undefined) this.switchTo(chosen)
+    }
+
+    private listTracks() {
+        return this.isHLS
+            ? this.getHlsAudioTracks().map(({ id, name, language }) => ({ number: id, language, label: name }))
+            : this.getDecodableTracks().map(({ number, name, language }) => ({
+                  number: number ?? -1,
+                  language,
+                  label: name,
+              }))
     }
 
     private getFileTracks(): MkvTrackInfo[] {

@@ -4,6 +4,7 @@ import type { VideoCoreSettings } from "@/core/state/video-core-settings"
 import { pickDefaultSubtitleTrack } from "../logic/default-subtitle-track"
 import type { CaptionTrackListItem } from "../logic/subtitle-track-list"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import type { TrackMemory } from "../state/track-memory"
 import { drawCaption } from "./caption-drawing"
 import { CaptionLayer, type Captions, parseCaptions } from "./caption-layer"
 import { FileTranslations } from "./file-translations"
@@ -16,6 +17,7 @@ export interface MediaCaptionsManagerOptions {
     videoElement: HTMLVideoElement
     tracks: SubtitleFileTrack[]
     settings: VideoCoreSettings
+    memory?: TrackMemory
     /** Gives the WebVTT text of a subtitle file. */
     fetchAndConvertToVTT: (src?: string, content?: string) => Promise<string | undefined>
     /** Asks for the translation of a whole file. */
@@ -96,9 +98,14 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
     }
 
     async selectTrack(number: number): Promise<void> {
+        this.options.memory?.keep(number, this.getTracks())
+        await this.show(number)
+    }
+
+    private async show(number: number): Promise<void> {
         const track = this.tracks[number]
         if (!track) {
-            this.setNoTrack()
+            this.showNone()
             return
         }
         const choice = ++this.choice
@@ -124,10 +131,15 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         this.onTracksLoaded?.(tracks)
         if (added) this.announce("trackadded", { track: added })
         this.announce("tracksloaded", { tracks })
-        void this.selectTrack(number)
+        void this.show(number)
     }
 
     setNoTrack(): void {
+        this.options.memory?.keep(-1, [])
+        this.showNone()
+    }
+
+    private showNone(): void {
         this.choice++
         this.selectedIndex = -1
         this.layer?.reset()
@@ -196,7 +208,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         }
 
         // Something may have been chosen before it could be shown.
-        await this.selectTrack(this.choice === 0 ? this.pickDefaultTrack() : this.selectedIndex)
+        await this.show(this.choice === 0 ? this.pickDefaultTrack() : this.selectedIndex)
         if (signal.aborted) return
         const tracks = this.getTracks()
         this.onTracksLoaded?.(tracks)
@@ -205,7 +217,8 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
 
     private pickDefaultTrack(): number {
         const candidates = this.tracks.map(({ info }, number) => ({ ...info, number }))
-        return pickDefaultSubtitleTrack(this.settings, candidates)
+        const remembered = this.options.memory?.recall(candidates)
+        return remembered ?? pickDefaultSubtitleTrack(this.settings, candidates)
     }
 
     /** Undefined when it failed; the next time it is tried again. */
@@ -237,7 +250,7 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         const track = this.getTrack(number)
         if (!this.targetLanguage || !track) return
         const translation = this.translations.decide(number, this.getTracks(), this.targetLanguage)
-        if (translation?.type === "select") void this.selectTrack(translation.number)
+        if (translation?.type === "select") void this.show(translation.number)
         else if (translation) this.options.sendTranslateRequest(undefined, track)
     }
 }

@@ -5,6 +5,7 @@ import type { VideoCoreSettings } from "@/core/state/video-core-settings"
 import { pickDefaultSubtitleTrack } from "../logic/default-subtitle-track"
 import type { SubtitleTrackListItem } from "../logic/subtitle-track-list"
 import { TypedEventTarget } from "../logic/typed-event-target"
+import type { TrackMemory } from "../state/track-memory"
 import type { EventTrack } from "./event-track"
 import { BLANK_SCRIPT, type LibassLayer } from "./libass-layer"
 import type { LibassEvent } from "./libass-records"
@@ -21,6 +22,7 @@ export interface SubtitleManagerOptions {
     videoElement: HTMLVideoElement
     playbackInfo: VideoCorePlaybackInfo
     settings: VideoCoreSettings
+    memory?: TrackMemory
     /** Gives the ASS text of a subtitle file. */
     fetchAndConvertToASS: ConvertToAss
     /** Asks for the translation of one text, or of a whole file. */
@@ -115,6 +117,16 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     }
 
     setNoTrack(): void {
+        this.options.memory?.keep(-1, [])
+        this.showNone()
+    }
+
+    async selectTrack(number: number): Promise<void> {
+        this.options.memory?.keep(number, this.getTracks())
+        await this.show(number)
+    }
+
+    private showNone(): void {
         this.choice++
         this.selectedNumber = -1
         this.disableNativeTextTracks()
@@ -124,7 +136,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         this.announce("trackdeselected")
     }
 
-    async selectTrack(number: number): Promise<void> {
+    private async show(number: number): Promise<void> {
         log.info("Track selection requested", number)
         const choice = ++this.choice
         const eventTrack = this.tracks.events.get(number)
@@ -138,7 +150,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         if (choice !== this.choice) return
         if (number === -1 || !(eventTrack ?? file)) {
             if (number !== -1) log.error("Track not found", number)
-            this.setNoTrack()
+            this.showNone()
             return
         }
 
@@ -161,7 +173,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     async addEventTrack(track: MkvTrackInfo): Promise<void> {
         log.info("Subtitle track added", track)
         const number = this.tracks.addEventTrack(track)
-        await this.selectTrack(number)
+        await this.show(number)
         this.announceAdded(number)
     }
 
@@ -171,7 +183,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         if (origin === "late translation") return
         const number = this.tracks.addFile(track)
         if (origin === "translation") this.translation.files.settle(number)
-        await this.selectTrack(number)
+        await this.show(number)
         this.announceAdded(number)
     }
 
@@ -229,8 +241,10 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
     private selectDefaultTrack(): void {
         const tracks = this.getTracks()
         const [first] = tracks
-        const chosen = tracks.length === 1 && first ? first.number : pickDefaultSubtitleTrack(this.settings, tracks)
-        void this.selectTrack(chosen)
+        const chosen =
+            this.options.memory?.recall(tracks) ??
+            (tracks.length === 1 && first ? first.number : pickDefaultSubtitleTrack(this.settings, tracks))
+        void this.show(chosen)
     }
 
     private showEventTrack(number: number, track: EventTrack): void {
@@ -265,7 +279,7 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         if (!language || !info) return
         const files = this.getTracks().filter(({ type }) => type === "file")
         const translation = this.translation.files.decide(number, files, language)
-        if (translation?.type === "select") void this.selectTrack(translation.number)
+        if (translation?.type === "select") void this.show(translation.number)
         else if (translation) this.options.sendTranslateRequest(undefined, info)
     }
 

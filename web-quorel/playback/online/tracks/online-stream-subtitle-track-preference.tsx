@@ -1,8 +1,8 @@
 import { useAtomValue } from "jotai"
 import { useEffect, useRef } from "react"
 import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
+import { findSameTrack } from "@/player/logic/track-language"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "@/player/state/player-managers"
-import { findPreferredSubtitleTrack } from "./preferred-track"
 
 /** Begins a stream with the subtitles that the user last chose for the anime. One for each stream. */
 export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: number }): null {
@@ -24,7 +24,7 @@ export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: numb
             const tracks = manager.getTracks()
             if (tracks.length === 0) return
             isRestored.current = true
-            const track = findPreferredSubtitleTrack<(typeof tracks)[number]>(tracks, preference)
+            const track = findSameTrack<(typeof tracks)[number]>(tracks, preference)
             if (track) void manager.selectTrack(track.number)
         }
         const life = new AbortController()

@@ -1,7 +1,4 @@
-import type {
-    OnlinestreamAudioTrackPreference,
-    OnlinestreamSubtitlePreference,
-} from "@/core/state/onlinestream-preferences"
+import type { OnlinestreamAudioTrackPreference } from "@/core/state/onlinestream-preferences"
 import { normalizeOnlinestreamTrackText } from "../onlinestream-options"
 
 /** What sources call a language, by the code that stands for them all. */
@@ -49,25 +46,5 @@ export function findPreferredAudioTrack<Track extends AudioTrack>(
         tracks.find(hasLanguage) ??
         tracks.find(hasName) ??
         tracks.find(({ id }) => id === preference.trackId)
-    )
-}
-
-interface SubtitleTrack {
-    language?: string | null
-    label?: string | null
-}
-
-export function findPreferredSubtitleTrack<Track extends SubtitleTrack>(
-    tracks: Track[],
-    preference: Exclude<OnlinestreamSubtitlePreference, { off: true }>,
-): Track | undefined {
-    const language = normalizeOnlinestreamTrackText(preference.language)
-    const label = normalizeOnlinestreamTrackText(preference.label)
-    const hasLanguage = (track: Track) => !!language && normalizeOnlinestreamTrackText(track.language) === language
-    const hasLabel = (track: Track) => !!label && normalizeOnlinestreamTrackText(track.label) === label
-    return (
-        tracks.find((track) => hasLanguage(track) && hasLabel(track)) ??
-        tracks.find(hasLanguage) ??
-        tracks.find(hasLabel)
     )
 }

@@ -27,7 +27,7 @@ interface PlayerStageProps extends PlayerContentProps {
 /** The film, and the layers over it. */
 export function PlayerStage(props: PlayerStageProps) {
     const { inline, state, aniSkipData, onTerminateStream } = props
-    const { active, playbackInfo } = state
+    const { active, playbackInfo, playbackError } = state
     const player = useStore()
     const { handleClick } = usePicturePointer()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
@@ -40,7 +40,7 @@ export function PlayerStage(props: PlayerStageProps) {
     return (
         <>
             <VideoCoreKeybindingController
-                active={active}
+                active={active && !playbackError}
                 chapterCues={chapterCues}
                 introStartTime={op?.interval?.startTime}
                 introEndTime={op?.interval?.endTime}

@@ -1,7 +1,7 @@
-import { useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import { resolveStreamAddress } from "../stream/stream-address"
 import type { HlsFailure } from "./hls-playback"
@@ -25,9 +25,8 @@ export function useStreamSource(
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
-    /** The stream that the element could not load by itself. */
-    const [refusedId, setRefusedId] = useState<string | null>()
-    const isRefused = !!playbackId && refusedId === playbackId
+    /** The element could not load the stream by itself. */
+    const [isRefused, setRefused] = useStatePer(playbackId, false)
     const streamType = isRefused ? "hls" : (playbackInfo?.streamType ?? "unknown")
 
     useHlsPlayback({
@@ -42,9 +41,11 @@ export function useStreamSource(
 
     /** Answers whether there is hope: an address that says nothing of its kind may lead to a playlist. */
     const retryAsHls = useLatestCallback(() => {
-        if (!playbackId || isRefused || playerId === NATIVE_PLAYER_ID) return false
+        // What has played is a video.
+        const isVideo = !!video && video.played.length > 0
+        if (!playbackId || isRefused || isVideo || playerId === NATIVE_PLAYER_ID) return false
         log.info("Video player could not load the URL, switching to HLS")
-        setRefusedId(playbackId)
+        setRefused(true)
         return true
     })
 

@@ -22,6 +22,8 @@ import { useSwipeSeek } from "./pointer/use-swipe-seek"
 export interface PlayerMenuCallbacks
     extends Pick<VideoCoreQualityMenuProps, "onHlsQualityChange" | "onVideoSourceChange"> {
     onSubtitlePreferenceChange?: VideoCoreSubtitleMenuProps["onPreferenceChange"]
+    /** Plays what has failed again, where there is no player to be closed. */
+    onRetry?: () => void
 }
 
 export interface PlayerContentProps extends PlayerMenuCallbacks {
@@ -37,7 +39,7 @@ export interface PlayerContentProps extends PlayerMenuCallbacks {
 
 /** What is to be seen of a player: the film with its controls, or why there is none. */
 export const PlayerContent = memo(function PlayerContent(props: PlayerContentProps) {
-    const { inline, state, streamUrl, onTerminateStream } = props
+    const { inline, state, streamUrl, onTerminateStream, onRetry } = props
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isUserActive = useAtomValue(videoCoreUserActiveAtom)
@@ -51,6 +53,7 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
                 playbackError={state.playbackError}
                 isMiniPlayer={isMiniPlayer}
                 onClose={onTerminateStream}
+                onRetry={onRetry}
             />
             <div
                 ref={setContainer}

@@ -40,6 +40,7 @@ export function VideoCore(props: VideoCoreProps) {
                 onVideoSourceChange={props.onVideoSourceChange}
                 onHlsQualityChange={props.onHlsQualityChange}
                 onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
+                onRetry={props.onRetry}
             />
         </PanelsInPlayer>
     )

@@ -27,6 +27,8 @@ export interface FailoverPage {
 export interface PlayerLook {
     /** Seconds, wherever in the film they lie. */
     played: number
+    /** Where it is, in seconds. */
+    time: number
     /** There is a picture. */
     isReady: boolean
     isPaused: boolean
@@ -36,7 +38,12 @@ export type FailoverEvent =
     | { type: "page"; page: FailoverPage }
     | { type: "try-all" }
     | { type: "cancel" }
+    /** What has failed or was ended is to play after all. */
+    | { type: "retry" }
+    /** The player has given up. */
     | { type: "playback-error"; reason: string }
+    /** The player waits for more of the film. */
+    | { type: "stall"; reason: string }
     | { type: "player"; player: PlayerLook }
     /** The provider has looked again. */
     | { type: "refreshed"; key: string; hasVideos: boolean }
@@ -55,6 +62,8 @@ export interface PageChange {
     provider?: string
     server?: string | null
     episodeNumber?: number
+    /** Asks the provider for its episodes again. */
+    episodes?: "reload"
     /** "restart" loads the stream anew, also the same one. */
     stream?: "restart" | "stop"
 }

@@ -5,6 +5,8 @@ import type { Answer, FailoverEvent, FailoverPage, PageChange } from "./failover
 /** What a provider answers: its episodes, and the servers of each. */
 interface Provider {
     episodes: Answer<number[]>
+    /** When it is asked again. */
+    laterEpisodes?: number[]
     servers?: Answer<string[]>
 }
 
@@ -40,9 +42,11 @@ function send(event: FailoverEvent): void {
     if (change) show(change)
 }
 
-function show({ stream, ...change }: Partial<FailoverPage> & Pick<PageChange, "stream"> = {}): void {
+function show({ stream, episodes: listChange, ...change }: PageChange = {}): void {
     page = { ...page, ...change }
-    const { episodes, servers } = providers[page.provider ?? ""] ?? {}
+    const provider = providers[page.provider ?? ""]
+    const episodes = (listChange && provider?.laterEpisodes) || provider?.episodes
+    const servers = provider?.servers
     const isListed = Array.isArray(episodes) && page.episodeNumber !== null
     page.episodes = episodes
     page.servers = isListed ? servers : undefined
@@ -52,9 +56,9 @@ function show({ stream, ...change }: Partial<FailoverPage> & Pick<PageChange, "s
     send({ type: "page", page })
 }
 
-const open = (change: Partial<FailoverPage> = {}) => {
-    page = { ...INITIAL_FAILOVER.page, candidates: Object.keys(providers), provider: "one", episodeNumber: 1 }
-    show(change)
+const open = (look: Partial<FailoverPage> = {}) => {
+    page = { ...INITIAL_FAILOVER.page, candidates: Object.keys(providers), provider: "one", episodeNumber: 1, ...look }
+    show()
 }
 const fail = (reason = "broken") => send({ type: "playback-error", reason })
 const failTwice = () => {
@@ -63,7 +67,8 @@ const failTwice = () => {
     fail()
 }
 const answerRefresh = (hasVideos: boolean) => send({ type: "refreshed", key: state.refresh?.key ?? "", hasVideos })
-const play = (played: number, isPaused = false) => send({ type: "player", player: { played, isReady: true, isPaused } })
+const play = (played: number, isPaused = false, time = played) =>
+    send({ type: "player", player: { played, time, isReady: true, isPaused } })
 const pass = (seconds: number) => {
     now += seconds * 1000
     send({ type: "clock" })
@@ -81,12 +86,35 @@ test("a source that fails is asked for anew, then the failure is shown", () => {
     expect([error, place()]).toEqual(["second", "one A"])
 })
 
-test("a film that has played doesn't fail any more", () => {
+test("a film that has played may wait", () => {
     open()
     play(3)
-    fail()
+    send({ type: "stall", reason: "stalled" })
     pass(100)
     expect([error, notes]).toEqual([null, []])
+})
+
+test("a film that breaks off goes on at the same second, from a source that is asked for anew once", () => {
+    const place = { currentTime: 400, paused: false }
+    open()
+    play(3, false, 400)
+    failTwice()
+    expect([error, notes, state.place]).toEqual(["broken", ["refresh one:A:1"], place])
+
+    send({ type: "retry" })
+    answerRefresh(true)
+    // The film has yet to go to its place.
+    play(0, false, 0)
+    fail("still broken")
+    expect([error, notes.length, state.place]).toEqual(["still broken", 2, place])
+
+    send({ type: "retry" })
+    answerRefresh(true)
+    play(2, false, 402)
+    fail()
+    expect([error, notes.length]).toEqual([null, 4])
+    show({ episodeNumber: 2 })
+    expect(state.place).toBeNull()
 })
 
 test("an answer that comes after a change of the episode is not for the new one", () => {
@@ -166,6 +194,13 @@ test("a trial passes all that fails and ends with the first source that plays", 
     expect(state.trial).not.toBeNull()
     play(1.2)
     expect([state.trial, error]).toEqual([null, null])
+})
+
+test.each(["try-all", "retry"] as const)("after one failed list, %s asks the provider again", (type) => {
+    providers.one = { ...GOOD, episodes: "failed", laterEpisodes: EPISODES }
+    open()
+    send({ type })
+    expect([place(), page.hasStream, error]).toEqual(["one A", true, null])
 })
 
 test("a trial in which nothing plays says so", () => {

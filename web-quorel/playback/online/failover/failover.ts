@@ -1,3 +1,4 @@
+import type { PlaybackStart } from "@/core/records/playback-info"
 import { onlinestreamFailoverKey } from "../onlinestream-source"
 import type {
     FailoverEffect,
@@ -26,16 +27,18 @@ export interface FailoverState {
     /** Why the page has no stream, while no trial runs. */
     idleFailure: string | null
     refresh: { key: string; reason: string } | null
-    /** Each source is asked for anew once. */
+    /** Each source is asked for anew once, until it plays. */
     refreshedKeys: ReadonlySet<string>
     player: PlayerLook
+    /** Where the next stream of the episode begins. */
+    place: PlaybackStart | null
     page: FailoverPage
     /** The page has yet to draw what it was told. */
     isPageBehind: boolean
     wait: { for: keyof typeof PATIENCE; key: string; until: number } | null
 }
 
-const NO_PLAYER: PlayerLook = { played: 0, isReady: false, isPaused: true }
+const NO_PLAYER: PlayerLook = { played: 0, time: 0, isReady: false, isPaused: true }
 
 export const INITIAL_FAILOVER: FailoverState = {
     trial: null,
@@ -43,6 +46,7 @@ export const INITIAL_FAILOVER: FailoverState = {
     refresh: null,
     refreshedKeys: new Set(),
     player: NO_PLAYER,
+    place: null,
     page: {
         candidates: [],
         isDubbed: false,
@@ -81,9 +85,13 @@ class FailoverStep {
                 return this.startTrial()
             case "cancel":
                 return this.cancelTrial()
+            case "retry":
+                return this.retry()
+            case "stall":
+                // A film that has played may wait: it goes on by itself, or the player gives up.
+                return this.state.player.played >= PROOF ? undefined : this.failStream(event.reason)
             case "playback-error":
-                // One that comes before the page is up to date is about a stream that is gone.
-                return this.state.isPageBehind ? undefined : this.failPlayback(event.reason)
+                return this.failStream(event.reason)
             case "player":
                 return this.watchPlayer(event.player)
             case "refreshed":
@@ -102,13 +110,14 @@ class FailoverStep {
         const { page: last, refreshedKeys } = this.state
         this.set({ page, isPageBehind: false })
         if (page.isDubbed !== last.isDubbed && refreshedKeys.size > 0) this.set({ refreshedKeys: new Set() })
+        if (page.episodeNumber !== last.episodeNumber) this.set({ place: null })
         if (keyOf(page) !== keyOf(last)) this.set({ player: NO_PLAYER, idleFailure: null, refresh: null })
         else if (!page.hasStream) this.set({ player: NO_PLAYER })
     }
 
     private startTrial(): void {
         const { page, idleFailure } = this.state
-        const { candidates, provider, server, isDubbed } = page
+        const { candidates, provider, server, isDubbed, episodes } = page
         if (candidates.length === 0) {
             this.toast("warning", isDubbed ? "No dubbed providers available" : "No providers available")
             return
@@ -118,14 +127,19 @@ class FailoverStep {
         const servers = listServers(page)
         const failed = server === null ? -1 : servers.indexOf(server)
         const trial = { providers, providerIndex: 0, serverIndex: Math.max(failed, 0) }
-        if (idleFailure !== null && isFirst) {
+        const isListFailed = isFirst && episodes === "failed"
+        if (idleFailure !== null && isFirst && !isListFailed) {
             if (failed >= 0 && failed + 1 < servers.length) trial.serverIndex = failed + 1
             else if (providers.length > 1) Object.assign(trial, { providerIndex: 1, serverIndex: 0 })
         }
 
         this.log("info", "Trying providers", providers, isDubbed)
         this.set({ trial, idleFailure: null, refresh: null, player: NO_PLAYER })
-        this.changePage({ provider: providers[trial.providerIndex], stream: "restart" })
+        this.changePage({
+            provider: providers[trial.providerIndex],
+            stream: "restart",
+            ...(isListFailed && { episodes: "reload" }),
+        })
     }
 
     private cancelTrial(): void {
@@ -134,12 +148,29 @@ class FailoverStep {
         this.toast("info", "Stopped trying providers")
     }
 
+    private retry(): void {
+        const { page, idleFailure, place } = this.state
+        this.set({ idleFailure: null, place: place && { ...place, paused: false } })
+        if (Array.isArray(page.episodes) && page.episodeNumber !== null) {
+            this.refresh(idleFailure ?? "episode source error")
+        } else {
+            this.changePage({ episodes: "reload" })
+        }
+    }
+
     private watchPlayer(player: PlayerLook): void {
-        const { isPageBehind, page, trial, idleFailure } = this.state
+        const { isPageBehind, page, trial, idleFailure, refreshedKeys } = this.state
         if (isPageBehind || !page.hasStream) return
         const played = Math.max(player.played, this.state.player.played)
         this.set({ player: { ...player, played } })
-        if (played >= PROOF && (trial || idleFailure !== null)) this.succeed()
+        // At its beginning, the film has perhaps yet to go to its place.
+        if (player.time >= PROOF) this.set({ place: { currentTime: player.time, paused: player.isPaused } })
+        if (played < PROOF) return
+        const key = keyOf(page)
+        if (refreshedKeys.has(key)) {
+            this.set({ refreshedKeys: new Set([...refreshedKeys].filter((refreshed) => refreshed !== key)) })
+        }
+        if (trial || idleFailure !== null) this.succeed()
     }
 
     private succeed(): void {
@@ -149,15 +180,25 @@ class FailoverStep {
         this.showError(null)
     }
 
+    private failStream(reason: string): void {
+        // Else it is about a stream that is gone.
+        if (!this.state.isPageBehind && this.state.page.hasStream) this.failPlayback(reason)
+    }
+
     /** The source gets a second chance, then the next one has its turn. */
     private failPlayback(reason: string): void {
-        const { player, refresh, refreshedKeys, page } = this.state
-        if (player.played >= PROOF || refresh) return
-        const key = keyOf(page)
-        if (page.provider === null || page.episodeNumber === null || refreshedKeys.has(key)) {
+        const { refresh, refreshedKeys, page } = this.state
+        if (refresh) return
+        if (page.provider === null || page.episodeNumber === null || refreshedKeys.has(keyOf(page))) {
             this.tryNextServer(reason)
-            return
+        } else {
+            this.refresh(reason)
         }
+    }
+
+    private refresh(reason: string): void {
+        const { refreshedKeys, page } = this.state
+        const key = keyOf(page)
         this.log("warning", "Refreshing episode source", reason, page.provider, page.server)
         this.set({ refresh: { key, reason }, refreshedKeys: new Set(refreshedKeys).add(key) })
         this.effects.push({ type: "change", change: { stream: "stop" } }, { type: "refresh", key })

@@ -68,7 +68,6 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
     const look = useLatestCallback(() => {
         if (playerRef.current) send({ type: "player", player: lookAt(playerRef.current) })
     })
-    const onPlaybackError = useLatestCallback((reason: string) => send({ type: "playback-error", reason }))
     const { episodes, servers } = page
     const hasProblem =
         [episodes, servers].some((answer) => answer === "failed" || (Array.isArray(answer) && answer.length === 0)) ||
@@ -80,17 +79,24 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
         showButton: page.candidates.length > 0 && (isTrying || (!isRefreshing && hasProblem)),
         tryAllProviders: useLatestCallback(() => send({ type: "try-all" })),
         cancel: useLatestCallback(() => send({ type: "cancel" })),
-        onPlaybackError,
-        onPlaybackStalled: onPlaybackError,
+        retry: useLatestCallback(() => send({ type: "retry" })),
+        isRefreshing,
+        getPlace: () => state.current.place ?? undefined,
+        onPlaybackError: useLatestCallback((reason: string) => send({ type: "playback-error", reason })),
+        onPlaybackStalled: useLatestCallback((reason: string) => send({ type: "stall", reason })),
         onLoadedMetadata: useLatestCallback(() => setPlaybackError(null)),
-        onTimeUpdate: look,
-        /** The player has a picture, plays or is paused. */
+        /** The player has a picture, plays, is paused or goes elsewhere in the film. */
         onPlaybackChange: look,
     }
 }
 
-function lookAt({ played, readyState, paused }: HTMLVideoElement): PlayerLook {
+function lookAt({ played, currentTime, readyState, paused }: HTMLVideoElement): PlayerLook {
     let seconds = 0
     for (let index = 0; index < played.length; index++) seconds += played.end(index) - played.start(index)
-    return { played: seconds, isReady: readyState >= HTMLMediaElement.HAVE_CURRENT_DATA, isPaused: paused }
+    return {
+        played: seconds,
+        time: currentTime,
+        isReady: readyState >= HTMLMediaElement.HAVE_CURRENT_DATA,
+        isPaused: paused,
+    }
 }

@@ -17,9 +17,14 @@ export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; pag
             </LuffyError>
         )
     }
-    if (page.episodeNumbers === "failed") {
+    if (page.list.isLoadingError) {
         return (
-            <LuffyError title="Provider error" className={ERROR_LOOK}>
+            <LuffyError
+                title="Provider error"
+                className={ERROR_LOOK}
+                reset={page.failover.retry}
+                isResetting={page.list.isFetching}
+            >
                 Could not fetch episode list from provider.
             </LuffyError>
         )

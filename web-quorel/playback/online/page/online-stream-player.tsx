@@ -32,7 +32,11 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
     })
 
     return (
-        <div data-onlinestream-video-container className="relative aspect-video size-full">
+        <div
+            data-onlinestream-video-container
+            className="relative aspect-video size-full"
+            onSeekingCapture={failover.onPlaybackChange}
+        >
             <VideoCoreScope id={PLAYER_ID}>
                 {stream && (
                     <>
@@ -54,11 +58,11 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
                     onLoadedData={failover.onPlaybackChange}
                     onPlay={failover.onPlaybackChange}
                     onPause={failover.onPlaybackChange}
-                    onTimeUpdate={failover.onTimeUpdate}
+                    onTimeUpdate={failover.onPlaybackChange}
                     onError={fail}
                     onStalled={failover.onPlaybackStalled}
                     onPlayEpisode={page.playEpisode}
-                    onVideoSourceChange={({ resolution }) => page.chooseQuality(resolution ?? "")}
+                    onVideoSourceChange={({ resolution }) => page.setQuality(resolution ?? "")}
                     onHlsQualityChange={page.setQuality}
                     onSubtitlePreferenceChange={(track) =>
                         setSubtitlePreferences((all) => ({
@@ -69,6 +73,7 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
                         }))
                     }
                     onTerminateStream={page.terminate}
+                    onRetry={failover.retry}
                 />
             </VideoCoreScope>
         </div>

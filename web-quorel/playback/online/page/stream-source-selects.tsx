@@ -45,7 +45,7 @@ export function StreamSourceSelects({ mediaId, page }: StreamSourceSelectsProps)
                     onValueChange={page.chooseServer}
                 />
             )}
-            <StreamCachePopover mediaId={mediaId} onEmptied={page.retry} />
+            <StreamCachePopover mediaId={mediaId} onEmptied={page.retryIfFailed} />
         </>
     )
 }

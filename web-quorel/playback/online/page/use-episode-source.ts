@@ -59,6 +59,7 @@ export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed
     return {
         ...choice,
         episodes,
+        list,
         episodeNumbers: toAnswer(list, numbers),
         servers: toAnswer(source, servers),
         server: currentServer,

@@ -59,7 +59,8 @@ test("another server goes on where the film is, another episode begins anew", as
     await finishCheck("/A")
     expect([page().episodeNumber, page().stream?.url, page().stream?.initialState]).toEqual([2, "/A", undefined])
 
-    page().playerRef.current = { currentTime: 321, paused: true, readyState: 4 } as HTMLVideoElement
+    page().playerRef.current = { currentTime: 321, paused: true, played: {} } as HTMLVideoElement
+    act(page().failover.onPlaybackChange)
     act(() => page().chooseServer("B"))
     expect(page().stream).toBeNull()
     await finishCheck("/B")

@@ -1,7 +1,6 @@
 import { useAtom } from "jotai"
 import { useRef, useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import type { PlaybackStart } from "@/core/records/playback-info"
 import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -28,8 +27,7 @@ export function useOnlineStream(entry: AnimeEntry) {
     const supportsDub = extensions?.find(({ id }) => id === provider)?.supportsDub === true
     const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
-    const { keepPlace, getPlace } = usePlaceInEpisode(playerRef, episodeNumber)
-    const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, getPlace)
+    const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () => failover.getPlace())
 
     const failover = useOnlineStreamFailover({
         page: {
@@ -52,11 +50,13 @@ export function useOnlineStream(entry: AnimeEntry) {
             provider: nextProvider,
             server: nextServer,
             episodeNumber: nextEpisode,
+            episodes: listChange,
             stream,
         }: PageChange) => {
             if (nextProvider !== undefined) providers.setProvider(nextProvider)
             if (nextServer !== undefined) providers.setServer(nextServer)
             if (nextEpisode !== undefined) selectEpisode(nextEpisode)
+            if (listChange === "reload") void source.list.refetch()
             if (stream === "restart") playback.restartStream()
             if (stream === "stop") playback.stopStream()
         },
@@ -79,11 +79,14 @@ export function useOnlineStream(entry: AnimeEntry) {
         },
     })
 
-    /** The film goes on where it is, from elsewhere. */
     const switchTo = (choose: () => void) => {
-        keepPlace()
         failover.cancel()
         choose()
+    }
+
+    const playbackError = failover.isRefreshing ? null : (source.sourceError ?? playback.playbackError)
+    const retryIfFailed = () => {
+        if (playbackError !== null) failover.retry()
     }
 
     return {
@@ -96,17 +99,12 @@ export function useOnlineStream(entry: AnimeEntry) {
         /** By a playlist or a watch party. */
         requestedEpisode: source.addressedEpisode ?? partyEpisode,
         stream: playback.stream,
-        playbackError: source.sourceError ?? playback.playbackError,
+        playbackError,
         chooseProvider: (id: string) => switchTo(() => providers.chooseProvider(id)),
         chooseServer: (name: string) => switchTo(() => providers.chooseServer(name)),
         toggleDub: () => switchTo(() => setDubbed(!isDubbed)),
-        chooseQuality: useLatestCallback((quality: string) => {
-            keepPlace()
-            source.setQuality(quality)
-        }),
         chooseEpisode: useLatestCallback((number: number) => {
-            // The one that was ended, or has failed, begins again.
-            if (number === episodeNumber && !playback.stream) playback.restartStream()
+            if (number === episodeNumber) retryIfFailed()
             selectEpisode(number)
         }),
         playEpisode: useLatestCallback((request: EpisodeRequest) => {
@@ -117,23 +115,6 @@ export function useOnlineStream(entry: AnimeEntry) {
             playback.stopStream()
             playback.setPlaybackError("Stream terminated")
         }),
-        /** The same source, in case it is better now. */
-        retry: () => {
-            if (playback.playbackError !== null) playback.restartStream()
-        },
-    }
-}
-
-/** Remembers where the player is, for the next stream of the same episode. */
-function usePlaceInEpisode(playerRef: { current: HTMLVideoElement | null }, episodeNumber: number | null) {
-    const place = useRef<{ episodeNumber: number | null; start: PlaybackStart }>(undefined)
-    return {
-        keepPlace: () => {
-            const player = playerRef.current
-            // Before there is a picture, the last place still holds.
-            if (!player || player.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return
-            place.current = { episodeNumber, start: { currentTime: player.currentTime, paused: player.paused } }
-        },
-        getPlace: () => (place.current?.episodeNumber === episodeNumber ? place.current.start : undefined),
+        retryIfFailed,
     }
 }

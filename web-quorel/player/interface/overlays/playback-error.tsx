@@ -6,10 +6,13 @@ export interface PlayerPlaybackErrorProps {
     playbackError: string | null
     isMiniPlayer: boolean
     onClose?: () => void
+    /** Takes the place of closing, for a player that stays in its page. */
+    onRetry?: () => void
 }
 
-export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: PlayerPlaybackErrorProps) {
+export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose, onRetry }: PlayerPlaybackErrorProps) {
     if (!playbackError) return null
+    const answer = onRetry ?? onClose
     const message = (
         <p
             data-vc-element="playback-error-message"
@@ -48,14 +51,14 @@ export function PlayerPlaybackError({ playbackError, isMiniPlayer, onClose }: Pl
                         {message}
                     </LuffyError>
                 )}
-                {onClose && (
+                {answer && (
                     <Button
                         intent="warning-subtle"
                         size={isMiniPlayer ? "sm" : "md"}
                         className={isMiniPlayer ? "mt-6" : "mt-2"}
-                        onClick={() => onClose()}
+                        onClick={() => answer()}
                     >
-                        Close Player
+                        {onRetry ? "Retry" : "Close Player"}
                     </Button>
                 )}
             </div>

@@ -47,7 +47,8 @@ export function PlayerInlineLayout({
     useScrollToCurrentEpisode(listRef, {
         episodes,
         currentEpisodeNumber,
-        isEnabled: !isTheaterMode && !loadingEpisodeList,
+        isLoading: loadingEpisodeList,
+        isTheaterMode,
     })
     usePlayerInView(playerRef, requestedEpisode)
 

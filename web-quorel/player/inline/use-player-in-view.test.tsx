@@ -1,6 +1,7 @@
 import { render } from "@testing-library/react"
 import { useRef } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
+import { ContentSwapContext } from "@/ui/layout/content-swap"
 import { usePlayerInView } from "./use-player-in-view"
 
 const scrollIntoView = vi.fn()
@@ -30,4 +31,21 @@ test("the player comes into view for each episode that is asked for, unless it i
     rerender(<Page requested={2} top={0} />)
     vi.runAllTimers()
     expect(scrollIntoView).toHaveBeenCalledOnce()
+})
+
+test("a view that the user has just chosen shows its player, once", () => {
+    const swap = { leavers: new Set<never>(), hasSwapped: { current: true } }
+    const draw = (requested: number | null) => (
+        <ContentSwapContext value={swap}>
+            <Page requested={requested} top={2000} />
+        </ContentSwapContext>
+    )
+    const { rerender } = render(draw(null))
+    vi.runAllTimers()
+    expect(scrollIntoView).toHaveBeenCalledOnce()
+    for (const requested of [1, null]) {
+        rerender(draw(requested))
+        vi.runAllTimers()
+        expect(scrollIntoView).toHaveBeenCalledTimes(2)
+    }
 })

@@ -1,12 +1,14 @@
 import { TriangleAlert } from "lucide-react"
 import { type ReactNode, useMemo } from "react"
 import { getEpisodePercentWatched, useGetContinuityWatchHistory } from "@/core/api/continuity"
+import { toast } from "@/core/browser/toast"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { EntryEpisodeCarousel } from "@/entry/episodes/entry-episode-carousel"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
+import { findMissingNextEpisode } from "@/entry/page/first-view"
 import { usePlayNextOnMount } from "@/playback/start/use-play-next-on-mount"
 import { Alert } from "@/ui/feedback/alert"
 import { LibraryEpisodeItem } from "./library-episode-item"
@@ -32,9 +34,16 @@ export function LibraryEpisodeSection(props: LibraryEpisodeSectionProps) {
     return isInLibrary || isOffline ? <LibraryEpisodes {...props} isOffline={isOffline} /> : <NotInLibrary {...props} />
 }
 
+/** For who asked for the next episode. */
+function tellMissingEpisode(entry: AnimeEntry): void {
+    const missing = findMissingNextEpisode(entry)
+    if (missing !== undefined) toast.info(`Episode ${missing} is not in your library`)
+}
+
 function NotInLibrary({ entry, bottomSection, maxCol }: LibraryEpisodeSectionProps) {
     const { media, _isCovenaEntry: isOfHost } = entry
     const isReleased = media?.status !== "NOT_YET_RELEASED"
+    usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: () => tellMissingEpisode(entry) })
     return (
         <div className="space-y-10">
             <h2 className="flex items-center gap-2 font-semibold text-xl">
@@ -62,7 +71,7 @@ function LibraryEpisodes({
     const { play, playExternally } = usePlayEpisode(mediaId)
 
     useLibraryEpisodeCommands(lists, play)
-    usePlayNextOnMount({ mediaId, onPlay: () => nextEpisode && play(nextEpisode) }, !!nextEpisode)
+    usePlayNextOnMount({ mediaId, onPlay: () => (nextEpisode ? play(nextEpisode) : tellMissingEpisode(entry)) })
 
     if (!media) return null
     const item = (episode: AnimeEntryEpisode) => ({

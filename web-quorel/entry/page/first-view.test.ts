@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { AnimeEntryPageView } from "./entry-page-view"
-import { chooseFirstView } from "./first-view"
+import { chooseFirstView, findMissingNextEpisode } from "./first-view"
 
 const ALL: AnimeEntryPageView[] = ["library", "torrentstream", "debridstream", "onlinestream"]
 const downloaded = { libraryData: {} }
@@ -10,6 +10,8 @@ test.each<[string, object, AnimeEntryPageView[], (string | null)[], AnimeEntryPa
     ["debrid goes before torrents", {}, ALL, [], "debridstream"],
     ["torrents go before online sources", {}, ["library", "onlinestream", "torrentstream"], [], "torrentstream"],
     ["without any stream the library stays", {}, ["library"], [], "library"],
+    ["files that lack the wanted episode go after streams", downloaded, ["onlinestream"], ["library"], "onlinestream"],
+    ["without any stream they stay", downloaded, [], ["library"], "library"],
     ["the address decides", downloaded, ALL, ["onlinestream", "torrentstream"], "onlinestream"],
     ["what is switched off is passed over", {}, ["library", "onlinestream"], ["torrentstream", "x"], "onlinestream"],
     ["the settings come after the address", downloaded, ALL, [null, "torrentstream"], "torrentstream"],
@@ -31,4 +33,13 @@ test("a plugin's tab is waited for until the extensions are known, the others ar
     const unknown = { enabled: ALL, extensionIds: undefined }
     expect(chooseFirstView(downloaded, unknown, ["ext:club"])).toBeUndefined()
     expect(chooseFirstView(downloaded, unknown, ["torrentstream", "ext:club"])).toBe("torrentstream")
+})
+
+test.each([
+    ["the library has it", { nextEpisode: {} }, undefined],
+    ["the library lacks it", {}, 6],
+    ["it has yet to air", { media: { episodes: 12, nextAiringEpisode: { episode: 6 } } }, undefined],
+    ["all has been watched", { media: { episodes: 5 } }, undefined],
+])("the next episode, when %s", (_, entry, missing) => {
+    expect(findMissingNextEpisode({ media: { episodes: 12 }, listData: { progress: 5 }, ...entry })).toBe(missing)
 })

@@ -3,6 +3,7 @@ import {
     pluginEpisodeTabExtensionId,
     pluginEpisodeTabViewId,
 } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-view-id"
+import { getRemainingEpisodeCount } from "@/library/collection/media-counts"
 import type { AnimeEntryPageView } from "./entry-page-view"
 
 /** Where an anime without files is watched, the best first. */
@@ -15,8 +16,15 @@ export interface EntryPageViews {
     extensionIds: string[] | undefined
 }
 
+/** The number of the episode that the user watches next, if it has aired and the library lacks it. */
+export function findMissingNextEpisode({ media, listData, nextEpisode }: AnimeEntry): number | undefined {
+    const progress = listData?.progress ?? 0
+    const hasAired = (getRemainingEpisodeCount(media, progress) ?? 0) > 0
+    return hasAired && !nextEpisode ? progress + 1 : undefined
+}
+
 export function getDefaultEntryPageView(entry: AnimeEntry, enabled: AnimeEntryPageView[]): AnimeEntryPageView {
-    if (entry.libraryData) return "library"
+    if (entry.libraryData && enabled.includes("library")) return "library"
     return STREAMING_VIEWS.find((view) => enabled.includes(view)) ?? "library"
 }
 

@@ -6,10 +6,11 @@ import { useServerStatus } from "@/core/state/server-status"
 import { PluginEpisodeTabView } from "@/entry/places"
 import { pluginEpisodeTabExtensionId } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-view-id"
 import type { usePluginEpisodeTabs } from "@/extensions/plugins/episode-tabs/use-plugin-episode-tabs"
+import { usePlayNext } from "@/playback/start/use-play-next"
 import { isFilled } from "@/ui/layout/place"
 import { useEntryPageView } from "./entry-page-view"
 import { getEnabledViews } from "./entry-views"
-import { chooseFirstView, getDefaultEntryPageView } from "./first-view"
+import { chooseFirstView, findMissingNextEpisode, getDefaultEntryPageView } from "./first-view"
 
 type PluginTabs = Pick<ReturnType<typeof usePluginEpisodeTabs>, "selectedTab" | "renderedExtensionIds">
 
@@ -26,10 +27,13 @@ export function useEntryPageViewChoice(
     const tab = useSearchParams().get("tab")
     const extensionIds = useTabExtensionIds()
     const [chosenFor, setChosenFor] = useState<number>()
+    const { playNext } = usePlayNext()
+    const isToPlay = !!playNext && playNext === entry?.mediaId
 
     useLayoutEffect(() => {
         if (!entry?.mediaId || !status?.settings) return
-        const enabled = getEnabledViews(status)
+        const isToPlayElsewhere = isToPlay && findMissingNextEpisode(entry) !== undefined
+        const enabled = getEnabledViews(status).filter((view) => view !== "library" || !isToPlayElsewhere)
         // Whoever else sets the view: what is still to come has nothing to stream.
         const isFixed = entry.media?.status === "NOT_YET_RELEASED"
         if (chosenFor !== entry.mediaId || isFixed) {
@@ -44,7 +48,7 @@ export function useEntryPageViewChoice(
         const isInstalled = extensionIds?.includes(extensionId) ?? true
         const isWithoutTab = renderedExtensionIds.includes(extensionId) && !selectedTab
         if (extensionId && (!isInstalled || isWithoutTab)) setView(getDefaultEntryPageView(entry, enabled))
-    }, [entry, status, tab, extensionIds, chosenFor, currentView, setView, selectedTab, renderedExtensionIds])
+    }, [entry, isToPlay, status, tab, extensionIds, chosenFor, currentView, setView, selectedTab, renderedExtensionIds])
 
     useLayoutEffect(() => () => setView("library"), [setView])
 

@@ -6,6 +6,7 @@ import { InlineLayoutSkeleton } from "@/player/inline/inline-layout-skeleton"
 import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-update-watcher"
 import { PlayerInlineLayout } from "@/player/inline/player-inline-layout"
 import { UpdateProgressButton } from "@/player/inline/update-progress-button"
+import { usePlayNextOnMount } from "../../start/use-play-next-on-mount"
 import { OnlineStreamActions } from "./online-stream-actions"
 import { OnlineStreamEpisodeList } from "./online-stream-episode-list"
 import { OnlineStreamPlayerArea } from "./online-stream-player-area"
@@ -33,6 +34,8 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
     const page = useOnlineStream(entry)
     const [view, setView] = useAtom(onlinestreamEpisodeViewModeAtom)
     const { episodeNumber, episodes, stream, playerRef } = page
+    // Who asked for the next episode has it: the page begins with that.
+    usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: () => {} })
 
     return (
         <>

@@ -19,6 +19,11 @@ export const torrentSearchEpisodeNumberAtom = atom<number | undefined>(undefined
 /** The episode that a stream is chosen for. */
 export const torrentSearchStreamEpisodeAtom = atom<AnimeEntryEpisode | null>(null)
 
+/** The server finds an episode of a torrent by its AniDB number. */
+export const canStreamSoughtEpisodeAtom = atom((get) => !!get(torrentSearchStreamEpisodeAtom)?.aniDBEpisode)
+
+export const CANT_STREAM_EPISODE = "This episode can't be streamed: it has no metadata."
+
 export function useTorrentSearchStreamEpisode() {
     const [torrentSearchStreamEpisode, setTorrentSearchStreamEpisode] = useAtom(torrentSearchStreamEpisodeAtom)
     return { torrentSearchStreamEpisode, setTorrentSearchStreamEpisode }

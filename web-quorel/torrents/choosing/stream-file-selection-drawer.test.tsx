@@ -66,6 +66,13 @@ test("the first file of a torrent is streamed, and the search for torrents close
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })
 
+test("the one likely file is chosen from the start", async () => {
+    server.replies[TORRENT_FILES] = files.map((file) => ({ ...file, isLikely: file.index === 1 }))
+    open(TorrentstreamFileSelectionDrawer)
+    await userEvent.click(await screen.findByRole("button", { name: "Stream" }))
+    await waitFor(() => expect(getStarts()).toMatchObject([{ fileIndex: 1 }]))
+})
+
 test("a torrent with one file starts by itself, once", async () => {
     vi.useFakeTimers()
     server.replies[TORRENT_FILES] = files.slice(0, 1)

@@ -5,7 +5,11 @@ import { useGetTorrentstreamTorrentFilePreviews } from "@/core/api/torrentstream
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent, TorrentFilePreview } from "@/core/records/torrent"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
-import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import {
+    CANT_STREAM_EPISODE,
+    canStreamSoughtEpisodeAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
@@ -36,20 +40,21 @@ interface StreamFileSelectionProps {
 
 export function StreamFileSelection({ kind, entry, torrent, isOpen }: StreamFileSelectionProps) {
     const { getFileValue, listClass, scrollDelay } = KINDS[kind]
-    const episode = useAtomValue(torrentSearchStreamEpisodeAtom)
+    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
     const request = useTorrentFiles({ kind, entry, torrent, isOpen })
     const { data: files, isLoading, isError, isFetching, refetch } = request
-    const [selected, select] = useStatePer<TorrentFilePreview | undefined>(torrent, undefined)
+    const [chosen, choose] = useStatePer<TorrentFilePreview | undefined>(torrent, undefined)
     const stream = useStreamPickedFile(kind, entry)
 
-    const canStream = !!episode?.aniDBEpisode
     const onlyFile = canStream && files?.length === 1 ? files[0] : undefined
     useEffect(() => {
         if (isOpen && onlyFile) stream(onlyFile, [onlyFile])
     }, [isOpen, onlyFile, stream])
 
-    const likelyFiles = files?.filter(({ isLikely }) => isLikely).length ?? 0
-    const { list, row } = useScrollToRow(likelyFiles === 1 && !onlyFile, scrollDelay)
+    const likelyFiles = files?.filter(({ isLikely }) => isLikely) ?? []
+    const hasOneLikelyMatch = likelyFiles.length === 1
+    const selected = chosen ?? (hasOneLikelyMatch ? likelyFiles[0] : undefined)
+    const { list, row } = useScrollToRow(hasOneLikelyMatch && !onlyFile, scrollDelay)
 
     if (isLoading) return <LoadingSpinner title="Fetching torrent info..." containerClass="h-60" />
     if (onlyFile) return <LoadingSpinner title="Launching stream..." containerClass="h-60" />
@@ -69,14 +74,14 @@ export function StreamFileSelection({ kind, entry, torrent, isOpen }: StreamFile
                 <TorrentFileTreeSelect
                     filePreviews={files}
                     selectedValue={selected && getFileValue(selected)}
-                    onFileSelect={(value) => select(files?.find((file) => getFileValue(file) === value))}
+                    onFileSelect={(value) => choose(files?.find((file) => getFileValue(file) === value))}
                     getFileValue={getFileValue}
-                    hasLikelyMatch={likelyFiles > 0}
-                    hasOneLikelyMatch={likelyFiles === 1}
+                    hasLikelyMatch={likelyFiles.length > 0}
+                    hasOneLikelyMatch={hasOneLikelyMatch}
                     likelyMatchRef={row}
                 />
             </ScrollArea>
-            {!canStream && <p className="text-muted text-sm">This episode can't be streamed: it has no metadata.</p>}
+            {!canStream && <p className="text-muted text-sm">{CANT_STREAM_EPISODE}</p>}
             <Button
                 className="w-full"
                 disabled={!selected || !canStream}

@@ -1,7 +1,8 @@
+import { useAtomValue } from "jotai"
 import { useGetTorrentstreamBatchHistory } from "@/core/api/torrentstream"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { TorrentSearchResult } from "@/core/records/torrent"
-import type { TorrentSearchDrawerType } from "../torrent-search-state"
+import { canStreamSoughtEpisodeAtom, type TorrentSearchDrawerType } from "../torrent-search-state"
 import { describeMatchedResult } from "./result-description"
 import { TorrentResultItem } from "./torrent-result-item"
 import { useStreamTorrent } from "./use-stream-torrent"
@@ -22,10 +23,11 @@ export function PreviousTorrentSelection({
 }: PreviousTorrentSelectionProps) {
     const { data: history } = useGetTorrentstreamBatchHistory(entry.mediaId)
     const streamTorrent = useStreamTorrent(type, entry)
+    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
     const { torrent, metadata } = history ?? {}
     const media = entry.media ?? {}
     const hash = torrent?.infoHash ?? ""
-    if (!torrent) return null
+    if (!torrent || !canStream) return null
     return (
         <section className="space-y-2">
             <h4 className="font-semibold text-sm">Previous selection</h4>

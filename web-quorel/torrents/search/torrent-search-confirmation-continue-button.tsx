@@ -2,6 +2,8 @@ import { useAtomValue, useSetAtom } from "jotai"
 import { Download, Play } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
 import {
+    CANT_STREAM_EPISODE,
+    canStreamSoughtEpisodeAtom,
     selectedTorrentsAtom,
     type TorrentSearchDrawerType,
     torrentConfirmationModalOpenAtom,
@@ -19,15 +21,21 @@ export function TorrentSearchConfirmationContinueButton({
 }: TorrentSearchConfirmationContinueButtonProps) {
     const { length: count } = useAtomValue(selectedTorrentsAtom)
     const setIsConfirming = useSetAtom(torrentConfirmationModalOpenAtom)
+    const canStream = useAtomValue(canStreamSoughtEpisodeAtom)
     if (count === 0) return null
     const isDownload = type === "download"
+    const isPossible = isDownload || canStream
     return (
-        <div className="Tov-TorrentSearchConfirmationContinueButton pointer-events-none absolute inset-x-0 bottom-5 z-10 flex justify-center fade-in slide-in-from-bottom-2 motion-safe:animate-in">
+        <div className="Tov-TorrentSearchConfirmationContinueButton pointer-events-none absolute inset-x-0 bottom-5 z-10 flex flex-col items-center gap-2 fade-in slide-in-from-bottom-2 motion-safe:animate-in">
+            {!isPossible && (
+                <p className="surface-float mx-4 rounded-lg px-3 py-1.5 text-center text-sm">{CANT_STREAM_EPISODE}</p>
+            )}
             <Button
                 size="xl"
                 rounded
                 intent={isDownload ? "white" : "primary"}
                 leftIcon={isDownload ? <Download /> : <Play />}
+                disabled={!isPossible}
                 className="pointer-events-auto shadow-float tabular-nums"
                 onClick={isDownload ? () => setIsConfirming(true) : onTorrentValidated}
             >

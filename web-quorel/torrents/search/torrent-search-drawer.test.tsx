@@ -95,6 +95,15 @@ test.each<[TorrentSearchDrawerType, () => unknown]>([
     await waitFor(() => expect(findTaken()).toBeTruthy())
 })
 
+test("an episode without an AniDB number can't be streamed, and the search says so", async () => {
+    store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 6 })
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("torrentstream-select")
+    await user.click(await findTorrent("one"))
+    expect(screen.getByRole<HTMLButtonElement>("button", { name: "Stream" }).disabled).toBe(true)
+    screen.getByText(/can't be streamed/)
+})
+
 test("a failed search can be repeated", async () => {
     server.refused.add(SEARCH)
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)

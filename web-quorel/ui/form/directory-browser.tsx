@@ -19,9 +19,7 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
         <Modal
             title="Select a directory"
             contentClass="max-w-2xl"
-            onOpenChange={(isOpen) => {
-                if (!isOpen) entry.leave()
-            }}
+            onOpenChange={(isOpen) => (isOpen ? entry.enter() : entry.leave())}
             trigger={
                 <IconButton
                     icon={<FolderSearch />}

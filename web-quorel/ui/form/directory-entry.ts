@@ -1,9 +1,7 @@
-import { useState } from "react"
+import { useRef, useState } from "react"
 import { useDirectorySelector } from "@/core/api/directory-selector"
 import { pathUtils } from "@/core/browser/file-paths"
-import { useDebouncedState } from "@/ui/foundation/use-debounce"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { useDebounce } from "@/ui/foundation/use-debounce"
 
 const TYPING_PAUSE = 300
 
@@ -16,54 +14,58 @@ export function cleanPath(text?: string | null): string {
 export interface DirectoryEntryOptions {
     value?: string
     defaultValue?: string
-    /** Gets the path once typing pauses, and again when the server's answer for it arrives. */
+    /** Gets the path whenever the user changes it. */
     onSelect?: (path: string) => void
     shouldExist?: boolean
 }
 
 /** A text on its way to a path, and what the server knows of that path. */
 export function useDirectoryEntry({ value, defaultValue, onSelect, shouldExist = false }: DirectoryEntryOptions) {
-    const [given, setGiven] = useState({ value, text: cleanPath(value ?? defaultValue) })
-    const typed = useDebouncedState(given.text, TYPING_PAUSE)
-    if (given.value !== value) {
-        // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config",
-        // and has perhaps done so meanwhile.
-        const path = cleanPath(value)
-        const isReported = [typed.value, typed.debouncedValue].some((text) => cleanPath(text) === path)
-        setGiven({ value, text: isReported ? typed.value : path })
-    }
+    const [held, setHeld] = useState(() => ({ value, ...asChosen(value ?? defaultValue) }))
+    // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config".
+    const isOwn = held.value === value || cleanPath(held.text) === cleanPath(value)
+    const { text, chosenPath } = isOwn ? held : asChosen(value)
+    if (held.value !== value) setHeld({ value, text, chosenPath })
 
-    const path = cleanPath(typed.debouncedValue)
-    const { data, isFetching, isPlaceholderData } = useDirectorySelector({ input: path })
-    const listing = path ? data : undefined
+    const path = cleanPath(text)
+    const typedPath = useDebounce(path, TYPING_PAUSE)
+    const soughtPath = path === chosenPath ? path : typedPath
+    const { data, isFetching, isPlaceholderData } = useDirectorySelector({ input: soughtPath })
+    const listing = soughtPath ? data : undefined
     const answer = isPlaceholderData ? undefined : listing
+    const enteredPath = useRef(path)
 
-    const report = useLatestCallback(() => onSelect?.(path))
-    useUpdateEffect(report, [report, path, answer])
-
-    function take(text?: string | null) {
-        const next = cleanPath(text)
-        typed.setValue(next)
-        typed.triggerImmediate(next)
+    function change(next: ReturnType<typeof asChosen>) {
+        setHeld({ value, ...next })
+        const nextPath = cleanPath(next.text)
+        if (nextPath !== path) onSelect?.(nextPath)
     }
+    const take = (next?: string | null) => change(asChosen(next))
 
     return {
-        text: typed.value,
+        text,
         /** Stays the last folder's while the next one is looked up. */
         listing,
         exists: Boolean(answer?.exists),
         isLoading: isFetching && !answer,
-        write: typed.setValue,
+        write: (next: string) => change({ text: next, chosenPath }),
         take,
-        /** Reports what is typed without waiting for a pause. */
-        confirm: () => typed.triggerImmediate(),
-        /** The text becomes the path that it means, or nothing if that must exist and doesn't. */
-        leave() {
-            const isMissing = answer && !answer.exists && cleanPath(typed.value) === path
-            take(shouldExist && isMissing ? "" : typed.value)
+        enter() {
+            enteredPath.current = path
         },
-        tidy: () => take(typed.value),
+        /** The text becomes the path that it means, or again the one before if that must exist and doesn't. */
+        leave() {
+            const isMissing = answer && !answer.exists && soughtPath === path
+            take(shouldExist && isMissing ? enteredPath.current : text)
+        },
+        tidy: () => take(text),
     }
+}
+
+/** A path that nobody is typing: it is looked up at once. */
+function asChosen(text?: string | null) {
+    const path = cleanPath(text)
+    return { text: path, chosenPath: path }
 }
 
 export type DirectoryEntry = ReturnType<typeof useDirectoryEntry>

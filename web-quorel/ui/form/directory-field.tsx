@@ -2,9 +2,7 @@ import isEqual from "fast-deep-equal"
 import { Plus, Trash2 } from "lucide-react"
 import { useState } from "react"
 import { IconButton } from "@/ui/feedback/button"
-import { cleanPath } from "@/ui/form/directory-entry"
 import { DirectorySelector, type DirectorySelectorProps } from "@/ui/form/directory-selector"
-import { useFormContext } from "@/ui/form/form"
 import { type BoundInputProps, withFormBinding } from "@/ui/form/form-binding"
 import { useStartingValue } from "@/ui/form/starting-value"
 
@@ -15,14 +13,8 @@ export const DirectoryField = withFormBinding(function DirectoryField({
     onChange,
     ...rest
 }: DirectoryInputProps<string>) {
-    const { getValues } = useFormContext()
     useStartingValue<string>(rest.name, (path) => path ?? "")
-
-    function handleSelect(path: string) {
-        // The selector also reports paths that nobody touched. Written differently, they are no change.
-        if (path !== cleanPath(getValues(rest.name))) onChange(path)
-    }
-    return <DirectorySelector {...rest} value={value} onSelect={handleSelect} />
+    return <DirectorySelector {...rest} value={value} onSelect={onChange} />
 })
 
 const withoutEmpty = (paths: string[]) => paths.filter(Boolean)
@@ -59,9 +51,7 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
                         ref={index === 0 ? ref : undefined}
                         label="Directory"
                         value={path}
-                        onSelect={(selected) => {
-                            if (selected !== cleanPath(path)) change(paths.with(index, selected))
-                        }}
+                        onSelect={(selected) => change(paths.with(index, selected))}
                     />
                     <IconButton
                         icon={<Trash2 />}

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query"
 import { act, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { createRef, type ReactNode } from "react"
+import { createRef, type ReactNode, useState } from "react"
 import { expect, test, vi } from "vitest"
 import { z } from "zod"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -22,45 +22,50 @@ const draw = (element: ReactNode) =>
     })
 const field = (name = "Folder") => screen.getByRole<HTMLInputElement>("textbox", { name })
 
-test("reports the path that a text means once typing pauses, and shows that path when the field is left", async () => {
+function Screen({ onSelect }: { onSelect: (path: string) => void }) {
+    const [path, setPath] = useState("")
+    const select = (next: string) => {
+        setPath(next)
+        onSelect(next)
+    }
+    return <DirectorySelector label="Folder" value={path} onSelect={select} />
+}
+
+test("each change of the path that a text means is reported, and looked up once typing pauses", async () => {
     answer({ exists: true })
     const onSelect = vi.fn()
-    draw(<DirectorySelector label="Folder" onSelect={onSelect} />)
+    draw(<Screen onSelect={onSelect} />)
     await user.type(field(), "C:\\Media\\<Anime>\\.")
-    expect(onSelect).not.toHaveBeenCalled()
-    await screen.findByRole("img", { name: "The directory exists" })
     expect(onSelect).toHaveBeenLastCalledWith("C:/Media/Anime")
+    await screen.findByRole("img", { name: "The directory exists" })
     expect(server.events).toEqual(['POST /directory-selector {"input":"C:/Media/Anime"}'])
     await user.type(field(), "hidden")
     await user.tab()
     expect(field().value).toBe("C:/Media/Anime/.hidden")
 })
 
-test("what is typed while the reported path is on its way back stays", async () => {
-    answer({ exists: true })
-    const onSelect = vi.fn()
-    const { rerender } = draw(<DirectorySelector label="Folder" value="" onSelect={onSelect} />)
-    await user.type(field(), "/srv")
-    await waitFor(() => expect(onSelect).toHaveBeenLastCalledWith("/srv"))
-    await user.type(field(), "/a")
-    rerender(<DirectorySelector label="Folder" value="/srv" onSelect={onSelect} />)
-    expect(field().value).toBe("/srv/a")
-})
-
-test("a directory that must exist and doesn't is dropped when the field is left", async () => {
+test("a directory that must exist and doesn't gives way to the one before when the field is left", async () => {
     answer({ exists: false })
     const onSelect = vi.fn()
-    draw(<DirectorySelector label="Folder" shouldExist defaultValue="/nowhere" onSelect={onSelect} />)
-    await screen.findByRole("img", { name: "The directory does not exist" })
-    // Nobody knows yet whether this one exists.
-    await user.type(field(), "/else")
-    await user.tab()
-    expect(field().value).toBe("/nowhere/else")
-    await screen.findByRole("img", { name: "The directory does not exist" })
+    draw(<DirectorySelector label="Folder" shouldExist defaultValue="/unmounted" onSelect={onSelect} />)
+    const findMark = () => screen.findByRole("img", { name: "The directory does not exist" })
+    await findMark()
     await user.click(field())
     await user.tab()
-    expect(field().value).toBe("")
-    expect(onSelect).toHaveBeenLastCalledWith("")
+    expect([field().value, onSelect.mock.calls]).toEqual(["/unmounted", []])
+
+    await user.type(field(), "/else")
+    await waitFor(() => expect(server.events.join()).toContain("/unmounted/else"))
+    await findMark()
+    await user.click(document.body)
+    expect(field().value).toBe("/unmounted")
+    expect(onSelect).toHaveBeenLastCalledWith("/unmounted")
+    await findMark()
+
+    // Nobody knows yet whether this one exists.
+    await user.type(field(), "/new")
+    await user.click(document.body)
+    expect(field().value).toBe("/unmounted/new")
 })
 
 test("the dialog walks through directories and suggestions", async () => {

@@ -23,8 +23,8 @@ export const DirectorySelector = memo(function DirectorySelector({
     onSelect,
     shouldExist = false,
     libraryPathSelectionProps,
+    onFocus,
     onBlur,
-    onKeyDown,
     ...field
 }: DirectorySelectorProps) {
     const entry = useDirectoryEntry({ value, defaultValue, onSelect, shouldExist })
@@ -38,10 +38,9 @@ export const DirectorySelector = memo(function DirectorySelector({
                 {...field}
                 value={entry.text}
                 onValueChange={entry.write}
-                onKeyDown={(event) => {
-                    // The key may send the form around the field.
-                    if (event.key === "Enter") entry.confirm()
-                    onKeyDown?.(event)
+                onFocus={(event) => {
+                    entry.enter()
+                    onFocus?.(event)
                 }}
                 onBlur={(event) => {
                     entry.leave()

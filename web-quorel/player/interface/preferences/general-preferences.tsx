@@ -34,10 +34,7 @@ export function GeneralPreferences({
                 help="Configure the directory where screenshots will be saved"
                 error={screenshotDirError}
                 value={screenshotDir}
-                onSelect={(changed) => {
-                    // The selector also reports what it was given.
-                    if (changed !== screenshotDir) onEdit({ screenshotDir: changed })
-                }}
+                onSelect={(changed) => onEdit({ screenshotDir: changed })}
             />
         </div>
     )

@@ -107,10 +107,11 @@ test("an outage takes nothing of what was chosen and typed", async () => {
     expect(rowCount()).toBe(1)
 })
 
-test("a folder that was typed just now is where the files go", async () => {
+test("files move from the folder that holds them to the one that was typed just now", async () => {
     await renderPage([torrent("a")])
     check("Select Show a")
     click("Change save path")
+    expect(screen.getByLabelText<HTMLInputElement>("New save path").value).toBe("/dl")
     await userEvent.clear(screen.getByLabelText("New save path"))
     await userEvent.type(screen.getByLabelText("New save path"), "/films/new{Enter}")
     await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))

@@ -2,7 +2,7 @@ import { useState } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDashboard } from "../dashboard-context"
-import { FolderField, readTypedFolder } from "./folder-field"
+import { FolderField } from "./folder-field"
 import { TorrentFormDialog } from "./torrent-form-dialog"
 
 export function AddTorrentDialog({ open, close }: { open: boolean; close: () => void }) {
@@ -18,8 +18,8 @@ export function AddTorrentDialog({ open, close }: { open: boolean; close: () => 
             description="Add a magnet link to the Tovarin torrent client."
             submitText="Start download"
             isComplete={!!magnet && !!folder}
-            onSubmit={(form) => {
-                perform({ action: "add-magnet", magnet, dir: readTypedFolder(form) })
+            onSubmit={() => {
+                perform({ action: "add-magnet", magnet, dir: folder })
                 setMagnet("")
             }}
         >

@@ -1,13 +1,15 @@
+import { pathUtils } from "@/core/browser/file-paths"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { useDashboard } from "../dashboard-context"
-import { FolderField, readTypedFolder } from "./folder-field"
+import { FolderField } from "./folder-field"
 import type { TorrentDialogProps } from "./torrent-dialog-props"
 import { TorrentFormDialog } from "./torrent-form-dialog"
 
 export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps) {
     const { perform } = useDashboard()
     const { hash, contentPath } = question?.torrent ?? {}
-    const [folder, setFolder] = useStatePer(question, contentPath ?? "")
+    // The content keeps its own name there.
+    const [folder, setFolder] = useStatePer(question, contentPath ? pathUtils.dirname(contentPath) : "")
     return (
         <TorrentFormDialog
             open={open}
@@ -16,8 +18,8 @@ export function MoveTorrentDialog({ question, open, close }: TorrentDialogProps)
             description="Tovarin will pause the torrent, move its files, and verify the data."
             submitText="Move files"
             isComplete={!!hash && !!folder}
-            onSubmit={(form) => {
-                if (hash) perform({ action: "move-storage", hash, dir: readTypedFolder(form) })
+            onSubmit={() => {
+                if (hash) perform({ action: "move-storage", hash, dir: folder })
             }}
         >
             <FolderField label="New save path" folder={folder} setFolder={setFolder} />

@@ -10,7 +10,7 @@ interface TorrentFormDialogProps {
     description?: string
     submitText: string
     isComplete: boolean
-    onSubmit: (form: HTMLFormElement) => void
+    onSubmit: () => void
     /** The form's fields. */
     children: ReactNode
 }
@@ -45,7 +45,7 @@ export function TorrentFormDialog({
                 className="space-y-5"
                 onSubmit={(event) => {
                     event.preventDefault()
-                    onSubmit(event.currentTarget)
+                    onSubmit()
                     close()
                 }}
             >

@@ -15,6 +15,7 @@ interface TorrentDownloadButtonsProps {
 }
 
 const ROW_CLASS = "flex flex-col gap-2 sm:flex-row sm:flex-wrap sm:justify-end"
+const NOTE_CLASS = "text-muted text-sm sm:text-right"
 
 export function TorrentDownloadButtons({
     torrents,
@@ -25,31 +26,36 @@ export function TorrentDownloadButtons({
 }: TorrentDownloadButtonsProps) {
     const { settings, debridSettings } = useServerStatus() ?? {}
     const { isBusy, isClientBusy, isDebridBusy, isSaving } = downloads
+    const hasKnownEpisodes = isBatchWithKnownEpisodes(torrents, entry)
     if (usesDebrid) {
         return (
-            <div className={ROW_CLASS}>
-                <Button
-                    intent="white"
-                    leftIcon={<CloudDownload />}
-                    loading={isDebridBusy}
-                    disabled={isBusy}
-                    onClick={downloads.downloadWithDebrid}
-                >
-                    Download with Debrid service
-                </Button>
+            <div className="space-y-3">
+                {hasKnownEpisodes && (
+                    <p className={NOTE_CLASS}>
+                        The whole batch is downloaded, with the episodes that are in your library.
+                    </p>
+                )}
+                <div className={ROW_CLASS}>
+                    <Button
+                        intent="white"
+                        leftIcon={<CloudDownload />}
+                        loading={isDebridBusy}
+                        disabled={isBusy}
+                        onClick={downloads.downloadWithDebrid}
+                    >
+                        Download with Debrid service
+                    </Button>
+                </div>
             </div>
         )
     }
 
     const hasNoClient = settings?.torrent?.defaultTorrentClient === "none"
     const [torrent] = torrents
-    const hasKnownEpisodes = isBatchWithKnownEpisodes(torrents, entry)
     const allText = hasKnownEpisodes ? "Download all" : "Download"
     return (
         <div className="space-y-3">
-            {hasNoClient && (
-                <p className="text-muted text-sm sm:text-right">No torrent client is chosen in the settings.</p>
-            )}
+            {hasNoClient && <p className={NOTE_CLASS}>No torrent client is chosen in the settings.</p>}
             <div className={ROW_CLASS}>
                 {torrents.every(({ downloadUrl }) => downloadUrl) && (
                     <Button
@@ -75,7 +81,7 @@ export function TorrentDownloadButtons({
                 )}
                 {hasKnownEpisodes && (
                     <Button
-                        intent="gray-subtle"
+                        intent="white"
                         leftIcon={<ListPlus />}
                         loading={isClientBusy}
                         disabled={isBusy}
@@ -85,7 +91,7 @@ export function TorrentDownloadButtons({
                     </Button>
                 )}
                 <Button
-                    intent="white"
+                    intent={hasKnownEpisodes ? "gray-subtle" : "white"}
                     leftIcon={<Download />}
                     loading={isClientBusy}
                     disabled={isBusy || hasNoClient}

@@ -25,7 +25,7 @@ import type { z } from "zod"
 import { withSchemaDefaults } from "@/ui/form/form-schema"
 import { cn } from "@/ui/foundation/class-names"
 
-export { useFieldArray, useFormContext, useFormState, useWatch } from "react-hook-form"
+export { useController, useFieldArray, useFormContext, useFormState, useWatch } from "react-hook-form"
 
 /** The form's handle: its values, its state and its operations. */
 export type FormMethods<Schema extends z.ZodObject> = UseFormReturn<z.input<Schema>, unknown, z.output<Schema>>

@@ -116,6 +116,22 @@ test("another anime brings its own folder and title; one without a title is refu
     expect(onRuleCreated).not.toHaveBeenCalled()
 })
 
+test("as long as no anime has all it needs, the form stays open and says what is missing", async () => {
+    await renderForm()
+    await click("Add an anime")
+    await click("Create")
+    await screen.findByText("Choose an anime")
+    await waitFor(() => expect(document.activeElement).toBe(screen.getAllByRole("combobox")[0]))
+
+    await user.click(screen.getAllByRole("combobox")[0] as HTMLElement)
+    await user.click(await screen.findByRole("option", { name: /Kites/ }))
+    expect(screen.queryByText("Choose an anime")).toBeNull()
+    await user.clear(screen.getByLabelText("Destination"))
+    await click("Create")
+    await screen.findByText("Choose a folder")
+    expect(onRuleCreated).not.toHaveBeenCalled()
+})
+
 test("without any anime there is no form", async () => {
     appStore.set(anilistAnimeMediaListAtom, [])
     await renderForm()

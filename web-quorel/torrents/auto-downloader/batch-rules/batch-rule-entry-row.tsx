@@ -3,7 +3,7 @@ import { useRef } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { IconButton } from "@/ui/feedback/button"
 import { Field } from "@/ui/form/field"
-import { useFormContext, useWatch } from "@/ui/form/form"
+import { useController, useFormContext, useWatch } from "@/ui/form/form"
 import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { useDestinationLibraryPath } from "../../download/use-destination-library-path"
 import { AutoDownloaderMediaSelector } from "../rule-form/auto-downloader-media-selector"
@@ -30,7 +30,8 @@ export function BatchRuleEntryRow(props: BatchRuleEntryRowProps) {
 }
 
 function EntryFields({ name, mediaList, filteredMedia, libraryPath, onRemove }: BatchRuleEntryRowProps) {
-    const { setValue } = useFormContext<BatchRuleValues>()
+    const { setValue, clearErrors } = useFormContext<BatchRuleValues>()
+    const { field, fieldState } = useController<BatchRuleValues, `${typeof name}.mediaId`>({ name: `${name}.mediaId` })
     const mediaId = useWatch<BatchRuleValues, `${typeof name}.mediaId`>({ name: `${name}.mediaId` })
     const destination = useWatch<BatchRuleValues, `${typeof name}.destination`>({ name: `${name}.destination` })
     const media = mediaList.find(({ id }) => id === mediaId)
@@ -43,9 +44,12 @@ function EntryFields({ name, mediaList, filteredMedia, libraryPath, onRemove }: 
                     mediaList={filteredMedia}
                     value={mediaId}
                     chosen={media}
+                    ref={field.ref}
+                    error={fieldState.error?.message}
                     onValueChange={([chosen]) => {
                         const next = chosen ? mediaList.find(({ id }) => String(id) === chosen) : filteredMedia[0]
                         setValue(name, createBatchRuleEntry(next, libraryPath))
+                        clearErrors("entries")
                     }}
                 />
                 <div className="grid gap-4 md:grid-cols-2">

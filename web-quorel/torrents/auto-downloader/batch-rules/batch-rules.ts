@@ -3,7 +3,7 @@ import { pathUtils } from "@/core/browser/file-paths"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { sanitizeRuleTitle } from "@/torrents/folder-name"
-import { NO_COMPARISON_TITLE, ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
+import { NO_COMPARISON_TITLE, NO_DESTINATION, ruleFiltersSchema, toRule } from "../rule-form/rule-schema"
 
 /** One anime of the batch; without one, `mediaId` is 0. */
 const batchRuleEntrySchema = z
@@ -13,9 +13,24 @@ const batchRuleEntrySchema = z
         message: NO_COMPARISON_TITLE,
     })
 
+type Entry = z.output<typeof batchRuleEntrySchema>
+
+/** An entry that isn't is left out. */
+const isFilledIn = ({ mediaId, destination }: Entry) => mediaId > 0 && destination !== ""
+
+function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): void {
+    if (entries.some(isFilledIn)) return
+    entries.forEach(({ mediaId, destination }, index) => {
+        const refuse = (member: keyof Entry, message: string) =>
+            addIssue({ code: "custom", path: [index, member], message })
+        if (!mediaId) refuse("mediaId", "Choose an anime")
+        if (!destination) refuse("destination", NO_DESTINATION)
+    })
+}
+
 /** Rules for several anime that differ in nothing else. */
 export const batchRuleSchema = ruleFiltersSchema.extend({
-    entries: z.array(batchRuleEntrySchema).min(1, "Add at least one anime").default([]),
+    entries: z.array(batchRuleEntrySchema).min(1, "Add at least one anime").superRefine(requireOneFilledIn).default([]),
 })
 
 export type BatchRuleValues = z.input<typeof batchRuleSchema>
@@ -31,11 +46,8 @@ export function createBatchRuleEntry(media: AnimeMedia | undefined, libraryPath:
     return { mediaId: media.id, destination: pathUtils.join(libraryPath, title), comparisonTitle: title }
 }
 
-/** An entry that isn't filled in is left out. */
 export function toBatchRules({ entries, ...shared }: z.output<typeof batchRuleSchema>): AutoDownloaderRule[] {
-    return entries
-        .filter(({ mediaId, destination }) => mediaId && destination)
-        .map((entry) => ({ ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }))
+    return entries.filter(isFilledIn).map((entry) => ({ ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }))
 }
 
 /** Those that no rule names yet, each once. */

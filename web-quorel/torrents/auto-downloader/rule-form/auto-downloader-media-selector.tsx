@@ -1,11 +1,11 @@
 import { useAtom } from "jotai"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { Button } from "@/ui/feedback/button"
-import { Combobox } from "@/ui/fields/combobox"
+import { Combobox, type ComboboxProps } from "@/ui/fields/combobox"
 import { autoDownloaderMediaFilterAtom, getNextMediaFilter, MEDIA_FILTER_LABELS } from "./media-filter"
 import { getMediaOptions } from "./media-options"
 
-interface AutoDownloaderMediaSelectorProps {
+interface AutoDownloaderMediaSelectorProps extends Pick<ComboboxProps, "ref" | "error"> {
     /** The same list at every drawing, unless it has changed. */
     mediaList: AnimeMedia[]
     value?: number
@@ -26,11 +26,13 @@ export function AutoDownloaderMediaSelector({
     onValueChange,
     type,
     mediaId,
+    ...field
 }: AutoDownloaderMediaSelectorProps) {
     const [filter, setFilter] = useAtom(autoDownloaderMediaFilterAtom)
     return (
         <div className="relative">
             <Combobox
+                {...field}
                 name="mediaId"
                 label="Anime"
                 optionHeight={52}

@@ -24,10 +24,12 @@ export const ruleFiltersSchema = z.object({
 /** An empty one is part of every torrent's name. */
 export const NO_COMPARISON_TITLE = "Enter a title to compare torrents with"
 
+export const NO_DESTINATION = "Choose a folder"
+
 export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
     mediaId: z.number().min(1),
     comparisonTitle: z.string().min(1, NO_COMPARISON_TITLE),
-    destination: z.string().min(1, "Choose a folder"),
+    destination: z.string().min(1, NO_DESTINATION),
     episodeType: z.string().default("recent"),
     episodeNumbers: z
         .array(z.number("Enter a number"))

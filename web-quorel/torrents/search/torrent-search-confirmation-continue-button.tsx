@@ -1,6 +1,7 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { Download, Play } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
+import { cn } from "@/ui/foundation/class-names"
 import {
     CANT_STREAM_EPISODE,
     canStreamSoughtEpisodeAtom,
@@ -26,21 +27,26 @@ export function TorrentSearchConfirmationContinueButton({
     const isDownload = type === "download"
     const isPossible = isDownload || canStream
     return (
-        <div className="Tov-TorrentSearchConfirmationContinueButton pointer-events-none absolute inset-x-0 bottom-5 z-10 flex flex-col items-center gap-2 fade-in slide-in-from-bottom-2 motion-safe:animate-in">
-            {!isPossible && (
-                <p className="surface-float mx-4 rounded-lg px-3 py-1.5 text-center text-sm">{CANT_STREAM_EPISODE}</p>
-            )}
-            <Button
-                size="xl"
-                rounded
-                intent={isDownload ? "white" : "primary"}
-                leftIcon={isDownload ? <Download /> : <Play />}
-                disabled={!isPossible}
-                className="pointer-events-auto shadow-float tabular-nums"
-                onClick={isDownload ? () => setIsConfirming(true) : onTorrentValidated}
+        <div className="Tov-TorrentSearchConfirmationContinueButton pointer-events-none absolute inset-x-0 bottom-5 z-10 flex justify-center fade-in slide-in-from-bottom-2 motion-safe:animate-in">
+            <div
+                className={cn(
+                    "flex flex-col items-center gap-3",
+                    !isPossible && "surface-float mx-4 rounded-2xl p-4 text-sm",
+                )}
             >
-                {isDownload ? `Download (${count})` : "Stream"}
-            </Button>
+                {!isPossible && <p>{CANT_STREAM_EPISODE}</p>}
+                <Button
+                    size="xl"
+                    rounded
+                    intent={isDownload ? "white" : "primary"}
+                    leftIcon={isDownload ? <Download /> : <Play />}
+                    disabled={!isPossible}
+                    className="pointer-events-auto shadow-float tabular-nums"
+                    onClick={isDownload ? () => setIsConfirming(true) : onTorrentValidated}
+                >
+                    {isDownload ? `Download (${count})` : "Stream"}
+                </Button>
+            </div>
         </div>
     )
 }

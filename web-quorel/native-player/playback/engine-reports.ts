@@ -174,13 +174,15 @@ function reportRestart(playback: NativePlayback): void {
 
 /** The engine says in two ways that a film is over. */
 function endFilm(playback: NativePlayback, source: string): void {
-    const { film, navigation, store } = playback
+    const { film, store } = playback
     if (!film?.isRunning || film.hasEnded) return
     film.hasEnded = true
     const autoNext = store.get(mpvCoreAutoNextAtom)
     log.info("Playback reached EOF. Source =", source, autoNext)
     playback.sendEvent("ended", { autoNext })
-    if (autoNext && !navigation?.isGlobalPlaylistActive && !film.info.isCovenaWatchParty) {
-        navigation?.playEpisode("next")
-    }
+    playback.navigation?.followFilm({
+        isAutoNext: autoNext,
+        isOpenedByServer: true,
+        isCovenaWatchParty: film.info.isCovenaWatchParty,
+    })
 }

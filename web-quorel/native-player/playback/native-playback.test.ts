@@ -16,7 +16,7 @@ let store: ReturnType<typeof createStore>
 let playback: NativePlayback
 let sent: MpvCoreEvent[]
 let untie: () => void
-const playEpisode = vi.fn()
+const followFilm = vi.fn()
 
 beforeEach(() => {
     vi.useFakeTimers()
@@ -40,7 +40,7 @@ beforeEach(() => {
     })
     sent = []
     playback = new NativePlayback(store, (event) => sent.push(event))
-    playback.navigation = { playEpisode, isGlobalPlaylistActive: false }
+    playback.navigation = { playEpisode: vi.fn(), followFilm }
     untie = tiePlayback(playback)
 })
 
@@ -51,7 +51,7 @@ afterEach(() => {
     vi.useRealTimers()
     vi.unstubAllGlobals()
     vi.restoreAllMocks()
-    playEpisode.mockReset()
+    followFilm.mockReset()
 })
 
 function stubDesktop(operations: object) {
@@ -195,14 +195,14 @@ test("an opening is skipped once, however long the seek takes, and again when th
     expect(seeks()).toEqual([90, 174, 100, 174])
 })
 
-test("an episode is watched near its end, ends once, and the next one is asked for", async () => {
+test("an episode is watched near its end, ends once, and may be followed by the next one", async () => {
     fake.orders.setFilm({ duration: 10, chapters: [] })
     tell(watch("a"))
     await pass(12_000)
     const { id } = getState().playbackInfo ?? {}
     fake.orders.tell("tovarin-mpv-core-active-0", { type: "end-file", reason: "eof" })
     expect(sentTypes().filter((type) => type === "completed" || type === "ended")).toEqual(["completed", "ended"])
-    expect(playEpisode).toHaveBeenCalledExactlyOnceWith("next")
+    expect(followFilm).toHaveBeenCalledOnce()
     expect(id).toBe("a")
 })
 

@@ -32,7 +32,7 @@ import {
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
-import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
+import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
@@ -61,17 +61,11 @@ const PASSING_FAILURES = [
     "video presenter did not attach before playback commands",
 ]
 
-interface EpisodeNavigation {
-    playEpisode: (request: EpisodeRequest) => void
-    /** The server's playlist says what comes next. */
-    isGlobalPlaylistActive: boolean
-}
-
 /** What plays in the native player: the engine's life, the film's, and what can be asked of them. */
 export class NativePlayback {
     film: Film | null = null
-    /** The episodes around the one that plays. */
-    navigation: EpisodeNavigation | undefined
+    /** The way to the episodes around the one that plays. */
+    navigation: Pick<EpisodeNavigation, "playEpisode" | "followFilm"> | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
     private generation = 0

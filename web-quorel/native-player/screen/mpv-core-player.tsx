@@ -66,8 +66,8 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
 
 function useEpisodeNavigation(playback: NativePlayback): void {
     useVideoCorePlaylistSetup(useAtomValue(mpvCoreStateAtom))
-    const { playEpisode, isGlobalPlaylistActive } = useVideoCorePlaylist()
+    const { playEpisode, followFilm } = useVideoCorePlaylist()
     useEffect(() => {
-        playback.navigation = { playEpisode, isGlobalPlaylistActive }
-    }, [playback, playEpisode, isGlobalPlaylistActive])
+        playback.navigation = { playEpisode, followFilm }
+    }, [playback, playEpisode, followFilm])
 }

@@ -13,6 +13,9 @@ export function useCovenaStatus(): CovenaStatus | null | undefined {
 /** Whether the user has joined the watch party that there is. */
 export const isInWatchPartyAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isParticipant)
 
+/** In a watch party the host decides when the film pauses. */
+export const isFollowingHostAtom = atom((get) => getWatchPartyRole(get(covenaStatusAtom)).isPeer)
+
 export interface WatchPartyRole {
     watchPartySession: WatchPartySession | null | undefined
     /** "host" for the host, else this server's id there. */

@@ -10,4 +10,12 @@ export interface EpisodeNavigationState extends VideoCorePlaylist {
     onPlayEpisode?: (request: EpisodeRequest) => void
 }
 
+/** What a player tells of its film once that is over. */
+export interface EndedFilm {
+    /** The user wants the next episode to follow in this player. */
+    isAutoNext: boolean
+    isOpenedByServer: boolean
+    isCovenaWatchParty?: boolean | null
+}
+
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

@@ -5,6 +5,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
+import { soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "../streams/autoplay-info"
@@ -13,6 +14,7 @@ import { chooseStreamStart } from "../streams/stream-start"
 import { useStreamStarter } from "../streams/use-stream-starter"
 import { findRequestedEpisode, isFromLibrary } from "./episode-navigation"
 import {
+    type EndedFilm,
     type EpisodeNavigationState,
     type EpisodeRequest,
     videoCorePlaylistStateAtom,
@@ -20,38 +22,82 @@ import {
 
 const log = createLogger("VIDEO CORE PLAYLIST")
 
-/** Goes from the episode that plays to another one. Whoever follows a watch party stays with its host. */
+/**
+ * Says for both players what comes before and after the episode that plays, and goes there: in the server's playlist
+ * while one runs, else in the anime, or as the page wants it. Whoever follows a watch party stays with its host.
+ */
 export function useVideoCorePlaylist() {
     const playlistState = useAtomValue(videoCorePlaylistStateAtom)
-    const { isPeer } = useWatchPartySession()
-    const { playMediaFile } = usePlayMediaFile()
+    const soughtEpisode = useAtomValue(soughtPlaylistEpisodeAtom)
+    const { isPeer, isParticipant } = useWatchPartySession()
     const playlist = usePlaylistManager()
     const noteAsked = useSetAtom(isAskedFromPageAtom)
-    const streamEpisode = { torrent: useEpisodeStream("torrent"), debrid: useEpisodeStream("debrid") }
+    const playAnimeEpisode = usePlayAnimeEpisode()
+    const isGlobalPlaylistActive = !!playlist.currentPlaylist
+
+    const neighbours = isGlobalPlaylistActive
+        ? {
+              previousEpisode: playlist.prevPlaylistEpisode?.episode,
+              // Without a torrent it was never played, and is not to be left out.
+              nextEpisode: (soughtEpisode ?? playlist.nextPlaylistEpisode)?.episode,
+          }
+        : playlistState
+    const previousEpisode = isPeer ? null : neighbours?.previousEpisode
+    const nextEpisode = isPeer ? null : neighbours?.nextEpisode
 
     const playEpisode = useLatestCallback((request: EpisodeRequest) => {
         if (isPeer) return
-        if (!playlistState) {
-            toast.error("Unexpected error: No playlist state")
-            return
-        }
         log.info("Requesting episode", request)
         // What was asked from a page before may never have opened.
         noteAsked(false)
-        if (playlist.currentPlaylist) {
-            if (request === "previous" && playlist.prevPlaylistEpisode) playlist.playEpisode("previous", true)
-            if (request === "next" && playlist.nextPlaylistEpisode) playlist.playEpisode("next", true)
+        if (!isGlobalPlaylistActive) playAnimeEpisode(playlistState, request)
+        else if (request === "previous" && previousEpisode) playlist.playEpisode("previous", true)
+        else if (request === "next" && soughtEpisode) playlist.reopenEpisode()
+        else if (request === "next" && nextEpisode) playlist.playEpisode("next", true)
+    })
+
+    return {
+        playlistState,
+        animeEntry: playlistState?.animeEntry,
+        /** The server's playlist says what comes next. */
+        isGlobalPlaylistActive,
+        previousEpisode,
+        nextEpisode,
+        hasPreviousEpisode: !!previousEpisode,
+        hasNextEpisode: !!nextEpisode,
+        playEpisode,
+        /** Decides for either player whether the next episode follows by itself. */
+        followFilm: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedFilm) => {
+            if (!isAutoNext || isParticipant || isCovenaWatchParty) return
+            // In its own players the server goes on with its playlist.
+            if (isGlobalPlaylistActive && isOpenedByServer) {
+                log.info("Skipping frontend auto next for native global playlist")
+            } else if (nextEpisode) {
+                playEpisode("next")
+            }
+        }),
+    }
+}
+
+export type EpisodeNavigation = ReturnType<typeof useVideoCorePlaylist>
+
+function usePlayAnimeEpisode() {
+    const { playMediaFile } = usePlayMediaFile()
+    const streamEpisode = { torrent: useEpisodeStream("torrent"), debrid: useEpisodeStream("debrid") }
+
+    return (state: EpisodeNavigationState | null, request: EpisodeRequest) => {
+        if (!state) {
+            toast.error("Unexpected error: No playlist state")
             return
         }
-        const episode = findRequestedEpisode(playlistState, request)
+        const episode = findRequestedEpisode(state, request)
         if (!episode) {
             log.info("Episode not found for", request)
             return
         }
-
-        const { type, animeEntry, onPlayEpisode } = playlistState
+        const { type, animeEntry, onPlayEpisode } = state
         if (type === "torrent" || type === "debrid") {
-            streamEpisode[type](playlistState, episode)
+            streamEpisode[type](state, episode)
         } else if (!isFromLibrary(type)) {
             if (onPlayEpisode) onPlayEpisode(request)
             else log.error("No onPlayEpisode function found for playback type", type)
@@ -60,16 +106,6 @@ export function useVideoCorePlaylist() {
             if (!path) toast.error("Local file not found")
             else if (animeEntry.mediaId) playMediaFile({ path, mediaId: animeEntry.mediaId, episode })
         }
-    })
-
-    return {
-        playlistState,
-        animeEntry: playlistState?.animeEntry,
-        /** The server's playlist says what comes next. */
-        isGlobalPlaylistActive: !!playlist.currentPlaylist,
-        hasPreviousEpisode: !isPeer && !!playlistState?.previousEpisode,
-        hasNextEpisode: !isPeer && !!playlistState?.nextEpisode,
-        playEpisode,
     }
 }
 

@@ -1,41 +1,27 @@
+import type { ReactNode } from "react"
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { VideoCoreNextEpisodeButton, VideoCorePreviousEpisodeButton } from "@/player/interface/buttons/episode-buttons"
 import { TorrentSearchDrawer } from "@/player/places"
-import { useWatchPartySession } from "../covena/covena-state"
-import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { PlaylistEpisodeHoverCard } from "./playlist-episode-hover-card"
 import { useVideoCorePlaylist } from "./use-video-core-playlist"
 
 /** The player's way to the episodes before and after the one that plays. */
 export function VideoCorePlaylistControls() {
-    const { playlistState, isGlobalPlaylistActive, hasPreviousEpisode, hasNextEpisode, playEpisode } =
-        useVideoCorePlaylist()
-    if (isGlobalPlaylistActive) return <GlobalPlaylistControls />
-    return (
-        <>
-            {hasPreviousEpisode && <VideoCorePreviousEpisodeButton onClick={() => playEpisode("previous")} />}
-            {hasNextEpisode && <VideoCoreNextEpisodeButton onClick={() => playEpisode("next")} />}
-            {playlistState && <TorrentSearchDrawer entry={playlistState.animeEntry} />}
-        </>
-    )
-}
+    const { playlistState, isGlobalPlaylistActive, previousEpisode, nextEpisode, playEpisode } = useVideoCorePlaylist()
 
-/** The same within the server's playlist. */
-function GlobalPlaylistControls() {
-    const { isPeer } = useWatchPartySession()
-    const { prevPlaylistEpisode, nextPlaylistEpisode, playEpisode } = usePlaylistManager()
-    if (isPeer) return null
+    /** In a playlist it can be of any anime. */
+    const describe = (episode: AnimeEntryEpisode, button: ReactNode) =>
+        isGlobalPlaylistActive ? (
+            <PlaylistEpisodeHoverCard episode={episode}>{button}</PlaylistEpisodeHoverCard>
+        ) : (
+            button
+        )
     return (
         <>
-            {prevPlaylistEpisode?.episode && (
-                <PlaylistEpisodeHoverCard episode={prevPlaylistEpisode.episode}>
-                    <VideoCorePreviousEpisodeButton onClick={() => playEpisode("previous", true)} />
-                </PlaylistEpisodeHoverCard>
-            )}
-            {nextPlaylistEpisode?.episode && (
-                <PlaylistEpisodeHoverCard episode={nextPlaylistEpisode.episode}>
-                    <VideoCoreNextEpisodeButton onClick={() => playEpisode("next", true)} />
-                </PlaylistEpisodeHoverCard>
-            )}
+            {previousEpisode &&
+                describe(previousEpisode, <VideoCorePreviousEpisodeButton onClick={() => playEpisode("previous")} />)}
+            {nextEpisode && describe(nextEpisode, <VideoCoreNextEpisodeButton onClick={() => playEpisode("next")} />)}
+            {playlistState && <TorrentSearchDrawer entry={playlistState.animeEntry} />}
         </>
     )
 }

@@ -1,5 +1,7 @@
 import { atom } from "jotai"
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
+import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { isSamePlaylistEpisode } from "./playlist-episode"
 
 export type PlaylistDirection = "previous" | "next"
 
@@ -9,3 +11,9 @@ export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
 /** Where to go once the user has said whether the current episode counts as watched. */
 export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
+
+/** The current episode, as long as it needs a torrent from the user to play. */
+export const soughtPlaylistEpisodeAtom = atom((get) => {
+    const current = get(currentPlaylistEpisodeAtom)
+    return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
+})

@@ -107,7 +107,6 @@ export function usePlayback(props: PlaybackProps) {
     const videoHandlers = useVideoEvents({
         ...props,
         reports,
-        isFollowing: isParticipant,
         onPlayable: handlePlayable,
         onMediaError: (error) => {
             if (retryAsHls()) forgetStart()

@@ -20,8 +20,6 @@ type VideoEvent = SyntheticEvent<HTMLVideoElement>
 
 interface VideoEventContext extends PlaybackProps {
     reports: VideoCoreReports
-    /** In a watch party the host decides what comes next. */
-    isFollowing: boolean
     onMetadata: (video: HTMLVideoElement) => void
     onPlayable: () => void
     onMediaError: (error: MediaError | null) => void
@@ -32,7 +30,6 @@ interface VideoEventContext extends PlaybackProps {
 /** What follows from what the video element tells. */
 export function useVideoEvents({
     reports,
-    isFollowing,
     onMetadata,
     onPlayable,
     onMediaError,
@@ -41,17 +38,8 @@ export function useVideoEvents({
 }: VideoEventContext) {
     const player = useStore()
     const setBuffering = useSetAtom(videoCoreBufferingAtom)
-    const { playEpisode, hasNextEpisode, isGlobalPlaylistActive } = useVideoCorePlaylist()
+    const { followFilm } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
-
-    const playNext = () => {
-        // The server goes on with its playlist by itself.
-        if (isGlobalPlaylistActive && host.id === NATIVE_PLAYER_ID) {
-            log.info("Skipping frontend auto next for native global playlist")
-            return
-        }
-        if (player.get(videoCoreAutoNextAtom) && !isFollowing && hasNextEpisode) playEpisode("next")
-    }
 
     // One record for the player's whole life, so that the view isn't drawn again for it.
     const handlers = {
@@ -87,9 +75,11 @@ export function useVideoEvents({
         }),
         handleEnded: useLatestCallback(() => {
             log.info("Video ended")
-
             host.onEnded?.()
-            playNext()
+            followFilm({
+                isAutoNext: player.get(videoCoreAutoNextAtom),
+                isOpenedByServer: host.id === NATIVE_PLAYER_ID,
+            })
         }),
         handleVolumeChange: useLatestCallback(() => host.onVolumeChange?.()),
         handleRateChange: useLatestCallback((event: VideoEvent) => {

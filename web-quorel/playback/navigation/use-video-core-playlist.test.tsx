@@ -1,0 +1,124 @@
+import { act } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import type { CovenaStatus } from "@/core/records/covena"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { covenaStatusAtom } from "../covena/covena-state"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { videoCorePlaylistStateAtom } from "./episode-navigation-state"
+import { type EpisodeNavigation, useVideoCorePlaylist } from "./use-video-core-playlist"
+
+vi.mock("@/core/navigation/router", () => ({
+    useRouter: () => ({ push: vi.fn() }),
+    usePathname: () => "/",
+    useSearchParams: () => new URLSearchParams(),
+}))
+
+const episode = (mediaId: number, episodeNumber: number) => ({
+    episodeNumber,
+    aniDBEpisode: String(episodeNumber),
+    baseAnime: { id: mediaId },
+})
+const last = episode(7, 12)
+const other = episode(8, 1)
+const third = episode(9, 1)
+const playlist = { episodes: [last, other, third].map((each) => ({ episode: each, watchType: "torrent" as const })) }
+
+const host: CovenaStatus = { isHost: true, currentWatchPartySession: { participants: {} } }
+const guest: CovenaStatus = {
+    hostConnectionStatus: { peerId: "me" },
+    currentWatchPartySession: { participants: { me: {} } },
+}
+
+const onPlayEpisode = vi.fn()
+
+beforeEach(() => {
+    vi.useFakeTimers()
+    vi.spyOn(console, "info").mockReturnValue()
+    appStore.set(websocketConnectedAtom, true)
+    // A page plays the anime's last episode.
+    appStore.set(videoCorePlaylistStateAtom, {
+        type: "onlinestream",
+        episodes: [episode(7, 11), last],
+        currentEpisode: last,
+        previousEpisode: episode(7, 11),
+        nextEpisode: null,
+        animeEntry: { mediaId: 7 },
+        onPlayEpisode,
+    })
+})
+afterEach(() => {
+    // A second request would be taken for a double click.
+    vi.advanceTimersByTime(2500)
+    vi.useRealTimers()
+    onPlayEpisode.mockReset()
+    appStore.set(covenaStatusAtom, undefined)
+    appStore.set(torrentSearchStreamEpisodeAtom, null)
+    startPlaylist(null)
+})
+
+function startPlaylist(started: typeof playlist | null) {
+    appStore.set(currentPlaylistAtom, started)
+    appStore.set(currentPlaylistEpisodeAtom, started?.episodes[0] ?? null)
+}
+
+let navigation: EpisodeNavigation
+function Player() {
+    navigation = useVideoCorePlaylist()
+    return null
+}
+
+function open() {
+    const { socket } = renderWithServerEvents(<Player />)
+    socket.accept()
+    return { getSent: () => socket.sent.map(({ payload }) => payload) }
+}
+
+const play = (request: string) => act(async () => navigation.playEpisode(request))
+
+const goOn = { type: "play-episode", payload: { which: "next", isCurrentCompleted: false } }
+
+test("a playlist goes on where the anime ends, and without one the page is asked", async () => {
+    const { getSent } = open()
+    expect(navigation).toMatchObject({ hasPreviousEpisode: true, hasNextEpisode: false })
+    await play("previous")
+    expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("previous")
+
+    await act(async () => startPlaylist(playlist))
+    expect(navigation).toMatchObject({ hasPreviousEpisode: false, hasNextEpisode: true, nextEpisode: other })
+    await play("previous")
+    await play("next")
+    expect(getSent()).toEqual([goOn])
+    expect(onPlayEpisode).toHaveBeenCalledOnce()
+})
+
+test("an episode that no torrent was chosen for is offered again", async () => {
+    startPlaylist(playlist)
+    appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null)
+    appStore.set(torrentSearchStreamEpisodeAtom, other)
+    const { getSent } = open()
+    expect(navigation.nextEpisode).toEqual(other)
+    await play("next")
+    expect(getSent()).toEqual([{ type: "reopen-episode" }])
+
+    await act(async () => appStore.set(torrentSearchStreamEpisodeAtom, null))
+    expect(navigation.nextEpisode).toEqual(third)
+})
+
+test.each([
+    ["in a page", {}, undefined, true],
+    ["unless the user doesn't want it", { isAutoNext: false }, undefined, false],
+    ["unless the server goes on with the playlist", { isOpenedByServer: true }, undefined, false],
+    ["unless others watch, too", {}, host, false],
+    ["unless the host decides", {}, guest, false],
+    ["unless the film is a watch party's", { isCovenaWatchParty: true }, undefined, false],
+])("the next episode follows by itself %s", async (_, film, status, isFollowed) => {
+    startPlaylist(playlist)
+    appStore.set(covenaStatusAtom, status)
+    const { getSent } = open()
+    expect(navigation.hasNextEpisode).toBe(status !== guest)
+    await act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false, ...film }))
+    expect(getSent()).toEqual(isFollowed ? [goOn] : [])
+})

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react"
 import { PluginWebviewSlot } from "@/extensions/places"
+import { PlaylistManager } from "@/playback/playlists/playlist-manager"
 import { StreamStateListener } from "@/playback/streams/status/stream-state-listener"
 import { Announcements } from "./announcements/announcements"
 import { GlobalEventListeners } from "./listeners/global-event-listeners"
@@ -23,7 +24,6 @@ import {
     ManualProgressTrackingModal,
     MediaPreviewModal,
     PlaybackProgressTrackingModal,
-    PlaylistManager,
     PlaylistsModal,
     PluginScreenBridge,
     StreamStatusPill,

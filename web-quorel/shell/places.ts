@@ -34,9 +34,6 @@ export const LibraryScannerModal = place(() =>
 export const PlaylistsModal = dialogPlace(playlistsModalOpenAtom, () =>
     import("./playlists/playlists-modal").then((module) => module.PlaylistsModal),
 )
-export const PlaylistManager = place(() =>
-    import("@/playback/playlists/playlist-manager").then((module) => module.PlaylistManager),
-)
 export const ChapterDownloadsModal = dialogPlace(chapterDownloadsModalOpenAtom, () =>
     import("@/manga/downloads/chapter-downloads-modal").then((module) => module.ChapterDownloadsModal),
 )

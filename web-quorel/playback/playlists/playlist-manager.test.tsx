@@ -42,6 +42,15 @@ const playlist = { dbId: 1, name: "Sunday", episodes: [episode(1, "online"), epi
 const current = { type: "current-playlist", payload: { playlist, playlistEpisode: playlist.episodes[0] } }
 const ended = { type: "current-playlist", payload: {} }
 
+test("an episode that is asked for before the code that plays it is there plays as soon as it is", async () => {
+    const page = renderWithServerEvents(<PlaylistManager />)
+    page.socket.push({
+        type: "playlist",
+        payload: { type: "play-episode", payload: { playlistEpisode: playlist.episodes[0] } },
+    })
+    await waitFor(() => expect(push).toHaveBeenCalledWith("/entry?id=7&tab=onlinestream&episode=1"))
+})
+
 test("the user is asked whether the episode counts before the next one plays, and once", async () => {
     const page = await open()
     await page.push("playlist", current)

@@ -1,12 +1,20 @@
-import { useAtomValue } from "jotai"
+import { useState } from "react"
+import type { PlaylistServerMessage } from "@/core/records/playlist"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { EventInbox } from "@/player/host/event-inbox"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
-import { currentPlaylistAtom } from "./playlist-state"
-import { usePlaylistListener } from "./use-playlist-listener"
 
-const RunningPlaylist = place(() => import("./running/running-playlist").then((module) => module.RunningPlaylist))
+const PlaylistFollower = place<{ inbox: EventInbox<PlaylistServerMessage> }>(() =>
+    import("./playlist-follower").then((module) => module.PlaylistFollower),
+)
 
-/** Plays what the server's playlist asks for, from the start; what is to be seen of it loads once one runs. */
+/** Hears from the first moment what the server's playlist asks for; what plays it loads after the page. */
 export function PlaylistManager() {
-    usePlaylistListener()
-    return useAtomValue(currentPlaylistAtom) && <RunningPlaylist />
+    const [inbox] = useState(() => new EventInbox<PlaylistServerMessage>())
+    useWebsocketMessageListener({
+        type: "playlist",
+        onMessage: useLatestCallback((message) => message && inbox.put(message)),
+    })
+    return <PlaylistFollower inbox={inbox} />
 }

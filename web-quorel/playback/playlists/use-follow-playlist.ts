@@ -4,8 +4,8 @@ import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { PlaylistServerMessage } from "@/core/records/playlist"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
-import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
+import type { EventInbox } from "@/player/host/event-inbox"
 import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playlistProgressPromptAtom } from "./playlist-state"
@@ -14,7 +14,7 @@ import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
 const log = createLogger("PLAYLIST")
 
 /** Follows the server's playlist and plays the episodes that it asks for. */
-export function usePlaylistListener(): void {
+export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): void {
     const store = useStore()
     const { sendMessage } = useWebsocketSender()
     const isConnected = useAtomValue(websocketConnectedAtom)
@@ -28,8 +28,8 @@ export function usePlaylistListener(): void {
         store.set(torrentSearchStreamEpisodeAtom, null)
         store.set(torrentSearchDrawerTypeAtom, undefined)
     }
-    const onMessage = useLatestCallback((message: PlaylistServerMessage | null | undefined) => {
-        switch (message?.type) {
+    const follow = useLatestCallback((message: PlaylistServerMessage) => {
+        switch (message.type) {
             case "current-playlist": {
                 const { playlist = null, playlistEpisode = null } = message.payload ?? {}
                 if (!playlist && store.get(currentPlaylistAtom)) {
@@ -54,5 +54,5 @@ export function usePlaylistListener(): void {
             }
         }
     })
-    useWebsocketMessageListener({ type: "playlist", onMessage })
+    useEffect(() => inbox.take(follow), [inbox, follow])
 }

@@ -88,6 +88,21 @@ test.each([
     expect(server.events.includes(SYNC)).toBe(isOpen)
 })
 
+test("after the player is closed, its keys go with the dialog, and an update ends it all", async () => {
+    appStore.set(serverStatusAtom, undefined)
+    const page = await open()
+    await page.push("playback-manager-progress-video-completed", watched(0.9))
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.keyboard("u ")
+    await userEvent.click(await screen.findByText("Currently watching"))
+    expect(server.events).not.toContain(PLAY_NEXT)
+    expect(server.events).not.toContain(SYNC)
+
+    await userEvent.click(await screen.findByText("Update progress now"))
+    await waitFor(() => expect(document.querySelector("[data-progress-tracking-button]")).toBeNull())
+})
+
 test("after a player that was closed late the next episode comes, unless the user says no", async () => {
     const page = await open()
     await page.push("playback-manager-progress-playback-state", watched(0.9))

@@ -30,14 +30,15 @@ export function ProgressTracking() {
     const playback = useTrackedPlayback()
     const { state: autoplay, startAutoplay, cancelAutoplay } = useAutoplay()
     useAutoplayAfterClosing(startAutoplay)
-    useTrackingKeys(isTracked || isCompleted, playback, cancelAutoplay)
+    const isShown = isOpen && (isTracked || isCompleted)
+    useTrackingKeys(isTracked || isShown, playback, cancelAutoplay)
 
     return (
         <>
             <AutoplayCountdownModal autoplayState={autoplay} onCancel={cancelAutoplay} />
             <Modal
                 data-progress-tracking-modal
-                open={isOpen && (isTracked || isCompleted)}
+                open={isShown}
                 onOpenChange={setOpen}
                 title="Currently watching"
                 titleClass="sr-only"
@@ -133,12 +134,12 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
     }, [finished, setFinished, nextEpisode, startAutoplay])
 }
 
-/** The dialog needn't be open for them. */
-function useTrackingKeys(isWatching: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
+/** While the player runs, the dialog needn't be open for them. */
+function useTrackingKeys(isActive: boolean, playback: TrackedPlayback, cancelAutoplay: () => void): void {
     const state = useAtomValue(progressTrackingStateAtom)
     const playlist = useAtomValue(playbackManagerPlaylistAtom)
     const { updateProgress, playNextEpisode, playNextFile } = playback
-    const isUsable = isWatching && isMostlyWatched(state) && !updateProgress.isPending
+    const isUsable = isActive && isMostlyWatched(state) && !updateProgress.isPending
 
     useKeyBinding(isUsable ? "u" : null, () => updateProgress.mutate())
     useKeyBinding(isUsable ? "space" : null, () => {

@@ -11,6 +11,11 @@ export const isTrackedEpisodeCompletedAtom = atom(false)
 export const progressTrackingStateAtom = atom<ProgressTrackingState | null>(null)
 export const playbackManagerPlaylistAtom = atom<PlaybackManagerPlaylistState | null>(null)
 
+/** The user's list has the episode now. Once its player is closed, nothing more is to be done for it. */
+export const noteProgressUpdatedAtom = atom(null, (get, set) => {
+    if (!get(isProgressTrackedAtom)) set(isTrackedEpisodeCompletedAtom, false)
+})
+
 /** The episode whose player was closed late enough for the next one to follow. */
 export const finishedEpisodeAtom = atom<ProgressTrackingState | null>(null)
 

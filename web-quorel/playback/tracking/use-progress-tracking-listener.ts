@@ -11,6 +11,7 @@ import {
     isMostlyWatched,
     isProgressTrackedAtom,
     isTrackedEpisodeCompletedAtom,
+    noteProgressUpdatedAtom,
     playbackManagerPlaylistAtom,
     progressTrackingOpenAtom,
     progressTrackingStateAtom,
@@ -56,6 +57,7 @@ export function useProgressTrackingListener(): void {
         void refetchEntry(state.mediaId, undefined)
         for (const refetch of refetchLists) void refetch(undefined, undefined)
         keep(state)
+        store.set(noteProgressUpdatedAtom)
         toast.success("Progress updated")
     })
     const onStopped = useLatestCallback((reason: string | null | undefined) => {

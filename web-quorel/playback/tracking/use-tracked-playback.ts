@@ -1,4 +1,4 @@
-import { useAtomValue } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import {
     usePlaybackCancelCurrentPlaylist,
     usePlaybackPlaylistNext,
@@ -6,14 +6,14 @@ import {
     usePlaybackSyncCurrentProgress,
 } from "@/core/api/playback-manager"
 import { useStatePer } from "@/ui/foundation/use-state-per"
-import { playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
+import { noteProgressUpdatedAtom, playbackManagerPlaylistAtom, progressTrackingStateAtom } from "./tracking-state"
 
 /** What the player on the server's machine can be asked for, each of it once for a file. */
 export function useTrackedPlayback() {
     const filename = useAtomValue(progressTrackingStateAtom)?.filename
     const entryName = useAtomValue(playbackManagerPlaylistAtom)?.current?.name
     return {
-        updateProgress: usePlaybackSyncCurrentProgress(),
+        updateProgress: usePlaybackSyncCurrentProgress(useSetAtom(noteProgressUpdatedAtom)),
         playNextEpisode: useOnce(filename, usePlaybackPlayNextEpisode(filename)),
         playNextFile: useOnce(entryName, usePlaybackPlaylistNext(entryName)),
         stopPlaylist: useOnce(entryName, usePlaybackCancelCurrentPlaylist(entryName)),

@@ -18,13 +18,15 @@ const CANVAS_PATIENCE = 5000
 interface PlaybackStart {
     video: HTMLVideoElement | null
     playbackInfo: VideoCorePlaybackInfo | null
-    /** Where others decide when to play. */
-    isFollowing: boolean
+    /** In a watch party the server starts the film for everybody. */
+    isInWatchParty: boolean
+    /** The film goes to where the host's is. */
+    isPeer: boolean
     onCanPlay: () => void
 }
 
 /** A stream that can play for the first time goes on where the user left off. */
-export function usePlaybackStart({ video, playbackInfo, isFollowing, onCanPlay }: PlaybackStart) {
+export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, onCanPlay }: PlaybackStart) {
     const player = useStore()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
     const { watchHistory, waitForWatchHistory, getEpisodeContinuitySeekTo } = useEpisodeContinuity(
@@ -42,10 +44,10 @@ export function usePlaybackStart({ video, playbackInfo, isFollowing, onCanPlay }
     }
 
     const start = useLatestCallback((element: HTMLVideoElement, info: VideoCorePlaybackInfo) => {
-        if (isFollowing) return
-        onCanPlay()
+        if (isPeer) return
+        if (!isInWatchParty) onCanPlay()
 
-        const isStartingPaused = info.initialState?.paused ?? !player.get(videoCoreAutoPlayAtom)
+        const isStartingPaused = isInWatchParty || (info.initialState?.paused ?? !player.get(videoCoreAutoPlayAtom))
         if (info.initialState) log.info("Setting initial stream state", info.initialState)
         const lastPosition = findLastPosition(info)
         if (info.initialState?.currentTime) {

@@ -43,7 +43,7 @@ export function usePlayback(props: PlaybackProps) {
     const { playbackInfo, active } = state
     const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
-    const { isParticipant } = useWatchPartySession()
+    const { isParticipant, isPeer } = useWatchPartySession()
     /** The playback whose metadata are there, and the element that has them. */
     const [loaded, setLoaded] = useState<{ id: string; video: HTMLVideoElement } | null>(null)
     const [skipDataOverride, setSkipDataOverride] = useStatePer<SkipData | undefined>(playbackInfo?.id, undefined)
@@ -89,7 +89,8 @@ export function usePlayback(props: PlaybackProps) {
     const { isAwaitingHistory, handlePlayable, forgetStart } = usePlaybackStart({
         video,
         playbackInfo,
-        isFollowing: isParticipant,
+        isInWatchParty: isParticipant,
+        isPeer,
         onCanPlay: reports.dispatchCanPlayEvent,
     })
     useStreamLife({

@@ -3,7 +3,7 @@ import { useMemo } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreUseLibassRendererAtom } from "@/core/state/video-core-settings"
-import { useCovenaStatus } from "@/playback/covena/covena-state"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import type { VideoCoreState } from "@/player/state/video-core-state"
 import type { OnlineStream } from "./use-online-stream"
 
@@ -12,7 +12,7 @@ export function usePlayerState({ media, mediaId }: AnimeEntry, page: OnlineStrea
     const { stream, playbackError, episodes, episodeNumber, provider, server, isDubbed, quality } = page
     const { serverSources, videoSource } = page
     const useLibassRenderer = useAtomValue(videoCoreUseLibassRendererAtom)
-    const isWatchParty = !!useCovenaStatus()?.currentWatchPartySession
+    const { isPeer } = useWatchPartySession()
 
     const playbackInfo = useMemo<VideoCorePlaybackInfo | null>(() => {
         if (!stream) return null
@@ -44,7 +44,7 @@ export function usePlayerState({ media, mediaId }: AnimeEntry, page: OnlineStrea
                 server: server ?? "",
                 quality: quality ?? "",
             },
-            disableRestoreFromContinuity: isWatchParty,
+            disableRestoreFromContinuity: isPeer,
         }
     }, [
         stream,
@@ -59,7 +59,7 @@ export function usePlayerState({ media, mediaId }: AnimeEntry, page: OnlineStrea
         serverSources,
         videoSource,
         useLibassRenderer,
-        isWatchParty,
+        isPeer,
     ])
 
     return useMemo(

@@ -43,7 +43,7 @@ const COMMANDS: Commands = {
         if (subtitle) tellFilm(playback, (engine) => addExternalSubtitle(engine, playback.store, subtitle))
     },
     "show-message": (playback, payload) =>
-        playback.showMessage(payload?.message ?? "", "message", payload?.duration ?? MESSAGE_TIME),
+        playback.showMessage(payload?.message ?? "", payload?.duration ?? MESSAGE_TIME),
     "get-status": (playback) => playback.sendEvent("status", playback.getStatus()),
     // The server's playlist is the only one.
     "get-playlist": (playback) => playback.sendEvent("playlist-state", { playlist: null }),

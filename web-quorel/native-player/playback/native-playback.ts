@@ -163,9 +163,9 @@ export class NativePlayback {
         film.isRunning = true
     }
 
-    /** An icon's message is its name, "PLAY" or "PAUSE". Without a duration it stays for the usual time. */
-    showMessage(message: string, type: "message" | "icon" = "message", duration?: number): void {
-        this.store.set(showOverlayFeedbackAtom, { message, type, duration })
+    /** Without a duration it stays for the usual time. */
+    showMessage(message: string, duration?: number): void {
+        this.store.set(showOverlayFeedbackAtom, { message, duration })
     }
 
     setMiniPlayer(miniPlayer: boolean): void {

@@ -1,6 +1,7 @@
 import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCorePlaybackRateAtom } from "@/core/state/mpv-core-settings"
+import { videoCoreActionAtom } from "@/player/state/player-actions"
 import type { NativePlayback } from "./native-playback"
 import { watchAtoms } from "./watch-atoms"
 
@@ -22,7 +23,9 @@ export function keepSystemMediaControls(playback: NativePlayback): () => void {
 function handleActions(playback: NativePlayback): () => void {
     const actions: { [Action in MediaSessionAction]?: MediaSessionActionHandler } = {
         play: () => playback.tell((engine) => engine.play()),
-        pause: () => playback.tell((engine) => engine.pause()),
+        pause: () => {
+            if (!playback.store.get(mpvCorePausedAtom)) playback.store.set(videoCoreActionAtom, { type: "togglePlay" })
+        },
         seekforward: () => playback.tell((engine) => engine.seek(STEP, "relative+exact")),
         seekbackward: () => playback.tell((engine) => engine.seek(-STEP, "relative+exact")),
         seekto: ({ seekTime }) => {

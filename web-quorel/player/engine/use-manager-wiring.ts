@@ -58,7 +58,9 @@ function useMediaSession(
                 video.play().catch((error) => log.error("Failed to play video from media session", error))
             }
         }
-        const pause = () => video.pause()
+        const pause = () => {
+            if (!video.paused) act({ type: "togglePlay" })
+        }
         const seek = ({ detail }: CustomEvent<{ seekTime: number }>) =>
             act({ type: "seekTo", payload: { time: detail.seekTime } })
         manager.addEventListener("media-play-request", play)

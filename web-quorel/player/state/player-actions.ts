@@ -1,5 +1,6 @@
 import { atom } from "jotai"
 import { videoCoreCurrentTimeAtom, videoCoreDurationAtom } from "@/core/state/video-core-ui"
+import { isFollowingHostAtom } from "@/playback/covena/covena-state"
 import { formatPlaybackTime, isKnownDuration } from "../logic/playback-time"
 import { showOverlayFeedbackAtom } from "./overlay-feedback"
 import { playerTransportAtom } from "./player-transport"
@@ -15,15 +16,23 @@ export type PlayerAction =
     | { type: "seekTo"; payload: SeekPayload }
     /** By so much from where the playback is. */
     | { type: "seek"; payload: SeekPayload }
-    | { type: "togglePlay" }
+    /** The icon of what happened is for the keys and the picture; a button shows it by itself. */
+    | { type: "togglePlay"; flashIcon?: boolean }
 
 /** How everything around the player seeks and pauses. */
 export const videoCoreActionAtom = atom(null, (get, set, action: PlayerAction) => {
     const transport = get(playerTransportAtom)
     if (!transport) return
     if (action.type === "togglePlay") {
-        if (transport.isPaused) transport.play()
+        const { isPaused } = transport
+        // The server would undo it.
+        if (!isPaused && get(isFollowingHostAtom)) {
+            set(showOverlayFeedbackAtom, { message: "Only the host can pause", duration: 1500 })
+            return
+        }
+        if (isPaused) transport.play()
         else transport.pause()
+        if (action.flashIcon) set(showOverlayFeedbackAtom, { type: "icon", message: isPaused ? "PLAY" : "PAUSE" })
         return
     }
 

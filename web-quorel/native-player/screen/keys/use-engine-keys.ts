@@ -1,5 +1,5 @@
 import { useSetAtom } from "jotai"
-import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
+import { mpvCoreDurationAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import {
     mpvCoreMutedAtom,
     mpvCorePlaybackRateAtom,
@@ -95,8 +95,7 @@ export function useEngineKeys(): void {
         const duration = store.get(mpvCoreDurationAtom)
         switch (command.type) {
             case "togglePlay":
-                playback.showMessage(store.get(mpvCorePausedAtom) ? "PLAY" : "PAUSE", "icon")
-                return act({ type: "togglePlay" })
+                return act({ type: "togglePlay", flashIcon: true })
             case "seekToStart":
                 return seekTo(0, "Beginning")
             case "seekToEnd":

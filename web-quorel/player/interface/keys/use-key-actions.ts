@@ -16,6 +16,7 @@ import { stepSpeedByKey } from "../../logic/playback-speed"
 import { FRAME_STEP, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
 import { formatVolumeBoostLabel, stepVolumeBoost } from "../../logic/volume-boost"
 import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
+import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom, pipManagerAtom } from "../../state/player-managers"
 import { useInSight } from "../in-sight/use-in-sight"
 import { useVideoCoreScreenshot } from "../screenshots/use-video-core-screenshot"
@@ -36,14 +37,6 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
     const getVideo = () => player.get(videoCoreVideoElementAtom)
     const focusVideo = () => setTimeout(() => getVideo()?.focus(), FOCUS_DELAY)
 
-    const togglePlay = () => {
-        const video = getVideo()
-        if (!video) return
-        const message = video.paused ? "PLAY" : "PAUSE"
-        if (video.paused) video.play().catch(() => {})
-        else video.pause()
-        showFeedback({ type: "icon", message })
-    }
     const changeVolume = (points: number) => {
         const volume = getVideo()?.volume ?? 1
         player.set(videoCoreVolumeAtom, Math.min(Math.max(volume + points / 100, 0), 1))
@@ -104,7 +97,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
         const duration = player.get(videoCoreDurationAtom)
         switch (command.type) {
             case "togglePlay":
-                return togglePlay()
+                return player.set(videoCoreActionAtom, { type: "togglePlay", flashIcon: true })
             case "seekToStart":
                 return seek.jump(0, "Beginning")
             case "seekToEnd":

@@ -3,12 +3,10 @@ import { type MouseEvent, useEffect, useRef } from "react"
 import {
     videoCoreContainerElementAtom,
     videoCoreOpenMenuAtom,
-    videoCorePausedAtom,
     videoCoreUserActiveAtom,
 } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { areControlsBusyAtom, isTouchedAtom } from "../../state/controls-in-view"
-import { showOverlayFeedbackAtom } from "../../state/overlay-feedback"
 import { videoCoreActionAtom } from "../../state/player-actions"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { pointerAreaOf } from "./pointer-area"
@@ -38,12 +36,6 @@ export function usePicturePointer() {
         }
     }, [openMenu])
 
-    const togglePlay = () => {
-        const wasPaused = player.get(videoCorePausedAtom)
-        player.set(videoCoreActionAtom, { type: "togglePlay" })
-        player.set(showOverlayFeedbackAtom, { type: "icon", message: wasPaused ? "PLAY" : "PAUSE" })
-    }
-
     return {
         handleClick: useLatestCallback((event: MouseEvent) => {
             if (event.type === "contextmenu") {
@@ -51,7 +43,7 @@ export function usePicturePointer() {
                 return
             }
             const isForMenu = openMenu !== null || Date.now() - menuClosedAt.current < MENU_GRACE
-            if (!isForMenu) togglePlay()
+            if (!isForMenu) player.set(videoCoreActionAtom, { type: "togglePlay", flashIcon: true })
 
             const now = Date.now()
             if (now - clickedAt.current < DOUBLE_CLICK) void player.get(fullscreenManagerAtom)?.toggleFullscreen()

@@ -4,10 +4,12 @@ import { VideoCoreNextEpisodeButton, VideoCorePreviousEpisodeButton } from "@/pl
 import { TorrentSearchDrawer } from "@/player/places"
 import { PlaylistEpisodeHoverCard } from "./playlist-episode-hover-card"
 import { useVideoCorePlaylist } from "./use-video-core-playlist"
+import { useWaitForTorrent } from "./use-wait-for-torrent"
 
 /** The player's way to the episodes before and after the one that plays. */
 export function VideoCorePlaylistControls() {
     const { playlistState, isGlobalPlaylistActive, previousEpisode, nextEpisode, playEpisode } = useVideoCorePlaylist()
+    useWaitForTorrent()
 
     /** In a playlist it can be of any anime. */
     const describe = (episode: AnimeEntryEpisode, button: ReactNode) =>

@@ -1,6 +1,6 @@
 import { atom } from "jotai"
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
-import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { isSamePlaylistEpisode } from "./playlist-episode"
 
 export type PlaylistDirection = "previous" | "next"
@@ -17,3 +17,7 @@ export const soughtPlaylistEpisodeAtom = atom((get) => {
     const current = get(currentPlaylistEpisodeAtom)
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
+
+export const isPlaylistSearchOpenAtom = atom(
+    (get) => get(soughtPlaylistEpisodeAtom) !== null && get(torrentSearchDrawerTypeAtom) !== undefined,
+)

@@ -28,8 +28,13 @@ const DIALECTS = [
 
 export const FULLSCREEN_CHANGE_EVENTS = DIALECTS.map(({ change }) => change)
 
+/** Nothing outside of it can be seen. */
+export function findFullscreenElement(): HTMLElement | undefined {
+    return DIALECTS.map(({ element }) => Reflect.get(document, element)).find(Boolean)
+}
+
 export function isDocumentFullscreen(): boolean {
-    return DIALECTS.some(({ element }) => !!Reflect.get(document, element))
+    return findFullscreenElement() !== undefined
 }
 
 export async function requestFullscreen(container: HTMLElement): Promise<void> {

@@ -1,7 +1,10 @@
 import { useAtomValue } from "jotai"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
+import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { TorrentSearchDrawer } from "@/entry/places"
+import { findFullscreenElement } from "@/player/picture/document-fullscreen"
 import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
+import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import { isServerPlayerOpenAtom } from "../../streams/stream-state"
 import { PlaylistManagerPanel } from "./playlist-manager-panel"
 import { PlaylistManagerPopup } from "./playlist-manager-popup"
@@ -22,9 +25,15 @@ export function RunningPlaylist() {
     )
 }
 
-/** For an episode of which the user chooses the torrent. */
+/** For an episode of which the user chooses the torrent, maybe over a film in full screen. */
 function EpisodeTorrentSearch() {
     const episode = useAtomValue(torrentSearchStreamEpisodeAtom)
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)
-    return episode && entry && <TorrentSearchDrawer entry={entry} isPlaylistDrawer />
+    const isFilmFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    if (!episode || !entry) return null
+    return (
+        <PortalContainerContext value={isFilmFullscreen ? findFullscreenElement() : undefined}>
+            <TorrentSearchDrawer entry={entry} isPlaylistDrawer />
+        </PortalContainerContext>
+    )
 }

@@ -1,4 +1,5 @@
 import { atom, useAtom, useStore } from "jotai"
+import { isFollowingHostAtom } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { inSightDataAtom, inSightOpenAtom } from "../../state/in-sight"
 import { playerTransportAtom } from "../../state/player-transport"
@@ -6,7 +7,7 @@ import { playerTransportAtom } from "../../state/player-transport"
 /** Whoever closes the panel lets the film go on that whoever opened it has paused. */
 const wasPlayingAtom = atom(false)
 
-/** The characters of what plays. The film waits while the user looks at them. */
+/** The characters of what plays. The film waits while the user looks at them, unless it follows a watch party. */
 export function useInSight() {
     const player = useStore()
     const [open, setOpen] = useAtom(inSightOpenAtom)
@@ -18,8 +19,9 @@ export function useInSight() {
         const transport = player.get(playerTransportAtom)
         setOpen(isOpening)
         if (isOpening) {
-            player.set(wasPlayingAtom, transport?.isPaused === false)
-            transport?.pause()
+            const isToPause = transport?.isPaused === false && !player.get(isFollowingHostAtom)
+            player.set(wasPlayingAtom, isToPause)
+            if (isToPause) transport.pause()
         } else if (player.get(wasPlayingAtom)) {
             transport?.play()
         }

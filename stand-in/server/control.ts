@@ -1,4 +1,4 @@
-import type { IncomingMessage } from "node:http"
+import type { IncomingMessage, ServerResponse } from "node:http"
 import { setTimeout as pause } from "node:timers/promises"
 import type { Announcement } from "@/core/records/announcement"
 import type { ServerMessage } from "@/core/socket/socket-events"
@@ -17,6 +17,8 @@ interface Fault {
     body?: unknown
     /** How many requests it meets; every one when missing. */
     times?: number
+    /** Ends the matching answers that are under way, too. */
+    cut?: boolean
 }
 
 export const CONTROL_PATH = "/stand-in/"
@@ -27,6 +29,7 @@ const MOST_REQUESTS = 10_000
 export class Control {
     private readonly requests: object[] = []
     private faults: Fault[] = []
+    private readonly underWay = new Map<ServerResponse, { method: string; path: string }>()
 
     constructor(
         private readonly state: ServerState,
@@ -47,7 +50,7 @@ export class Control {
             case "GET faults":
                 return this.faults
             case "POST faults":
-                this.faults.push(body as Fault)
+                this.addFault(body as Fault)
                 return this.faults
             case "DELETE faults":
                 this.faults = []
@@ -66,6 +69,12 @@ export class Control {
         if (this.requests.length > MOST_REQUESTS) this.requests.shift()
     }
 
+    /** Knows the answer until it has gone out. */
+    follow(response: ServerResponse, method: string, path: string) {
+        this.underWay.set(response, { method, path })
+        response.once("close", () => this.underWay.delete(response))
+    }
+
     /** Goes on when no fault answers the request. */
     async meetFault(method: string, path: string) {
         const fault = this.faults.find((each) => each.method === method && each.path === path)
@@ -74,5 +83,13 @@ export class Control {
         if (fault.delay) await pause(fault.delay)
         const { status, body } = fault
         if (status || body) throw new RequestFailure(status ?? 200, "A test has asked for this", body)
+    }
+
+    private addFault(fault: Fault) {
+        this.faults.push(fault)
+        if (!fault.cut) return
+        for (const [response, request] of this.underWay) {
+            if (request.method === fault.method && request.path === fault.path) response.destroy()
+        }
     }
 }

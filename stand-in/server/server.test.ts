@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from "vitest"
 import { WebSocket } from "ws"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { ServerSettings } from "@/core/records/server-settings"
+import type { SampleFile } from "./library/local-files"
 import { PICTURES_ADDRESS } from "./library/pictures"
 import { createSampleLibrary } from "./library/sample-library"
 import { startServer } from "./server"
@@ -187,6 +188,15 @@ test("tests change the status, make requests fail or wait, and see what was aske
         { ...fault, query: { a: "1" }, headers: { host: expect.any(String) } },
         { method: "GET", path: "/events", query: { id: "tab" } },
     ])
+})
+
+test("a film breaks off that is on its way", async () => {
+    const { ask } = await start()
+    const { data: files } = (await (await ask("GET", "/api/v1/library/local-files")).json()) as { data: SampleFile[] }
+    const path = "/api/v1/directstream/stream"
+    const film = await ask("GET", `${path}?path=${encodeURIComponent(files[0]?.path ?? "")}`)
+    await ask("POST", "/stand-in/faults", { body: { method: "GET", path, status: 502, cut: true } })
+    await expect(film.arrayBuffer()).rejects.toThrow()
 })
 
 test("operations remember what was saved; one that isn't there says so", async () => {

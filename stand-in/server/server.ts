@@ -55,6 +55,7 @@ export async function startServer(options: ServerOptions) {
         const body = parseJson(await text(request))
         if (path.startsWith(CONTROL_PATH)) return sendBody(response, 200, control.answer(method, path, body))
         control.record(request, address, body)
+        control.follow(response, method, path)
         await control.meetFault(method, path)
 
         const [, picture] = PICTURE_PATH.exec(path) ?? []

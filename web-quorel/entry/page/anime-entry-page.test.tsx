@@ -146,6 +146,15 @@ test.each(["id=99", "x=1"])(
     },
 )
 
+test("while another page takes its place, the anime stays and leads nowhere", async () => {
+    const { history } = await openPage("id=21")
+    const findPage = () => document.querySelector("[data-anime-entry-page]")
+    await waitFor(() => expect(findPage()).not.toBeNull())
+    await act(async () => history.push("/settings"))
+    expect(findPage()).not.toBeNull()
+    expect(history.location.href).toBe("/settings")
+})
+
 test("an anime that could not be loaded keeps its address, and can be asked for again", async () => {
     server.refused.add("GET /library/anime-entry/21")
     const { history } = await openPage("id=21")

@@ -1,14 +1,18 @@
 import type { MpvCoreSettings, MpvCoreSubtitleCustomization } from "@/core/state/mpv-core-settings"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
+import { parseMpvConfig } from "./mpv-config"
 
 const PLAIN_FONT = "sans-serif"
+const BORDER_STYLE = "sub-border-style"
 
 /** Sets how subtitles look and how late they come. */
 export async function applyMpvSubtitleSettings(
     engine: Pick<MpvVortaPlayer, "setProperty">,
-    { subtitleCustomization, subtitleDelay }: MpvCoreSettings,
+    { subtitleCustomization, subtitleDelay, customMpvConfig }: MpvCoreSettings,
 ): Promise<void> {
-    const style = subtitleCustomization.enabled ? describeStyle(subtitleCustomization) : PLAIN_STYLE
+    const style = subtitleCustomization.enabled
+        ? describeStyle(subtitleCustomization)
+        : { ...PLAIN_STYLE, ...readStyle(customMpvConfig) }
     const properties = Object.entries({ ...style, "sub-delay": subtitleDelay })
     await Promise.all(properties.map(([name, value]) => engine.setProperty(name, value)))
 }
@@ -24,6 +28,23 @@ const PLAIN_STYLE = {
     "sub-shadow-offset": 0,
 }
 
+/** Older names that an `mpv.conf` may use. */
+const PROPERTY_NAMES: { [name: string]: string } = {
+    "sub-border-color": "sub-outline-color",
+    "sub-border-size": "sub-outline-size",
+    "sub-shadow-color": "sub-back-color",
+}
+
+/** What the user's `mpv.conf` says of the same properties. */
+function readStyle(config: string): { [property: string]: string } {
+    const options = Object.entries(parseMpvConfig(config).parsed)
+    return Object.fromEntries(
+        options
+            .map(([name, value]) => [PROPERTY_NAMES[name] ?? name, value] as const)
+            .filter(([name]) => Object.hasOwn(PLAIN_STYLE, name) || name === BORDER_STYLE),
+    )
+}
+
 function describeStyle(style: MpvCoreSubtitleCustomization): { [property: string]: string | number } {
     return {
         "sub-ass-override": "force",
@@ -34,7 +55,7 @@ function describeStyle(style: MpvCoreSubtitleCustomization): { [property: string
         "sub-back-color": toMpvColor(style.backColor, style.backColorOpacity),
         "sub-outline-size": style.outline,
         "sub-shadow-offset": style.shadow,
-        "sub-border-style": "outline-and-shadow",
+        [BORDER_STYLE]: "outline-and-shadow",
     }
 }
 

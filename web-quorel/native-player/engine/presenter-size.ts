@@ -3,12 +3,11 @@ import type { MpvVortaMediaSize } from "./mpv-values"
 
 const SMALLEST_SIDE = 2
 
-/** The element's box in device pixels. */
+/** The element's box in device pixels, as laid out, whatever an animation makes of it. */
 export function measurePresenterSize(element: HTMLElement): MpvVortaPresenterSize {
     const scaleFactor = window.devicePixelRatio || 1
-    const { width, height } = element.getBoundingClientRect()
     const toPixels = (side: number) => Math.max(SMALLEST_SIDE, Math.round(side * scaleFactor))
-    return { width: toPixels(width), height: toPixels(height), scaleFactor }
+    return { width: toPixels(element.offsetWidth), height: toPixels(element.offsetHeight), scaleFactor }
 }
 
 /** The part of the box that a film of this shape fills. */

@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { useEffect, useState } from "react"
+import { useMemo } from "react"
 import {
     mpvCoreBufferedEndAtom,
     mpvCoreBufferingAtom,
@@ -13,13 +13,15 @@ import {
 import { mpvCorePlaybackRateAtom, mpvCoreShaderSettingsAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreContainerElementAtom } from "@/core/state/video-core-ui"
 import { StatsPanel, StatsRows } from "@/player/interface/stats/stats-panel"
+import { useElementSize } from "@/ui/foundation/use-element-size"
 import { engineDiagnosticsAtom } from "../../playback/playback-values"
 import { describeEngine, listPasses } from "./describe-engine"
 
 /** What the engine plays, and how well. */
 export function MpvCoreStatsForNerds() {
     const diagnostics = useAtomValue(engineDiagnosticsAtom)
-    const container = useSize(useAtomValue(videoCoreContainerElementAtom))
+    const element = useAtomValue(videoCoreContainerElementAtom)
+    const container = useElementSize(useMemo(() => ({ current: element }), [element]))
     const rows = describeEngine({
         info: useAtomValue(mpvCoreStateAtom).playbackInfo,
         tracks: useAtomValue(mpvCoreTracksAtom),
@@ -52,19 +54,4 @@ export function MpvCoreStatsForNerds() {
             )}
         </StatsPanel>
     )
-}
-
-/** In whole pixels, 0 until it is measured. */
-function useSize(element: HTMLElement | null): { width: number; height: number } {
-    const [size, setSize] = useState({ width: 0, height: 0 })
-    useEffect(() => {
-        if (!element) return
-        const observer = new ResizeObserver(() => {
-            const { width, height } = element.getBoundingClientRect()
-            setSize({ width: Math.round(width), height: Math.round(height) })
-        })
-        observer.observe(element)
-        return () => observer.disconnect()
-    }, [element])
-    return size
 }

@@ -1,7 +1,8 @@
 import { refetchWatchHistory } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
+import { onWindowLeft } from "@/core/browser/window-left"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
-import { mpvCorePausedAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { mpvCorePausedAtom, mpvCorePipAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { keepDebanding, keepShaders, keepSubtitleStyle, keepVolumeBoost } from "./engine-preferences"
@@ -25,6 +26,7 @@ const TIES = [
     keepShaders,
     followWindowFullscreen,
     stepBack,
+    restWithWindow,
     keepSystemMediaControls,
     keepDisplayAwake,
 ]
@@ -74,6 +76,13 @@ function stepBack(playback: NativePlayback): () => void {
             if (id !== null && id !== inPage) playback.terminate("user terminated player")
         },
     )
+}
+
+/** In a window of its own, the picture stays to be seen. */
+function restWithWindow(playback: NativePlayback): () => void {
+    return onWindowLeft(() => {
+        if (!playback.store.get(mpvCorePipAtom)) playback.tell((engine) => engine.pause())
+    })
 }
 
 function keepDisplayAwake({ store }: NativePlayback): () => void {

@@ -1,5 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
 import { useEffect } from "react"
+import { onWindowLeft } from "@/core/browser/window-left"
 import { videoCoreMutedAtom, videoCorePlaybackRateAtom, videoCoreVolumeAtom } from "@/core/state/video-core-settings"
 import { isPipAtom } from "../state/player-managers"
 
@@ -19,15 +20,9 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
 
     useEffect(() => {
         if (!video) return
-        // In a window of its own, the picture stays to be seen.
-        const pause = () => {
+        return onWindowLeft(() => {
+            // In a window of its own, the picture stays to be seen.
             if (!player.get(isPipAtom)) video.pause()
-        }
-        const unsubscribe = (["window:minimized", "window:hidden"] as const).map((channel) =>
-            window.desktopBridge?.on(channel, pause),
-        )
-        return () => {
-            for (const stop of unsubscribe) stop?.()
-        }
+        })
     }, [player, video])
 }

@@ -55,12 +55,15 @@ export interface MpvCacheState {
     [property: string]: unknown
 }
 
-// What the engine reports of the file that plays; times are in seconds.
-export const mpvCorePausedAtom = atom(true)
-export const mpvCorePositionAtom = atom(0)
-export const mpvCoreDurationAtom = atom(0)
-export const mpvCoreBufferedEndAtom = atom(0)
-export const mpvCoreBufferingAtom = atom(false)
+// What every player knows of its film. Outside of the player they hold nothing.
+export {
+    videoCoreBufferedEndAtom as mpvCoreBufferedEndAtom,
+    videoCoreBufferingAtom as mpvCoreBufferingAtom,
+    videoCoreCurrentTimeAtom as mpvCorePositionAtom,
+    videoCoreDurationAtom as mpvCoreDurationAtom,
+    videoCorePausedAtom as mpvCorePausedAtom,
+} from "./video-core-ui"
+
 export const mpvCoreTracksAtom = atom<MpvTrack[]>([])
 export const mpvCoreCacheStateAtom = atom<MpvCacheState | null>(null)
 /** Counters of dropped frames, by name. */

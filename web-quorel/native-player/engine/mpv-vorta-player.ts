@@ -224,6 +224,8 @@ export class MpvVortaPlayer {
         this.events.clear()
         const cancelled = this.isRegistered ? undefined : this.bridge.cancelCreate?.(this.id, this.ownerId)
         this.seeks.drop()
+        // Its pictures take their time to end. Until then, nothing is to be heard.
+        if (this.isRegistered) this.bridge.stop(this.id).catch(() => {})
         await Promise.allSettled([...this.presenters].map((presenter) => presenter.destroy()))
         await Promise.allSettled([cancelled, this.created])
         if (this.isRegistered) await this.bridge.destroy(this.id, this.ownerId).catch(() => {})

@@ -3,7 +3,7 @@ import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
 import type { SkippableChapter } from "./engine-chapters"
-import type { Film } from "./film"
+import { type Film, LONGEST_GAP } from "./film"
 import type { NativePlayback } from "./native-playback"
 import { skippableChaptersAtom } from "./playback-values"
 import type { Store } from "./watch-atoms"
@@ -17,8 +17,12 @@ const SHOWN_STEP = 0.2
 /** Passes over what the user doesn't want to see, or offers to. */
 export function followPosition(playback: NativePlayback, position: number): void {
     const { film, store } = playback
-    // A film that is over still tells where it was, and so does one that seeks.
-    if (!film || playback.isSeeking) return
+    // While a film loads or seeks, the engine still tells where it was.
+    if (!film?.isSettled || film.seeks > 0) return
+    const step = position - film.reported
+    film.reported = position
+    // After a seek in a stream that has broken off, the engine claims to be at the end. A leap counts once it plays on.
+    if (step > LONGEST_GAP) return
     film.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
     const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
@@ -26,7 +30,7 @@ export function followPosition(playback: NativePlayback, position: number): void
         store.set(videoCoreSkipTargetAtom, null)
         if (chapter && !isSkipped(film, chapter)) {
             film.skipped = chapter
-            playback.seekTo(chapter.end)
+            void playback.seekTo(chapter.end)
             playback.showMessage(`Skipped ${getChapterDisplayName(chapter.label)}`)
             return
         }
@@ -36,7 +40,8 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (!chapter) film.skipped = undefined
 
     const duration = store.get(mpvCoreDurationAtom)
-    if (film.isCompleted || duration <= 0 || position / duration < COMPLETED) return
+    // Whoever has only jumped there has watched nothing yet.
+    if (film.isCompleted || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
     film.isCompleted = true
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
 }

@@ -19,17 +19,17 @@ type Commands = {
 const COMMANDS: Commands = {
     "open-and-await": (playback, text) => playback.open(text || "Preparing stream..."),
     "abort-open": (playback, reason) => {
-        if (reason) playback.showError(reason)
+        if (reason) playback.fail(reason)
         else playback.terminate("open aborted")
     },
     watch: (playback, info) => {
         if (info) playback.watch(info)
     },
-    "stream-error": (playback, payload) => playback.showError(payload?.error || "Stream error"),
+    "stream-error": (playback, payload) => playback.fail(payload?.error || "Stream error"),
     pause: (playback) => tellFilm(playback, (engine) => engine.pause()),
     resume: (playback) => tellFilm(playback, (engine) => engine.play()),
-    seek: (playback, seconds) => seek(playback, seconds, "relative+exact"),
-    "seek-to": (playback, seconds) => seek(playback, seconds, "absolute+exact"),
+    seek: (playback, seconds) => seek(playback, seconds, (time) => playback.seekBy(time)),
+    "seek-to": (playback, seconds) => seek(playback, seconds, (time) => void playback.seekTo(time)),
     terminate: (playback) => playback.terminate("server termination"),
     "set-fullscreen": (playback, isFullscreen) => toggleFullscreen(playback, !!isFullscreen),
     "set-pip": (playback, isPip) => void togglePip(playback, !!isPip),
@@ -65,20 +65,19 @@ export function obeyCommand(playback: NativePlayback, { type, payload }: MpvCore
 }
 
 /** A film that still loads is told once it has loaded. */
-function tellFilm(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
-    const { film } = playback
+function whenSettled({ film }: NativePlayback, act: () => void): void {
     void film?.settled.then(() => {
-        if (!film.signal.aborted) playback.tell(ask)
+        if (!film.signal.aborted) act()
     })
 }
 
-function seek(
-    playback: NativePlayback,
-    seconds: number | string | undefined,
-    mode: "relative+exact" | "absolute+exact",
-) {
+function tellFilm(playback: NativePlayback, ask: (engine: MpvVortaPlayer) => Promise<unknown>): void {
+    whenSettled(playback, () => playback.tell(ask))
+}
+
+function seek(playback: NativePlayback, seconds: number | string | undefined, go: (time: number) => void): void {
     const time = Number(seconds ?? Number.NaN)
-    if (Number.isFinite(time)) tellFilm(playback, (engine) => engine.seek(time, mode))
+    if (Number.isFinite(time)) whenSettled(playback, () => go(time))
 }
 
 /** Adds a subtitle track without selecting it. */

@@ -3,13 +3,11 @@ import { createLogger } from "@/core/browser/logger"
 import type { MpvVortaTrackKind } from "@/core/records/mpv-vorta"
 import {
     type MpvCacheState,
-    mpvCoreBufferedEndAtom,
     mpvCoreBufferingAtom,
     mpvCoreCacheStateAtom,
     mpvCoreDurationAtom,
     mpvCoreFrameDropsAtom,
     mpvCorePausedAtom,
-    mpvCorePipAtom,
     mpvCorePositionAtom,
     mpvCoreTracksAtom,
 } from "@/core/state/mpv-core"
@@ -19,10 +17,12 @@ import {
     mpvCorePlaybackRateAtom,
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
+import { videoCoreBufferedAtom } from "@/core/state/video-core-ui"
 import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { followPosition } from "./chapter-skipping"
 import { normalizeChapterList } from "./engine-chapters"
+import { LONGEST_GAP } from "./film"
 import { normalizeTrackType } from "./mpv-tracks"
 import type { NativePlayback } from "./native-playback"
 import { engineChaptersAtom, engineDiagnosticsAtom } from "./playback-values"
@@ -75,7 +75,8 @@ function createCacheFollower(store: Store) {
         store.set(mpvCoreBufferingAtom, !!cache?.underrun || fill < 100)
         if (!cache) return
         store.set(mpvCoreCacheStateAtom, cache)
-        store.set(mpvCoreBufferedEndAtom, readBufferedEnd(cache, store))
+        const bufferedEnd = readBufferedEnd(cache, store)
+        store.set(videoCoreBufferedAtom, { length: 1, start: () => 0, end: () => bufferedEnd })
     }
 }
 
@@ -101,14 +102,17 @@ function followPreferences(engine: MpvVortaPlayer, playback: NativePlayback): vo
 
 function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     const { store } = playback
-    engine.on("position", ({ position }) => followPosition(playback, position ?? 0))
+    engine.on("position", ({ position }) => {
+        if (position !== null) followPosition(playback, position)
+    })
     engine.on("paused", ({ paused }) => {
+        const { film } = playback
         store.set(mpvCorePausedAtom, paused)
+        if (!film?.isSettled) return
         // A single picture further begins at this one.
-        if (paused && playback.film?.isSettled && !playback.isSeeking) {
-            store.set(mpvCorePositionAtom, playback.film.position)
-        }
-        if (playback.film?.isSettled) playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
+        if (paused) store.set(mpvCorePositionAtom, film.position)
+        if (!paused && film.phase === "ended") beginAgain(playback)
+        playback.sendEvent(paused ? "paused" : "resumed", playback.getStatus())
     })
     engine.on("tracks", ({ tracks }) => {
         log.info("Received 'tracks' list update. Length:", tracks.length)
@@ -127,7 +131,6 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     })
     engine.on("state", ({ state }) => {
         log.info("State event fired:", state)
-        if (state === "file-loaded") void playback.settle(engine)
         if (state === "playback-restart") reportRestart(playback)
     })
     engine.on("property", ({ name, value }) => {
@@ -135,23 +138,14 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
     })
     engine.on("ended", ({ reason, error }) => {
         log.info("Playback ended event received. Reason:", reason, error)
-        if (!playback.film?.isRunning) return
-        if (error) {
-            store.set(mpvCoreBufferingAtom, false)
-            playback.sendEvent("player-error", { error })
-        }
         if (reason?.toLowerCase() === "eof") endFilm(playback, "end-file")
     })
     engine.on("error", ({ message }) => {
         log.error("Player error event received:", message)
-        if (!playback.film) return
-        playback.showError(message)
-        playback.sendEvent("player-error", { error: message })
+        // Who waits for a file hears of it there.
+        if (playback.film && playback.film.phase !== "opening") playback.reportFailure(message)
     })
-    engine.on("pip", ({ enabled }) => {
-        store.set(mpvCorePipAtom, enabled)
-        playback.sendEvent("pip-changed", { pip: enabled })
-    })
+    engine.on("pip", ({ enabled }) => playback.notePip(enabled))
 }
 
 const SELECTION_EVENTS: { [Kind in MpvVortaTrackKind]?: "audio-track-changed" | "subtitle-track-changed" } = {
@@ -172,11 +166,21 @@ function reportRestart(playback: NativePlayback): void {
     playback.sendEvent("seeked", playback.getStatus())
 }
 
+/** An engine that goes on at the film's end would stay there. */
+function beginAgain(playback: NativePlayback): void {
+    void playback.seekTo(0)
+    playback.tell((engine) => engine.play())
+}
+
 /** The engine says in two ways that a film is over. */
 function endFilm(playback: NativePlayback, source: string): void {
     const { film, store } = playback
-    if (!film?.isRunning || film.hasEnded) return
-    film.hasEnded = true
+    if (!film || film.phase === "opening" || film.phase === "ended") return
+    if (store.get(mpvCoreDurationAtom) - film.position > LONGEST_GAP) {
+        playback.reportFailure("The stream broke off")
+        return
+    }
+    film.phase = "ended"
     const autoNext = store.get(mpvCoreAutoNextAtom)
     log.info("Playback reached EOF. Source =", source, autoNext)
     playback.sendEvent("ended", { autoNext })

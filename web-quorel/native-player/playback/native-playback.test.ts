@@ -1,10 +1,11 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { toast } from "@/core/browser/toast"
 import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messages"
-import { clientIdAtom } from "@/core/socket/socket-state"
+import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
-import { endNativePlaybackAtom } from "@/player/state/native-player-state"
+import { endNativePlaybackAtom, isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
 import { obeyCommand } from "./commands"
 import { NativePlayback } from "./native-playback"
@@ -54,12 +55,12 @@ afterEach(() => {
     followFilm.mockReset()
 })
 
-function stubDesktop(operations: object) {
+function stubDesktop(operations: object, on: (channel: string, listener: () => void) => void = () => {}) {
     const getAnime4KDirectory = async () => ({ directory: "/shaders", shaders: [] })
     vi.stubGlobal("desktopBridge", {
         window: { isFullscreen: async () => false },
         powerSaveBlocker: { start: async () => 1, stop: async () => {} },
-        on: () => undefined,
+        on,
         mpvCore: { getAnime4KDirectory, ...operations },
     })
 }
@@ -154,6 +155,7 @@ test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
     ["can't load the film", () => fake.orders.refuse("load", "No such film"), /No such film/],
+    ["can't open the film", () => fake.orders.lose("/films/a.mkv"), /loading failed/],
 ])("an engine that %s says so at once, and the next try has a new one", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))
@@ -163,12 +165,12 @@ test.each([
         loadingState: null,
         playbackError: expect.stringMatching(message),
     })
-    expect(sentTypes()).toEqual(["player-error"])
+    expect(sentTypes().filter((type) => type !== "playback-loaded")).toEqual(["player-error"])
 
     vi.stubGlobal("mpvVorta", fake.bridge)
     fake.orders.obey("create")
     fake.orders.obey("load")
-    tell(watch("a"))
+    tell(watch("b"))
     await pass(1000)
     expect(getState()).toMatchObject({ loadingState: null, playbackError: null })
 })
@@ -190,7 +192,7 @@ test("an opening is skipped once, however long the seek takes, and again when th
     expect(seeks()).toEqual([90, 174])
 
     fake.orders.delay("seek", 800)
-    playback.tell((engine) => engine.seek(100))
+    void playback.seekTo(100)
     await pass(3000)
     expect(seeks()).toEqual([90, 174, 100, 174])
 })
@@ -206,11 +208,105 @@ test("an episode is watched near its end, ends once, and may be followed by the 
     expect(id).toBe("a")
 })
 
+test("a stream that breaks off keeps the viewer's place, and is neither watched nor followed by another", async () => {
+    store.set(websocketConnectedAtom, true)
+    tell(watch("a", { initialState: { currentTime: 300 } }))
+    await pass(500)
+    void playback.seekTo(1200)
+    await pass(1)
+    // As libmpv does when there is nothing at the moment sought.
+    const report = (name: string, value: unknown) =>
+        fake.orders.tell("tovarin-mpv-core-active-0", { type: "property-change", name, value })
+    report("time-pos", 1200)
+    report("time-pos", 1440)
+    report("pause", true)
+    report("eof-reached", true)
+    expect(getState().playbackError).toBe("The stream broke off")
+    expect(sentTypes()).toContain("player-error")
+    expect(sentTypes()).not.toContain("completed")
+    expect(sentTypes()).not.toContain("ended")
+    expect(followFilm).not.toHaveBeenCalled()
+
+    await pass(2000)
+    expect(sent.at(-1)).toMatchObject({ type: "status", payload: { id: "a", currentTime: 1200, paused: true } })
+})
+
+test("behind an error that the server tells, nothing plays on or can be started", async () => {
+    tell(watch("a", { initialState: { currentTime: 300 } }))
+    await pass(1000)
+    const before = fake.orders.calls().length
+    tell({ type: "stream-error" })
+    await pass(1)
+    expect(fake.orders.calls().slice(before)).toContainEqual(["stop", "tovarin-mpv-core-active-0"])
+    tell({ type: "resume" }, { type: "seek", payload: 100 })
+    await pass(2000)
+    expect(fake.orders.playerIds()).toEqual([])
+    expect(getState()).toMatchObject({ playbackError: "Stream error", playbackInfo: { id: "a" } })
+    expect(sentTypes()).not.toContain("player-error")
+    const { currentTime, paused } = playback.getStatus()
+    expect([Math.floor(currentTime), paused]).toEqual([300, true])
+})
+
+test("whoever plays on at the film's end begins it again", async () => {
+    fake.orders.setFilm({ duration: 10, chapters: [] })
+    tell(watch("a"))
+    await pass(11_000)
+    expect(store.get(mpvCorePausedAtom)).toBe(true)
+    tell({ type: "resume" })
+    await pass(2000)
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
+    expect(store.get(mpvCorePositionAtom)).toBeCloseTo(2, 0)
+})
+
+test("a small player stays small for the next film, unless that was chosen in a page", async () => {
+    tell(open, watch("a"))
+    playback.setMiniPlayer(true)
+    tell(open, watch("b"))
+    expect(getState().miniPlayer).toBe(true)
+    store.set(isAskedFromPageAtom, true)
+    tell(open, watch("c"))
+    expect(getState().miniPlayer).toBe(false)
+    playback.terminate()
+    tell(open)
+    expect(getState().miniPlayer).toBe(false)
+})
+
+test("the film rests when the user leaves the window, but not in a window of its own", async () => {
+    let leaveWindow = () => {}
+    stubDesktop({}, (channel, listener) => {
+        if (channel === "window:hidden") leaveWindow = listener
+    })
+    tell(watch("a"))
+    await pass(500)
+    playback.notePip(true)
+    leaveWindow()
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
+    playback.notePip(false)
+    leaveWindow()
+    expect(store.get(mpvCorePausedAtom)).toBe(true)
+})
+
+const videoSources = [
+    { index: 0, url: "/films/small.mkv" },
+    { index: 1, url: "/films/large.mkv" },
+]
+
+test("when a quality can't be had, the one before goes on from the same moment", async () => {
+    const say = vi.spyOn(toast, "error")
+    fake.orders.lose("/films/small.mkv")
+    tell(watch("a", { videoSources, selectedVideoSource: 1, initialState: { currentTime: 300 } }))
+    await pass(500)
+    void playback.switchVideoSource(0)
+    await pass(1000)
+    expect(loads()).toEqual(["/films/a.mkv", "/films/small.mkv", "/films/a.mkv"])
+    expect(say).toHaveBeenCalledExactlyOnceWith("This quality can't be played: loading failed")
+    expect(store.get(selectedVideoSourceAtom)).toBe(1)
+    expect(getState().playbackError).toBeNull()
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
+    expect(store.get(mpvCorePositionAtom)).toBeCloseTo(301, 0)
+})
+
 test("another quality goes on from the same moment, paused as before", async () => {
-    const videoSources = [
-        { index: 0, url: "/films/small.mkv" },
-        { index: 1, url: "/films/large.mkv" },
-    ]
     tell(watch("a", { videoSources, selectedVideoSource: 0, initialState: { currentTime: 300 } }))
     await pass(500)
     tell({ type: "pause" })
@@ -245,12 +341,15 @@ test("a closed player heeds nothing but a new stream", () => {
 test("the user's own configuration counts before the application's", async () => {
     const writeConfigFile = vi.fn(async () => "/user/mpv.conf")
     stubDesktop({ writeConfigFile })
-    store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, customMpvConfig: "hwdec=no" }))
-    tell(open)
-    await pass(10)
+    store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, customMpvConfig: "hwdec=no\nsub-border-size=5" }))
+    tell(open, watch("a"))
+    await pass(500)
     const [, , description] = fake.orders.calls().find(([operation]) => operation === "create") ?? []
     expect(description).toMatchObject({
         options: { "keep-open": "yes", deband: "no" },
         config: { files: ["/user/mpv.conf"] },
     })
+    const sets = fake.orders.calls().filter(([operation]) => operation === "setProperty")
+    const outlines = sets.filter(([, , name]) => name === "sub-outline-size").map(([, , , value]) => value)
+    expect(new Set(outlines)).toEqual(new Set(["5"]))
 })

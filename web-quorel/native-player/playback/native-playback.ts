@@ -2,17 +2,17 @@ import { createContext, useContext } from "react"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
 import type {
     MpvCoreEvent,
     MpvCoreEventPayload,
     MpvCoreEventType,
     MpvCoreStatus,
 } from "@/core/records/mpv-core-messages"
-import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
+import type { MpvCorePlaybackInfo, PlaybackStart } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import {
     type MpvCoreState,
-    mpvCoreBufferedEndAtom,
     mpvCoreBufferingAtom,
     mpvCoreCacheStateAtom,
     mpvCoreDurationAtom,
@@ -31,16 +31,19 @@ import {
     mpvCoreSettingsAtom,
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
-import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
+import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
+import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
+import { toFiniteOrNull } from "../engine/mpv-values"
 import { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { normalizeChapterList } from "./engine-chapters"
 import { followEngine } from "./engine-reports"
 import { prepareEngine } from "./engine-setup"
-import { Film } from "./film"
+import { awaitOpenedFile, explainUnopenedFile } from "./file-opening"
+import { Film, type FilmFile } from "./film"
 import { engineChaptersAtom, engineDiagnosticsAtom, nativeEngineAtom, selectedVideoSourceAtom } from "./playback-values"
 import { applyShaderSettings } from "./shaders"
 import { applyMpvSubtitleSettings } from "./subtitle-style"
@@ -69,7 +72,6 @@ export class NativePlayback {
 
     private engine: Promise<MpvVortaPlayer> | undefined
     private generation = 0
-    private seeks = 0
     private closingTimer: ReturnType<typeof setTimeout> | undefined
 
     constructor(
@@ -77,20 +79,17 @@ export class NativePlayback {
         private readonly sendToServer: (event: MpvCoreEvent) => void,
     ) {}
 
-    get isSeeking(): boolean {
-        return this.seeks > 0
-    }
-
     get isOpen(): boolean {
         return this.store.get(mpvCoreStateAtom).active
     }
 
     /** Shows that a stream is on its way. */
     open(loadingState: string): void {
-        this.prepare()
-        this.leaveFilm()
+        const miniPlayer = this.staysSmall()
+        this.cancelClosing()
+        this.forgetFilm()
         void this.stopEngine()
-        this.updateState({ active: true, miniPlayer: false, loadingState, playbackInfo: null, playbackError: null })
+        this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
         // It is there when the stream is. Whether it could be made is told then, too.
         this.getEngine().catch(() => {})
     }
@@ -98,8 +97,9 @@ export class NativePlayback {
     watch(playbackInfo: MpvCorePlaybackInfo): void {
         const { playbackInfo: before, playbackError } = this.store.get(mpvCoreStateAtom)
         const isPlaying = !!before && before.id === playbackInfo.id && playbackError === null
-        this.prepare()
-        this.updateState({ active: true, miniPlayer: false, playbackInfo, playbackError: null })
+        const miniPlayer = this.staysSmall()
+        this.cancelClosing()
+        this.updateState({ active: true, miniPlayer, playbackInfo, playbackError: null })
         if (isPlaying) return
         this.updateState({ loadingState: "Loading..." })
         void this.load(playbackInfo)
@@ -110,7 +110,7 @@ export class NativePlayback {
         if (!this.isOpen || this.closingTimer !== undefined) return
         const { id = "", playbackType } = this.store.get(mpvCoreStateAtom).playbackInfo ?? {}
         const status = this.getStatus()
-        this.leaveFilm()
+        this.forgetFilm()
         void this.leavePip()
         void this.stopEngine()
         this.sendEvent("status", status)
@@ -128,39 +128,42 @@ export class NativePlayback {
     /** Lets go of everything at once. */
     close(): void {
         this.cancelClosing()
-        this.leaveFilm()
+        this.forgetFilm()
         this.dropEngine()
         this.generation = 0
         this.updateState({ active: false, loadingState: null })
     }
 
-    /** Shows in the film's place why there is none. */
-    showError(playbackError: string): void {
-        void this.leavePip()
+    /** Ends the film, and shows in its place why. The server goes on hearing where it was. */
+    fail(playbackError: string): void {
+        if (this.closingTimer !== undefined) return
+        log.error("The film has failed:", playbackError)
+        this.leaveFilm()
+        this.dropEngine()
+        this.store.set(mpvCorePausedAtom, true)
         this.store.set(mpvCoreBufferingAtom, false)
         this.updateState({ playbackError, loadingState: null })
     }
 
+    /** The same, for what the server doesn't know yet. */
+    reportFailure(error: string): void {
+        this.sendEvent("player-error", { error })
+        this.fail(error)
+    }
+
+    /** Goes on in another quality, or in the one before when that can't be had. */
     async switchVideoSource(index: number): Promise<void> {
         const { film, store } = this
-        const engine = store.get(nativeEngineAtom)
-        const url = film?.info.videoSources?.find((source) => source.index === index)?.url
-        if (!film || !engine || !url) return
-        const currentTime = film.isSettled ? store.get(mpvCorePositionAtom) : film.start.currentTime
-        const paused = store.get(mpvCorePausedAtom)
-        const before = store.get(selectedVideoSourceAtom)
-        film.restart({ currentTime, paused })
-        store.set(selectedVideoSourceAtom, index)
+        const address = film?.info.videoSources?.find((source) => source.index === index)?.url
+        if (!film?.file || !address) return
+        const before = film.file
+        const start = film.isSettled ? { currentTime: film.position, paused: store.get(mpvCorePausedAtom) } : film.start
         try {
-            await engine.load(resolveStreamAddress(url))
-            await engine.setPaused(paused)
+            await this.changeFile(film, { address, source: index }, start)
         } catch (error) {
-            if (film.signal.aborted) return
-            log.error("Failed to switch video source:", error)
-            film.settle()
-            store.set(selectedVideoSourceAtom, before)
+            toast.error(`This quality can't be played: ${getErrorText(error)}`)
+            await this.changeFile(film, before, start).catch((failure) => this.reportFailure(getErrorText(failure)))
         }
-        film.isRunning = true
     }
 
     /** Without a duration it stays for the usual time. */
@@ -173,14 +176,20 @@ export class NativePlayback {
     }
 
     /** Where the film goes next counts as where it is: the next step starts there. */
-    seekTo(seconds: number): void {
-        const target = Math.max(seconds, 0)
-        if (this.film) this.film.position = target
-        this.store.set(mpvCorePositionAtom, target)
-        this.tell((engine) => {
-            this.seeks++
-            return engine.seek(target).finally(() => this.seeks--)
-        })
+    async seekTo(seconds: number): Promise<void> {
+        const { film, store } = this
+        const engine = store.get(nativeEngineAtom)
+        if (!film || !engine) return
+        const target = Math.min(Math.max(seconds, 0), store.get(mpvCoreDurationAtom) || seconds)
+        this.place(film, target)
+        film.seeks++
+        await engine.seek(target).catch((error: unknown) => log.warn("The engine refused to seek", error))
+        film.seeks--
+    }
+
+    /** By so many seconds from where the film is. */
+    seekBy(seconds: number): void {
+        void this.seekTo((this.film?.position ?? 0) + seconds)
     }
 
     setVolume(volume: number): void {
@@ -198,6 +207,12 @@ export class NativePlayback {
         this.store.set(mpvCorePlaybackRateAtom, rate)
         this.tell((engine) => engine.setSpeed(rate))
         this.showMessage(`Speed: ${rate.toFixed(2)}x`)
+    }
+
+    notePip(isPip: boolean): void {
+        if (this.store.get(mpvCorePipAtom) === isPip) return
+        this.store.set(mpvCorePipAtom, isPip)
+        this.sendEvent("pip-changed", { pip: isPip })
     }
 
     async leavePip(): Promise<void> {
@@ -230,56 +245,30 @@ export class NativePlayback {
         this.sendToServer({ clientId, type, payload } as MpvCoreEvent)
     }
 
-    /** The engine has opened the film's file: makes everything as the user wants it, and shows the controls. */
-    async settle(engine: MpvVortaPlayer): Promise<void> {
-        const { film, store } = this
-        if (!film) return
-        const read = (name: string) => engine.getProperty(name).catch(() => null)
-        const [duration, position, tracks, chapters] = await Promise.all([
-            read("duration"),
-            read("time-pos"),
-            engine.getTracks().catch(() => []),
-            read("chapter-list"),
-        ])
-        if (film.signal.aborted) return
-        store.set(mpvCoreDurationAtom, toSeconds(duration))
-        store.set(mpvCorePositionAtom, toSeconds(position))
-        store.set(mpvCoreTracksAtom, tracks)
-        store.set(engineChaptersAtom, normalizeChapterList(chapters))
-
-        film.hasChosenTracks = false
-        await choosePreferredTracks(engine, film, store)
-        const { currentTime } = film.start
-        await Promise.allSettled([currentTime ? engine.seek(currentTime) : undefined, this.applySettings(engine)])
-        if (film.signal.aborted) return
-        film.settle()
-        this.updateState({ loadingState: null })
-        this.sendEvent("loaded-metadata", {
-            ...this.getStatus(),
-            currentTime: currentTime ?? toSeconds(position),
-            duration: toSeconds(duration),
-        })
+    private place(film: Film, position: number): void {
+        film.goTo(position)
+        this.store.set(mpvCorePositionAtom, position)
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
-        this.leaveFilm()
-        const film = new Film(info)
+        this.forgetFilm()
+        const { store } = this
+        const { currentTime, paused } = info.initialState ?? {}
+        const film = new Film(info, { currentTime, paused: paused || !store.get(mpvCoreAutoPlayAtom) })
+        const { signal } = film
         this.film = film
-        this.store.set(mpvCoreBufferingAtom, true)
-        this.store.set(selectedVideoSourceAtom, info.selectedVideoSource ?? null)
+        this.place(film, currentTime ?? 0)
+        const source = info.selectedVideoSource ?? null
+        store.set(selectedVideoSourceAtom, source)
         for (let retries = 0; ; retries++) {
             try {
-                await this.start(film)
+                await this.playFile(film, { address: info.playbackUri ?? "", source })
                 return
             } catch (error) {
-                if (film.signal.aborted) return
+                if (signal.aborted) return
                 const text = getErrorText(error)
                 if (retries === MOST_RETRIES || !PASSING_FAILURES.some((failure) => text.includes(failure))) {
-                    log.error("Fatal startup error, loading aborted:", text)
-                    film.isRunning = false
-                    void this.stopEngine()
-                    this.showError(text)
-                    this.sendEvent("player-error", { error: text })
+                    this.reportFailure(text)
                     return
                 }
                 log.warn("Startup error encountered, attempting retry:", text, retries + 1)
@@ -288,25 +277,80 @@ export class NativePlayback {
         }
     }
 
-    private async start(film: Film): Promise<void> {
-        const { info, signal } = film
+    /** Fails only while the film is still waited for. */
+    private async changeFile(film: Film, file: FilmFile, start: PlaybackStart): Promise<void> {
+        film.restart(start)
+        const { signal } = film
+        this.store.set(selectedVideoSourceAtom, file.source)
+        try {
+            await this.playFile(film, file)
+        } catch (error) {
+            if (!signal.aborted) throw error
+        }
+    }
+
+    /** Has the engine play a file of the film, from the film's start on. Fails with why it can't be played. */
+    private async playFile(film: Film, file: FilmFile): Promise<void> {
+        const { signal } = film
+        this.store.set(mpvCoreBufferingAtom, true)
         const engine = await this.getEngine()
         signal.throwIfAborted()
         await engine.awaitPresentationReady()
         signal.throwIfAborted()
         await engine.stop().catch(() => {})
         signal.throwIfAborted()
-        film.isRunning = true
-        const address = resolveStreamAddress(info.playbackUri ?? "")
-        log.info("Loading new video source: Playback ID =", info.id, blankSecrets(address))
+
+        const address = resolveStreamAddress(file.address)
+        log.info("Loading new video source: Playback ID =", film.info.id, blankSecrets(address))
+        const opened = awaitOpenedFile(engine, signal).then(() => {
+            film.phase = "settling"
+        })
+        // It may fail before it is waited for.
+        opened.catch(() => {})
         await engine.load(address)
         signal.throwIfAborted()
-        const { id, clientId } = this.getStatus()
-        this.sendEvent("playback-loaded", { id, clientId })
+        if (!film.file) {
+            const { id, clientId } = this.getStatus()
+            this.sendEvent("playback-loaded", { id, clientId })
+        }
         await this.applySettings(engine)
         signal.throwIfAborted()
         // It plays by itself, and by now the user may have paused it.
-        if (!this.store.get(mpvCoreAutoPlayAtom) || info.initialState?.paused) await engine.pause()
+        if (film.start.paused) await engine.pause()
+        try {
+            await opened
+        } catch (error) {
+            throw signal.aborted ? error : new Error(await explainUnopenedFile(error, address))
+        }
+        film.file = file
+        await this.settle(film, engine)
+    }
+
+    /** The engine has opened the film's file: makes everything as the user wants it, and shows the controls. */
+    private async settle(film: Film, engine: MpvVortaPlayer): Promise<void> {
+        const { store } = this
+        const { signal, start } = film
+        const read = (name: string) => engine.getProperty(name).catch(() => null)
+        const [duration, position, tracks, chapters] = await Promise.all([
+            read("duration"),
+            read("time-pos"),
+            engine.getTracks().catch(() => []),
+            read("chapter-list"),
+        ])
+        signal.throwIfAborted()
+        store.set(mpvCoreDurationAtom, toFiniteOrNull(duration) ?? 0)
+        store.set(mpvCoreTracksAtom, tracks)
+        store.set(engineChaptersAtom, normalizeChapterList(chapters))
+
+        film.hasChosenTracks = false
+        await choosePreferredTracks(engine, film, store)
+        signal.throwIfAborted()
+        if (!start.currentTime) this.place(film, toFiniteOrNull(position) ?? 0)
+        await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
+        signal.throwIfAborted()
+        film.settle()
+        this.updateState({ loadingState: null })
+        this.sendEvent("loaded-metadata", this.getStatus())
     }
 
     private async applySettings(engine: MpvVortaPlayer): Promise<void> {
@@ -348,6 +392,7 @@ export class NativePlayback {
         this.engine = undefined
         this.generation++
         this.store.set(nativeEngineAtom, null)
+        this.notePip(false)
         engine?.then((dropped) => dropped.destroy()).catch(() => {})
     }
 
@@ -358,30 +403,37 @@ export class NativePlayback {
             .catch(() => {})
     }
 
-    /** Nothing of a film outlives it. */
+    /** Only what the user asks for in a page makes a small player large. */
+    private staysSmall(): boolean {
+        const { store } = this
+        const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isAskedFromPageAtom)
+        store.set(isAskedFromPageAtom, false)
+        return isKept && store.get(mpvCoreStateAtom).miniPlayer
+    }
+
     private leaveFilm(): void {
-        const { film, store } = this
-        film?.leave()
+        if (!this.film) return
+        this.film.leave()
         this.film = null
-        if (film) store.set(mpvCoreSkipDataAtom, null)
+        this.store.set(mpvCoreSkipDataAtom, null)
+    }
+
+    /** Nothing of a film outlives it. */
+    private forgetFilm(): void {
+        const { store } = this
+        this.leaveFilm()
         store.set(inSightOpenAtom, false)
         store.set(inSightDataAtom, null)
         store.set(mpvCoreBufferingAtom, false)
         store.set(mpvCorePositionAtom, 0)
         store.set(mpvCoreDurationAtom, 0)
-        store.set(mpvCoreBufferedEndAtom, 0)
+        store.set(videoCoreBufferedAtom, null)
         store.set(mpvCoreTracksAtom, [])
         store.set(engineChaptersAtom, [])
         store.set(videoCoreSkipTargetAtom, null)
         store.set(engineDiagnosticsAtom, {})
         store.set(mpvCoreFrameDropsAtom, {})
         store.set(mpvCoreCacheStateAtom, null)
-    }
-
-    private prepare(): void {
-        this.cancelClosing()
-        // One that has failed may be gone.
-        if (this.store.get(mpvCoreStateAtom).playbackError !== null) this.dropEngine()
     }
 
     private cancelClosing(): void {
@@ -394,10 +446,6 @@ export class NativePlayback {
             Object.assign(state, change)
         })
     }
-}
-
-function toSeconds(value: unknown): number {
-    return typeof value === "number" && Number.isFinite(value) ? value : 0
 }
 
 export const NativePlaybackContext = createContext<NativePlayback | null>(null)

@@ -26,10 +26,10 @@ function handleActions(playback: NativePlayback): () => void {
         pause: () => {
             if (!playback.store.get(mpvCorePausedAtom)) playback.store.set(videoCoreActionAtom, { type: "togglePlay" })
         },
-        seekforward: () => playback.tell((engine) => engine.seek(STEP, "relative+exact")),
-        seekbackward: () => playback.tell((engine) => engine.seek(-STEP, "relative+exact")),
+        seekforward: () => playback.seekBy(STEP),
+        seekbackward: () => playback.seekBy(-STEP),
         seekto: ({ seekTime }) => {
-            if (seekTime != null) playback.tell((engine) => engine.seek(seekTime))
+            if (seekTime != null) void playback.seekTo(seekTime)
         },
     }
     const set = (isHandled: boolean) => {

@@ -25,7 +25,7 @@ export function MpvCoreFilm() {
     useFocusOnOpen(container, active, playbackInfo?.id)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const film = loadingState ? null : playbackInfo
+    const film = loadingState || playbackError ? null : playbackInfo
     const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer && film !== null
     const endStream = () => playback.terminate("user terminated player")
 

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -83,6 +83,13 @@ test("a subtitle file that is dropped or pasted on the film is shown at once, an
     await screen.findByText("Loaded subtitle pasted-subtitle.vtt")
     expect(createTempSubtitle).toHaveBeenCalledTimes(2)
     expect(commands()).toContainEqual(["sub-add", "/tmp/film.en.SRT", "select", "film.en.SRT"])
+})
+
+test("the server hears of the end when the settings choose the other player", async () => {
+    await openFilm()
+    cleanup()
+    const payload = expect.objectContaining({ type: "terminated" })
+    expect(socket.sent.at(-1)).toEqual({ type: "mpvcore", payload })
 })
 
 test("shaders that can't be had are named, and none are in force", async () => {

@@ -57,6 +57,8 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
         }
         const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
         return () => {
+            // The settings have chosen the other player: the server still has to let go of the stream.
+            playback.terminate("user terminated player")
             playback.close()
             for (const end of ends) end()
         }

@@ -1,6 +1,6 @@
 import { atom } from "jotai"
 import { atomWithReducer } from "jotai/utils"
-import { mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "./stream-records"
@@ -25,7 +25,7 @@ export const serverPlayerAtom = atom((get) => {
     if (mpv.active) {
         return {
             isMini: mpv.miniPlayer,
-            isLoading: !!mpv.loadingState && get(mpvCorePositionAtom) === 0,
+            isLoading: !!mpv.loadingState,
             filmId: mpv.playbackInfo?.id,
             filmFrom: mpv.playbackInfo?.playbackType,
         }

@@ -58,11 +58,13 @@ export class FakeEngine {
         this.#report(name)
     }
 
-    load(uri: string, film: FakeFilm) {
+    /** Without a film, there is none at the address. */
+    load(uri: string, film: FakeFilm | undefined) {
         this.stop()
         this.set("pause", false)
         this.tell({ type: "start-file" })
         this.#opening = setTimeout(() => {
+            if (!film) return this.tell({ type: "end-file", reason: "error", error: "loading failed" })
             this.#film = film
             const selected = (type: FakeTrack["type"]) => film.tracks.find((track) => track.type === type)?.id ?? "no"
             const size = { w: film.width, h: film.height, dw: film.width, dh: film.height }

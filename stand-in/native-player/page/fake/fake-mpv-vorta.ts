@@ -30,6 +30,7 @@ export function createFakeMpvVorta() {
     const refusals = new Map<BridgeOperation, string>()
     const held = new Map<BridgeOperation, (() => void)[]>()
     const answered: { presented: number[]; released: number[] } = { presented: [], released: [] }
+    const lost = new Set<string>()
     let sent = 0
     let film = FAKE_FILM
 
@@ -96,7 +97,7 @@ export function createFakeMpvVorta() {
         cancelCreate: obeying("cancelCreate", end),
         destroy: obeying("destroy", end),
 
-        load: obeying("load", (playerId, uri) => find(playerId).engine.load(uri, film)),
+        load: obeying("load", (playerId, uri) => find(playerId).engine.load(uri, lost.has(uri) ? undefined : film)),
         play: obeying("play", (playerId) => find(playerId).engine.set("pause", false)),
         pause: obeying("pause", (playerId) => find(playerId).engine.set("pause", true)),
         stop: obeying("stop", (playerId) => find(playerId).engine.stop()),
@@ -156,6 +157,8 @@ export function createFakeMpvVorta() {
         setFilm(changes: Partial<FakeFilm>) {
             film = { ...FAKE_FILM, ...changes }
         },
+        /** No file can be opened at this address. */
+        lose: (uri: string) => void lost.add(uri),
         /** No pictures come any more, and the page is told. */
         stall(playerId: string) {
             for (const [presenterId, pictures] of find(playerId).presenters) {

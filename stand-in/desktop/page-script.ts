@@ -14,7 +14,7 @@ export function createPageScript(
 ) {
     const setup: PageSetup = {
         ...names,
-        platform: process.platform,
+        platform: process.env.DESKTOP_PLATFORM ?? process.platform,
         argv: [process.execPath, ...additionalArguments],
         bridgeScript,
         webviewTag,

@@ -2,16 +2,16 @@ import type { ReactNode } from "react"
 import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "@/ui/layout/app-layout"
 import { AppSidebarProvider } from "@/ui/layout/app-sidebar-context"
 
-/** Narrow windows have the top bar at their very edge. */
-const TOP_BAR_FIRST = "max-lg:pt-0"
+/** Below the title bar, if there is one. In wide windows the inner layout adds 1rem; narrow ones begin with the top bar. */
+const TOP_EDGE = "pt-[max(1rem,var(--title-bar-height)-1rem)] max-lg:pt-(--title-bar-height)"
 
 /** The sidebar at the left and the page beside it. */
 export function PageFrame({ sidebar, children }: { sidebar: ReactNode; children: ReactNode }) {
     return (
         <AppSidebarProvider>
-            <AppLayout withSidebar sidebarSize="slim" className={TOP_BAR_FIRST}>
+            <AppLayout withSidebar sidebarSize="slim" className={TOP_EDGE}>
                 <AppLayoutSidebar>{sidebar}</AppLayoutSidebar>
-                <AppLayout className={TOP_BAR_FIRST}>
+                <AppLayout className="max-lg:pt-0">
                     <AppLayoutContent>{children}</AppLayoutContent>
                 </AppLayout>
             </AppLayout>

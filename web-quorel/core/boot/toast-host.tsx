@@ -16,6 +16,8 @@ export function ToastHost() {
         <Toaster
             theme="dark"
             position="top-right"
+            offset={{ top: "calc(24px + var(--title-bar-height))" }}
+            mobileOffset={{ top: "calc(16px + var(--title-bar-height))" }}
             visibleToasts={MOST_TOASTS}
             style={{ zIndex: 150 }}
             toastOptions={{

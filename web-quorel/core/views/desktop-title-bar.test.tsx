@@ -1,8 +1,6 @@
 import { act, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
-import { appStore } from "../state/app-store"
-import { videoCoreFullscreenAtom } from "../state/video-core-ui"
 import { DesktopTitleBar } from "./desktop-title-bar"
 
 afterEach(() => vi.unstubAllGlobals())
@@ -18,11 +16,17 @@ function stubBridge(platform: string) {
             listeners.set(channel, listener)
             return () => listeners.delete(channel)
         },
-        window: { minimize: record("minimize"), toggleMaximize: record("toggleMaximize"), close: record("close") },
+        window: {
+            isFullscreen: async () => false,
+            minimize: record("minimize"),
+            toggleMaximize: record("toggleMaximize"),
+            close: record("close"),
+        },
     })
     return { listeners, calls, announce: (name: string, value?: unknown) => act(() => listeners.get(name)?.(value)) }
 }
 
+const coveredHeight = () => document.documentElement.style.getPropertyValue("--title-bar-height")
 const buttons = () => screen.queryAllByRole("button").map((button) => button.getAttribute("aria-label"))
 
 test.each([
@@ -33,23 +37,21 @@ test.each([
     stubBridge(platform)
     const { container } = render(<DesktopTitleBar />)
     expect(container.childElementCount === 1).toBe(isDrawn)
+    expect(coveredHeight()).toBe(isDrawn ? "40px" : "")
     expect(buttons()).toEqual(names)
 })
 
-test("the buttons follow the window and act on it", async () => {
+test("it follows the window and acts on it", async () => {
     const { listeners, calls, announce } = stubBridge("win32")
-    const { unmount } = render(<DesktopTitleBar />)
+    const { container, unmount } = render(<DesktopTitleBar />)
     for (const name of ["Minimize", "Maximize", "Close"]) await userEvent.click(screen.getByLabelText(name))
     expect(calls).toEqual(["minimize", "toggleMaximize", "close"])
 
     announce("window:maximized")
     expect(buttons()).toContain("Restore")
     announce("window:fullscreen", true)
-    expect(buttons()).toEqual([])
+    expect([container.innerHTML, coveredHeight()]).toEqual(["", ""])
     announce("window:fullscreen", false)
-    act(() => appStore.set(videoCoreFullscreenAtom, true))
-    expect(buttons()).toEqual([])
-    act(() => appStore.set(videoCoreFullscreenAtom, false))
     expect(buttons()).toHaveLength(3)
 
     unmount()

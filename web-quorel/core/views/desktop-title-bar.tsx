@@ -1,28 +1,32 @@
-import { useAtomValue } from "jotai"
 import { Copy, Minus, Square, X } from "lucide-react"
-import { useEffect, useState } from "react"
+import { useEffect, useLayoutEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
-import { mpvCoreFullscreenAtom } from "../state/mpv-core"
-import { videoCoreFullscreenAtom } from "../state/video-core-ui"
 
-/** Drags the window, and on Windows also draws its buttons; macOS draws its own and Linux a whole title bar. */
+/**
+ * Drags the window, and on Windows also draws its buttons; macOS draws its own and Linux a whole title bar. It lies over
+ * the page, whose controls begin below `--title-bar-height`.
+ */
 export function DesktopTitleBar() {
     const { isMaximized, isWindowed } = useWindowState()
-    const isVideoFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    const isNativeVideoFullscreen = useAtomValue(mpvCoreFullscreenAtom)
     const bridge = window.desktopBridge
+    const isDrawn = isWindowed && (bridge?.platform === "win32" || bridge?.platform === "darwin")
 
-    if (bridge?.platform !== "win32" && bridge?.platform !== "darwin") return null
+    useLayoutEffect(() => {
+        if (!isDrawn) return
+        const { style } = document.documentElement
+        style.setProperty("--title-bar-height", "40px")
+        return () => void style.removeProperty("--title-bar-height")
+    }, [isDrawn])
 
-    const areButtonsShown = bridge.platform === "win32" && isWindowed && !isVideoFullscreen && !isNativeVideoFullscreen
+    if (!isDrawn) return null
 
     return (
         <div
             data-desktop-title-bar="true"
-            className="pointer-events-auto fixed inset-x-0 top-0 z-9999 flex h-10 bg-transparent"
+            className="pointer-events-auto fixed inset-x-0 top-0 z-9999 flex h-(--title-bar-height) bg-transparent"
         >
-            {isWindowed && <div className="flex-1 cursor-grab [-webkit-app-region:drag]" />}
-            {areButtonsShown && (
+            <div className="flex-1 cursor-grab [-webkit-app-region:drag]" />
+            {bridge.platform === "win32" && (
                 <div className="flex [-webkit-app-region:no-drag]">
                     <WindowButton name="Minimize" onClick={() => bridge.window.minimize()}>
                         <Minus />
@@ -60,6 +64,7 @@ function useWindowState() {
             bridge.on("window:fullscreen", (isFullscreen) => setIsWindowed(!isFullscreen)),
         ]
         document.addEventListener("fullscreenchange", readFullscreen)
+        void readFullscreen()
         return () => {
             for (const remove of removers) remove?.()
             document.removeEventListener("fullscreenchange", readFullscreen)

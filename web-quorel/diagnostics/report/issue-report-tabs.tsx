@@ -83,7 +83,7 @@ export function IssueReportTabs({ report }: { report: ReadIssueReport }) {
         <div className="select-text">
             <StaticTabs
                 aria-label="Issue report"
-                className="sticky top-0 z-20 bg-background py-2"
+                className="sticky top-(--title-bar-height) z-20 bg-background py-2"
                 items={offered.map(({ id, isOffered, ...item }) => ({
                     ...item,
                     isCurrent: id === shown,

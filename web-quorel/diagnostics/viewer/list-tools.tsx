@@ -29,7 +29,7 @@ export function ListTools<Value extends string = never>({
     count,
 }: ListToolsProps<Value>) {
     return (
-        <div className="sticky top-0 z-10 flex flex-wrap items-center gap-2 bg-background py-2">
+        <div className="sticky top-(--title-bar-height) z-10 flex flex-wrap items-center gap-2 bg-background py-2">
             <TextInput
                 aria-label={placeholder}
                 placeholder={placeholder}

@@ -60,7 +60,7 @@ export function AdvancedSearchOptions({
         <div
             data-advanced-search-options-container
             // Beside the results, it stays in view. The padding leaves room for the focus rings.
-            className="space-y-4 xl:sticky xl:top-9 xl:-m-1 xl:max-h-[calc(100dvh-3rem)] xl:self-start xl:overflow-y-auto xl:p-1"
+            className="space-y-4 xl:sticky xl:top-[max(2.25rem,var(--title-bar-height))] xl:-m-1 xl:max-h-[calc(100dvh-3rem)] xl:self-start xl:overflow-y-auto xl:p-1"
         >
             <div data-advanced-search-options-header className="flex flex-col gap-2 md:flex-row xl:flex-col">
                 <AdvancedSearchTitleInput

@@ -46,7 +46,7 @@ export function MpvCoreFilmControls({ playbackInfo, onTerminateStream }: MpvCore
             <PlayerBufferingIndicator buffering={useAtomValue(videoCoreBufferingAtom)} />
             <SkipChapterButton />
             {!isMiniPlayer && <InSightOverlay />}
-            <VideoCoreTopSection inline={false}>
+            <VideoCoreTopSection>
                 <VideoCoreTopPlaybackInfo
                     anime={media ?? episode?.baseAnime}
                     displayTitle={episode?.displayTitle || localFile?.name || "MpvCore"}

@@ -63,7 +63,7 @@ export function PlayerStage(props: PlayerStageProps) {
             {!isMobile && (
                 <>
                     <InSightOverlay />
-                    <VideoCoreTopSection inline={inline}>
+                    <VideoCoreTopSection>
                         <VideoCoreTopPlaybackInfo
                             anime={baseAnime}
                             displayTitle={displayTitle}

@@ -52,7 +52,13 @@ export function VideoCore(props: VideoCoreProps) {
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
             {inline ? (
-                <div className={cn("relative size-full", isFullscreen && "fixed inset-0 z-[99999]", inlineClassName)}>
+                <div
+                    className={cn(
+                        "relative size-full [--title-bar-height:0px]",
+                        isFullscreen && "fixed inset-0 z-[99999]",
+                        inlineClassName,
+                    )}
+                >
                     {isFullscreen && <RemoveScrollBar />}
                     {content}
                 </div>

@@ -39,7 +39,7 @@ export function SettingsPage() {
                     orientation={isMobile ? "horizontal" : "vertical"}
                     className="grid grid-cols-1 gap-8 lg:grid-cols-[300px_minmax(0,1fr)]"
                 >
-                    <div className="space-y-4 self-start lg:sticky lg:top-4">
+                    <div className="space-y-4 self-start lg:sticky lg:top-[max(1rem,var(--title-bar-height))]">
                         <h1 className="font-bold text-2xl">Settings</h1>
                         <SettingsTabList isOffered={({ value }) => isOffered(value)} />
                         <SettingsFooter status={status} />

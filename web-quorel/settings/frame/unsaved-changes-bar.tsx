@@ -17,7 +17,7 @@ export function UnsavedChangesBar({ className }: { className?: string }) {
         <div
             role="status"
             className={cn(
-                "fade-in slide-in-from-top-4 fixed top-8 right-4 z-50 hidden animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 [-webkit-app-region:no-drag] lg:flex",
+                "fade-in slide-in-from-top-4 fixed top-[max(2rem,var(--title-bar-height))] right-4 z-50 hidden animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:flex",
                 className,
             )}
         >

@@ -18,7 +18,7 @@ export function TopNavbar() {
             <LayoutHeaderBackground />
             <div
                 data-top-navbar-content-container
-                className="relative z-10 flex h-full items-center overflow-x-auto px-gutter [-webkit-app-region:no-drag] [scrollbar-width:none]"
+                className="relative z-10 flex h-full items-center overflow-x-auto px-gutter [scrollbar-width:none]"
             >
                 <div data-top-navbar-content className="flex w-full items-center gap-3">
                     <AppSidebarTrigger />

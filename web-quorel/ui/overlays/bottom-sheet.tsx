@@ -87,7 +87,7 @@ function SheetPanel({
             {...useFocusReturn(onCloseAutoFocus)}
             {...rest}
             className={cn(
-                "fixed inset-x-0 bottom-0 z-50 flex max-h-[96dvh] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
+                "fixed inset-x-0 bottom-0 z-50 flex max-h-[min(96dvh,100dvh-var(--title-bar-height))] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
                 className,
             )}
         >

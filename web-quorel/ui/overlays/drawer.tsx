@@ -108,10 +108,10 @@ export function Drawer({
     )
 }
 
-/** Below the desktop's title bar. */
 function floatingPlace(side: DrawerProps["side"]) {
     const isUpright = side === "left" || side === "right"
-    return { marginTop: 30, height: isUpright ? "calc(100dvh - 50px)" : undefined }
+    const marginTop = "max(30px, var(--title-bar-height))"
+    return { marginTop, height: isUpright ? `calc(100dvh - 20px - ${marginTop})` : undefined }
 }
 
 function useOpenDrawersEntry(isOpen: boolean): void {

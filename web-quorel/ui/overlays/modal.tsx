@@ -50,7 +50,7 @@ export function Modal({
             <Dialog.Portal container={container}>
                 <ModalOverlay modal={modal} className={overlayClass}>
                     {/* The row grows with the panel: one that is centred in less than its height has its top out of reach. */}
-                    <div className="grid size-full grid-rows-[minmax(max-content,1fr)] place-items-center overflow-y-auto md:p-8">
+                    <div className="mt-(--title-bar-height) grid h-[calc(100%-var(--title-bar-height))] w-full grid-rows-[minmax(max-content,1fr)] place-items-center overflow-y-auto md:p-8">
                         <DialogPanel
                             {...panel}
                             fallbackName="Dialog"

@@ -7,7 +7,7 @@ import { useHasBeen } from "@/ui/foundation/use-has-been"
 
 const panelStyles = cva(
     // On a small window it covers the page, else it floats above its button.
-    "surface-float invisible fixed inset-0 flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[80dvh] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
+    "surface-float invisible fixed inset-0 top-(--title-bar-height) flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[80dvh] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
     {
         variants: {
             position: { "bottom-right": "sm:right-0", "bottom-left": "sm:left-0" },

@@ -31,7 +31,7 @@ export function StreamStatusCard({ stream, onMinimize, onStop }: StreamStatusCar
         <div
             ref={card}
             data-stream-status-pill="expanded"
-            className="surface-float pointer-events-auto w-[95vw] space-y-4 rounded-xl p-4 [-webkit-app-region:no-drag] motion-safe:animate-in motion-safe:fade-in motion-safe:zoom-in-95 sm:w-100"
+            className="surface-float pointer-events-auto w-[95vw] space-y-4 rounded-xl p-4 motion-safe:animate-in motion-safe:fade-in motion-safe:zoom-in-95 sm:w-100"
         >
             <div className="flex items-start gap-1">
                 <div className="min-w-0 flex-1 pr-2">

@@ -19,7 +19,7 @@ export function StreamStatusLine({ stream, onExpand, onStop }: StreamStatusLineP
         <div
             data-stream-status-pill="minimized"
             className={cn(
-                "surface-float pointer-events-auto relative flex h-11 max-w-full items-center gap-1 rounded-full pr-2 pl-4 transition-colors [-webkit-app-region:no-drag] motion-safe:animate-in motion-safe:fade-in motion-safe:slide-in-from-top-2 hover:border-border-strong",
+                "surface-float pointer-events-auto relative flex h-11 max-w-full items-center gap-1 rounded-full pr-2 pl-4 transition-colors motion-safe:animate-in motion-safe:fade-in motion-safe:slide-in-from-top-2 hover:border-border-strong",
                 message ? "w-80" : "w-fit sm:max-w-105",
             )}
         >

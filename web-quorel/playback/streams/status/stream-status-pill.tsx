@@ -64,7 +64,7 @@ function ShownStream({ stream }: { stream: ComingFilm | PlayingTorrent }) {
     const pill = { stream, onStop: isFile ? undefined : confirmation.open }
     return (
         <>
-            <div className="pointer-events-none fixed inset-x-0 top-4 z-10000 flex justify-center px-4 max-sm:top-18">
+            <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-10000 flex justify-center px-4 max-sm:top-18">
                 {isMinimized ? (
                     <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
                 ) : (

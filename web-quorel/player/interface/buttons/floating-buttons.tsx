@@ -14,7 +14,6 @@ interface VideoCoreFloatingButtonsProps {
 
 /** Change the player's size, and end it where it is small. */
 export function VideoCoreFloatingButtons({ part, onTerminateStream }: VideoCoreFloatingButtonsProps) {
-    const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // There the control bar has the way out.
     if (useAtomValue(videoCoreFullscreenAtom) && part === "video") return null
     const buttons = <Buttons part={part} onTerminateStream={onTerminateStream} />
@@ -22,7 +21,7 @@ export function VideoCoreFloatingButtons({ part, onTerminateStream }: VideoCoreF
     return (
         <div
             data-vc-element="loading-floating-buttons-container"
-            className={cn("absolute inset-x-0 z-45 h-16", isMiniPlayer ? "top-0" : "top-8")}
+            className="absolute inset-x-0 top-(--title-bar-height) z-45 h-16"
         >
             {buttons}
         </div>

@@ -58,7 +58,7 @@ export function PlayerMobileControlBar({
             />
             <div
                 data-vc-element="mobile-control-bar-top-section"
-                className={cn("vc-mobile-control-bar-top-section top-0 pt-2", BAND, MOVING)}
+                className={cn("vc-mobile-control-bar-top-section top-(--title-bar-height) pt-2", BAND, MOVING)}
                 style={{ transform: `translateY(${isTopShown ? 0 : -HIDDEN_BAR_SHIFT}px)` }}
             >
                 <div data-vc-element="mobile-control-bar-top-content" className="flex items-center">

@@ -22,7 +22,7 @@ export interface PlayerTopPlaybackInfoProps {
 
 /** Across the player's top, so that white text can be read on any picture. */
 const SHADE =
-    "before:pointer-events-none before:absolute before:inset-x-0 before:-top-8 before:-z-1 before:h-40 before:bg-linear-to-b before:from-black/80 before:via-black/45 before:to-transparent"
+    "before:pointer-events-none before:absolute before:inset-x-0 before:-top-(--title-bar-height) before:-z-1 before:h-40 before:bg-linear-to-b before:from-black/80 before:via-black/45 before:to-transparent"
 
 const TITLE = "block max-w-[400px] truncate text-left text-sm text-white/50"
 

@@ -1,30 +1,18 @@
 import { useAtomValue } from "jotai"
 import type { ReactNode } from "react"
-import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
+import { videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { controlsInViewAtom } from "../../state/controls-in-view"
 import { ControlBarGradient } from "./control-bar-gradient"
 
 export interface PlayerTopSectionProps {
     children: ReactNode
-    /** The player is part of a page. */
-    inline?: boolean
-    fullscreen: boolean
     isMiniPlayer: boolean
     showTopSection: boolean
     paused: boolean
 }
 
-export function PlayerTopSection({
-    children,
-    inline = false,
-    fullscreen,
-    isMiniPlayer,
-    showTopSection,
-    paused,
-}: PlayerTopSectionProps) {
-    // The desktop's title bar lies over the top of the window.
-    const isBelowTitleBar = !isMiniPlayer && (!inline || fullscreen)
+export function PlayerTopSection({ children, isMiniPlayer, showTopSection, paused }: PlayerTopSectionProps) {
     return (
         <>
             <div
@@ -32,8 +20,7 @@ export function PlayerTopSection({
                 data-vc-element="control-bar-top-section"
                 className={cn(
                     // Between its parts the picture can be pressed.
-                    "pointer-events-none absolute inset-x-0 z-40 px-5 py-4 text-white transition duration-200 *:pointer-events-auto",
-                    isBelowTitleBar ? "top-8" : "top-0",
+                    "pointer-events-none absolute inset-x-0 top-(--title-bar-height) z-40 px-5 py-4 text-white transition duration-200 *:pointer-events-auto",
                     !showTopSection && "-translate-y-5 opacity-0",
                 )}
             >
@@ -50,17 +37,9 @@ export function PlayerTopSection({
     )
 }
 
-interface VideoCoreTopSectionProps {
-    /** The player is part of a page. */
-    inline: boolean
-    children: ReactNode
-}
-
-export function VideoCoreTopSection({ inline, children }: VideoCoreTopSectionProps) {
+export function VideoCoreTopSection({ children }: { children: ReactNode }) {
     return (
         <PlayerTopSection
-            inline={inline}
-            fullscreen={useAtomValue(videoCoreFullscreenAtom)}
             isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
             paused={useAtomValue(videoCorePausedAtom)}
             showTopSection={useAtomValue(controlsInViewAtom) !== "none"}

@@ -88,7 +88,7 @@ export function MediaCoreDrawer({
                     data-vc-hidden-state={miniPlayer && place.isTucked}
                     className={cn(
                         CONTENT,
-                        miniPlayer && "rounded-lg shadow-float",
+                        miniPlayer && "rounded-lg shadow-float [--title-bar-height:0px]",
                         miniPlayer && place.isTucked && "ring-2 ring-brand",
                         contentClass,
                     )}

@@ -1,7 +1,8 @@
 import { EventEmitter } from "node:events"
-import { app, type BrowserWindow, type Rectangle } from "electron"
+import { app, type BrowserWindow, type Dock, type Rectangle } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import {
+    answerActivation,
     answerSecondLaunch,
     hideMainWindow,
     noteMaximized,
@@ -13,7 +14,7 @@ import { state } from "./process-state"
 
 const workArea = { x: 0, y: 0, width: 1600, height: 900 }
 vi.mock("electron", () => ({
-    app: { isReady: () => true, relaunch: vi.fn() },
+    app: { isReady: () => true, relaunch: vi.fn(), dock: { isVisible: vi.fn(), show: vi.fn(), hide: vi.fn() } },
     screen: { getAllDisplays: () => [{ workArea }], getPrimaryDisplay: () => ({ workArea }) },
 }))
 
@@ -147,6 +148,18 @@ test("the tray's icon hides a window in sight and brings back a minimised one", 
     toggleMainWindow()
     expect(window.visible).toBe(false)
     toggleMainWindow()
+    expect(window.visible).toBe(true)
+})
+
+test("on macOS a launch brings the window back from the tray, and a click on the Dock does nothing", () => {
+    const window = new FakeWindow(inView)
+    Object.assign(state, { mainWindow: window, serverStarted: true })
+    const dockIcon = vi.mocked(app.dock as Dock)
+    dockIcon.isVisible.mockReturnValue(true)
+    answerActivation()
+    expect(window.visible).toBe(false)
+    dockIcon.isVisible.mockReturnValue(false)
+    answerActivation()
     expect(window.visible).toBe(true)
 })
 

@@ -53,6 +53,14 @@ export function answerSecondLaunch() {
     window.focus()
 }
 
+/**
+ * On macOS, starting the application once more only activates it, as a click on its icon in the Dock does. While there
+ * is no icon, nobody can have clicked on it.
+ */
+export function answerActivation() {
+    if (!app.dock?.isVisible()) answerSecondLaunch()
+}
+
 export function toggleMainWindow() {
     if (!state.serverStarted || !state.mainWindow) return
     if (isInSight(state.mainWindow)) hideMainWindow()

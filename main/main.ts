@@ -2,7 +2,7 @@ import { app, dialog } from "electron"
 import { setupCustomProtocol } from "./content-protocol"
 import { setupChromiumFlags } from "./engine-switches"
 import { createScopedLogger, formatError, messageOf, setupLogging } from "./log"
-import { answerSecondLaunch } from "./main-window-display"
+import { answerActivation, answerSecondLaunch } from "./main-window-display"
 import { isDevelopment } from "./run-mode"
 import { startUp } from "./start-up"
 
@@ -25,6 +25,7 @@ app.on("child-process-gone", (_event, details) => log.warn("Child process gone",
 
 if (isDevelopment() || app.requestSingleInstanceLock()) {
     app.on("second-instance", answerSecondLaunch)
+    app.on("activate", answerActivation)
     void app.whenReady().then(startUp)
 } else {
     app.quit()

@@ -83,6 +83,11 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
 function forwardWindowEvents(window: BrowserWindow) {
     window.on("minimize", () => tellPage(window, "window:minimized"))
     window.on("hide", () => tellPage(window, "window:hidden"))
+    const tellShown = () => tellPage(window, "window:shown")
+    window.on("show", tellShown)
+    window.on("restore", tellShown)
+    // Minimised while it was maximised, a window may come back without "restore".
+    window.on("focus", tellShown)
     window.on("maximize", () => tellPage(window, "window:maximized"))
     window.on("unmaximize", () => tellPage(window, "window:unmaximized"))
     window.on("enter-full-screen", () => tellPage(window, "window:fullscreen", true))

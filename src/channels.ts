@@ -144,6 +144,8 @@ export interface EventChannels {
     crash: (message: string, options?: { isRendererCrash?: boolean }) => void
     "window:minimized": () => void
     "window:hidden": () => void
+    /** In view again, from the tray or the taskbar. */
+    "window:shown": () => void
     "window:maximized": () => void
     "window:unmaximized": () => void
     "window:fullscreen": (fullscreen: boolean) => void
@@ -164,6 +166,7 @@ export const SUBSCRIBABLE_CHANNELS = [
     "crash",
     "window:minimized",
     "window:hidden",
+    "window:shown",
     "window:maximized",
     "window:unmaximized",
     "window:fullscreen",

@@ -1,6 +1,8 @@
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { followWindowRest } from "../browser/window-rest"
+import { isMainWindowPage } from "../navigation/main-window-page"
 import { RootErrorFallback } from "../views/root-error-fallback"
 import { AppRouterProvider } from "./app-router-provider"
 import { ClientProviders } from "./client-providers"
@@ -8,6 +10,8 @@ import { StartupReadySignal } from "./startup-ready-signal"
 
 const container = document.getElementById("root")
 if (!container) throw new Error("The page has no root element")
+
+if (isMainWindowPage()) followWindowRest()
 
 createRoot(container, {
     onUncaughtError: (error, info) => console.error("[Root] Uncaught renderer error", error, info.componentStack),

@@ -1,6 +1,7 @@
 import type { createStore } from "jotai"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import {
     discoverHeaderAnimeSlideAtom,
     discoverHeaderAnimeSlideCountAtom,
@@ -85,7 +86,7 @@ export function createHeaderFeed(
 
     function advance(): void {
         const count = Math.min(slides?.length ?? 0, MOST_SLIDES)
-        if (count < 2 || store.get(discoverHeaderFadingAtom) || isInUse()) return
+        if (count < 2 || store.get(discoverHeaderFadingAtom) || isInUse() || prefersReducedMotion()) return
         fadeTo(shownIndex + 1 < count ? shownIndex + 1 : 0)
     }
 

@@ -2,6 +2,7 @@ import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { countOf } from "@/ui/foundation/count-of"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import { TovImage } from "@/ui/media/tov-image"
 import type { ReleaseCalendarDay, ReleaseCalendarEvent } from "./calendar-days"
 import { formatDay } from "./calendar-texts"
@@ -76,15 +77,17 @@ function DayPicture({ image, takesOver }: DayPictureProps) {
 /** Which of the events is to be seen; none in particular at first. */
 function useRotation(events: ReleaseCalendarEvent[]): number | undefined {
     const isStill = useAtomValue(calendarDisableAnimationsAtom)
+    const prefersStill = useReducedMotion()
     const [index, setIndex] = useState<number>()
 
     useEffect(() => {
         if (isStill) return setIndex(0)
+        if (prefersStill) return
         const timer = setInterval(() => {
             setIndex((shown) => (shown === undefined || shown >= events.length - 1 ? 0 : shown + 1))
         }, SHOWN_FOR)
         return () => clearInterval(timer)
-    }, [events, isStill])
+    }, [events, isStill, prefersStill])
 
     return index
 }

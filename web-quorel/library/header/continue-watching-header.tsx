@@ -4,6 +4,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { cn } from "@/ui/foundation/class-names"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import { ContinueWatchingHeaderBanner } from "./continue-watching-header-banner"
 import { ContinueWatchingHeaderDetails } from "./continue-watching-header-details"
 import { ContinueWatchingHeaderEpisode } from "./continue-watching-header-episode"
@@ -62,13 +63,14 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
 /** Whatever changes the episode, or rests on it, starts the wait anew. */
 function useAdvance(index: number, episodeCount: number, isHeld: boolean, panels: RefObject<HTMLElement | null>): void {
     const goTo = useSetAtom(continueWatchingHeaderGoToAtom)
+    const prefersStill = useReducedMotion()
 
     useEffect(() => {
-        if (episodeCount < 2 || isHeld) return
+        if (episodeCount < 2 || isHeld || prefersStill) return
         const timer = setInterval(() => {
             // The keyboard's place would be gone with the panels.
             if (!panels.current?.querySelector(":focus-visible")) goTo((index + 1) % episodeCount)
         }, ADVANCE_INTERVAL)
         return () => clearInterval(timer)
-    }, [index, episodeCount, isHeld, goTo, panels])
+    }, [index, episodeCount, isHeld, prefersStill, goTo, panels])
 }

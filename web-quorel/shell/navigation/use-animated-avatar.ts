@@ -1,12 +1,14 @@
 import { useEffect, useState } from "react"
 import type { AnilistViewer } from "@/core/records/server-status"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 
 const AVATAR_PATH = "/file/anilistcdn/user/avatar/"
 
-/** The avatar's address: the still picture at once, then its animated form, if there is one. */
+/** The avatar's address: the still picture at once, then its animated form, if there is one and motion is welcome. */
 export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | undefined {
     const still = avatar?.medium || avatar?.large || undefined
     const candidate = getAnimatedAvatarUrl(avatar?.large || avatar?.medium)
+    const prefersStill = useReducedMotion()
     const [loaded, setLoaded] = useState<string>()
 
     useEffect(() => {
@@ -19,7 +21,7 @@ export function useAnimatedAvatar(avatar: AnilistViewer["avatar"]): string | und
         }
     }, [candidate])
 
-    return candidate && candidate === loaded ? candidate : still
+    return candidate && candidate === loaded && !prefersStill ? candidate : still
 }
 
 /** AniList keeps animated avatars beside the still ones, but tells only of these. */

@@ -1,6 +1,6 @@
 import { clsx } from "clsx"
 import { useEffect, useRef } from "react"
-import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 
 const GRADIENT_COLORS = ["transparent", "#312887", "#3D5AFE", "#FF80AB", "#FF6D00", "#FFD600", "#00E676"]
 const GRADIENT_STOPS = [35, 50, 60, 70, 80, 90, 100]
@@ -41,12 +41,12 @@ export function AnimatedGradientBackground({
         )
     }
 
+    const breathes = !useReducedMotion() && Breathing
     const gradientRef = useRef<HTMLDivElement>(null)
     // As text, so that a list written anew at each render does not start the movement again.
     const colorStops = gradientColors.map((color, index) => `${color} ${gradientStops[index]}%`).join(", ")
 
     useEffect(() => {
-        const breathes = Breathing && !prefersReducedMotion()
         let size = startingGap
         let direction = 1
         let frame = 0
@@ -62,7 +62,7 @@ export function AnimatedGradientBackground({
         }
         draw()
         return () => cancelAnimationFrame(frame)
-    }, [startingGap, Breathing, colorStops, animationSpeed, breathingRange, topOffset])
+    }, [startingGap, breathes, colorStops, animationSpeed, breathingRange, topOffset])
 
     return (
         <div

@@ -1,15 +1,21 @@
 import { useSyncExternalStore } from "react"
+import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
 
 const QUERY = "(prefers-reduced-motion: reduce)"
 
+/** Also while nobody sees the window. */
 export function prefersReducedMotion(): boolean {
-    return matchMedia(QUERY).matches
+    return isWindowResting() || matchMedia(QUERY).matches
 }
 
 function subscribe(listener: () => void): () => void {
     const query = matchMedia(QUERY)
     query.addEventListener("change", listener)
-    return () => query.removeEventListener("change", listener)
+    const stopWatching = watchWindowRest(listener)
+    return () => {
+        query.removeEventListener("change", listener)
+        stopWatching()
+    }
 }
 
 export function useReducedMotion(): boolean {

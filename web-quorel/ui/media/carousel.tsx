@@ -16,6 +16,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
 import {
     type CarouselApi,
     type CarouselOptions,
@@ -99,7 +100,7 @@ export type CarouselProps = ComponentProps<"div"> & {
     gap?: Gap
     setApi?: (api: CarouselApi) => void
     plugins?: CarouselPlugin[]
-    /** Moves on by itself, unless the theme settings forbid it. */
+    /** Moves on by itself, unless the theme settings or reduced motion forbid it. */
     autoScroll?: boolean
     autoScrollDelay?: number
     carouselButtonContainerClass?: string
@@ -123,11 +124,12 @@ export function Carousel({
     useImperativeHandle(ref, () => rootRef.current as HTMLDivElement, [])
 
     const { disableCarouselAutoScroll } = useThemeSettings()
+    const prefersStill = useReducedMotion()
     const [carouselRef, api] = useCarouselEngine({
         orientation,
         opts,
         plugins,
-        autoScrollDelay: autoScroll && !disableCarouselAutoScroll ? autoScrollDelay : undefined,
+        autoScrollDelay: autoScroll && !disableCarouselAutoScroll && !prefersStill ? autoScrollDelay : undefined,
     })
     const canScrollPrev = useEngineState(api, (engine) => engine.canScrollPrev(), false)
     const canScrollNext = useEngineState(api, (engine) => engine.canScrollNext(), false)

@@ -1,0 +1,22 @@
+import { expect, test } from "vitest"
+import { until } from "../tools/running-application"
+import { startConnected } from "./start-connected"
+
+test("in the tray, the page stands still and goes on hearing the server", async () => {
+    const { application, run } = await startConnected()
+    const { id } = await application.mainWindow()
+    const isMoving = () => run<boolean>(`document.getAnimations().some(({ playState }) => playState === "running")`)
+    const isTurning = () => run<boolean>(`turning.getAnimations()[0]?.playState === "running"`)
+    await run(`document.body.insertAdjacentHTML("beforeend", '<i id="turning" class="animate-spin"></i>')`)
+    await until("a window in view", async () => (await application.mainWindow()).visible)
+    await until("what turns for ever", isTurning)
+
+    await application.order("close", id)
+    await until("a page that stands still", async () => !(await isMoving()))
+    await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "Heard in the tray" })
+    await until("the message", () => application.shows(id, "Heard in the tray"))
+    expect(await isTurning()).toBe(false)
+
+    await application.order("tray")
+    await until("what turns again", isTurning)
+})

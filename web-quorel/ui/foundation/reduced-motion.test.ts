@@ -1,0 +1,23 @@
+import { act, renderHook } from "@testing-library/react"
+import { afterEach, expect, test, vi } from "vitest"
+import { followWindowRest } from "@/core/browser/window-rest"
+import { useReducedMotion } from "@/ui/foundation/reduced-motion"
+
+afterEach(() => vi.unstubAllGlobals())
+
+test("nothing moves while the window is out of sight, nor before an application in the background shows it", async () => {
+    const listeners = new Map<string, () => void>()
+    vi.stubGlobal("desktopBridge", {
+        on: (channel: string, listener: () => void) => listeners.set(channel, listener),
+        window: { isVisible: async () => false },
+    })
+    const { result } = renderHook(useReducedMotion)
+    const after = (event: string) => {
+        act(() => listeners.get(`window:${event}`)?.())
+        return result.current
+    }
+    expect(result.current).toBe(false)
+    await act(async () => followWindowRest())
+    expect(result.current).toBe(true)
+    expect(["shown", "minimized", "shown", "hidden", "shown"].map(after)).toEqual([false, true, false, true, false])
+})

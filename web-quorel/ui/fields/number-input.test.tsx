@@ -90,6 +90,42 @@ it.each([
     shows(text)
 })
 
+it.each([
+    ["7,5", "7.5", {}],
+    ["7.5", "7.5", {}],
+    [",5", ".5", {}],
+    ["7,,5", "7.5", {}],
+    ["1234,5", "1234.5", {}],
+    ["1.5", "1,5", { locale: "de" }],
+])("%s typed is %s", async (typed, text, props) => {
+    render(<NumberInput {...props} />)
+    await userEvent.type(field(), typed)
+    shows(text)
+})
+
+it.each([
+    ["7,5", 7.5],
+    ["1,234", 1234],
+    ["1,234.5", 1234.5],
+    ["1.234,5", 1234.5],
+    ["1.234.567", 1234567],
+])("%s pasted is %d", async (pasted, number) => {
+    const onValueChange = vi.fn()
+    render(<NumberForm initial={1} onValueChange={onValueChange} />)
+    await userEvent.tripleClick(field())
+    await userEvent.paste(pasted)
+    expect(onValueChange.mock.lastCall?.[0]).toBe(number)
+})
+
+it("keeps the thousands that it has written itself while they are corrected", async () => {
+    const onValueChange = vi.fn()
+    render(<NumberForm initial={1234} onValueChange={onValueChange} />)
+    await userEvent.type(field(), ",5{Backspace}")
+    expect(onValueChange.mock.calls.map(([number]) => number)).toEqual([1234, 1234.5, 1234])
+    await userEvent.tab()
+    shows("1,234")
+})
+
 it("is in range when Enter sends the form around it", async () => {
     let port = 8080
     const send = vi.fn()

@@ -70,6 +70,21 @@ test.each<[place: string, markup: string, taken: string[], free: string[]]>([
     expect([...taken, ...free].filter(isHeard)).toEqual(free)
 })
 
+test("a letter of another script is its key's Latin one, unless it is bound itself", () => {
+    const acted: string[] = []
+    for (const key of ["q", "ctrl+q", "[", "w"]) bind(key, () => acted.push(key))
+    press("й", { code: "KeyQ" })
+    press("Й", { code: "KeyQ", ctrlKey: true })
+    press("х", { code: "BracketLeft" })
+    const own = bind("ц", () => acted.push("ц"))
+    press("ц", { code: "KeyW" })
+    own.unbind()
+    press("ц", { code: "KeyW" })
+    // A French keyboard: what is typed counts.
+    press("a", { code: "KeyQ" })
+    expect(acted).toEqual(["q", "ctrl+q", "[", "ц", "w"])
+})
+
 test("a press that somebody has handled stays theirs", () => {
     const { handler } = bind("s")
     document.body.addEventListener("keydown", (event) => event.preventDefault(), { once: true })

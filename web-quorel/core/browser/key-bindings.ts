@@ -1,5 +1,5 @@
 import { isKeyOfFocusedControl } from "./focused-control"
-import { describeKeyPress } from "./key-combination"
+import { describeKeyPress, describeLatinKeyPress } from "./key-combination"
 
 /**
  * Answers false to suppress the key's default action. Whoever moves the focus to a text field needs that: the key's
@@ -32,6 +32,8 @@ export function bindKey(combination: string, handler: KeyHandler): () => void {
 /** On the window, where a press arrives last: whoever handled it before has prevented its default. */
 function handlePress(event: KeyboardEvent): void {
     if (event.defaultPrevented || isKeyOfFocusedControl(event)) return
-    const newest = bindings.get(describeKeyPress(event))?.at(-1)
+    const newest = findNewest(describeKeyPress(event)) ?? findNewest(describeLatinKeyPress(event))
     if (newest?.handler(event) === false) event.preventDefault()
 }
+
+const findNewest = (combination = "") => bindings.get(combination)?.at(-1)

@@ -11,12 +11,33 @@ const SHORT_NAMES: { [key: string]: string } = {
     arrowdown: "down",
 }
 
+/** Where other scripts have further letters. */
+const LATIN_SIGNS: { [code: string]: string } = {
+    Backquote: "`",
+    BracketLeft: "[",
+    BracketRight: "]",
+    Semicolon: ";",
+    Quote: "'",
+    Comma: ",",
+    Period: ".",
+}
+
 /**
  * A key press as settings and plugins write it: the held modifiers, always in the order "meta+", "ctrl+", "alt+" and
  * "shift+", then the key's name in lower case, such as "q", "meta+j", "shift+right" or "ctrl+shift+plus".
  */
 export function describeKeyPress(event: KeyboardEvent): string {
+    return describe(event, event.key.toLowerCase())
+}
+
+/** The same press on a Latin keyboard, if it has typed a letter of another script: "q" for a Russian "й". */
+export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
+    if (!/^(?!\p{Script=Latin})\p{L}$/u.test(event.key)) return undefined
+    const key = LATIN_SIGNS[event.code] ?? event.code.match(/^Key([A-Z])$/)?.[1]?.toLowerCase()
+    return key && describe(event, key)
+}
+
+function describe(event: KeyboardEvent, key: string): string {
     const held = Object.entries(MODIFIERS).flatMap(([name, flag]) => (event[flag] ? [name] : []))
-    const key = event.key.toLowerCase()
     return [...held, SHORT_NAMES[key] ?? key].join("+")
 }

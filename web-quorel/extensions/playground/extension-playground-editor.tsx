@@ -3,6 +3,7 @@ import { Copy, Play } from "lucide-react"
 import { useEffect, useState } from "react"
 import { useRunExtensionPlaygroundCode } from "@/core/api/extensions"
 import { copyToClipboard } from "@/core/browser/clipboard"
+import { describeKeyPress, describeLatinKeyPress } from "@/core/browser/key-combination"
 import { toast } from "@/core/browser/toast"
 import { useIsMobile } from "@/core/browser/window-width"
 import { CodeEditor } from "@/ui/code/code-editor"
@@ -150,7 +151,8 @@ function usePlaygroundMethod(type: PlaygroundExtensionType) {
 function useSaveKeys(act: () => void): void {
     useEffect(() => {
         const onKeyDown = (event: KeyboardEvent) => {
-            if (event.key.toLowerCase() !== "s" || !(event.ctrlKey || event.metaKey)) return
+            const combination = describeLatinKeyPress(event) ?? describeKeyPress(event)
+            if (combination !== "ctrl+s" && combination !== "meta+s") return
             event.preventDefault()
             act()
         }

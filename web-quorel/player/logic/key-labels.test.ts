@@ -11,3 +11,32 @@ test.each([
 ])("the key %s is labelled %s", (code, label) => {
     expect(getKeyCodeLabel(code)).toBe(label)
 })
+
+const LAYOUTS = {
+    French: new Map([
+        ["KeyQ", "a"],
+        ["Semicolon", "m"],
+        ["BracketLeft", "^"],
+    ]),
+    Russian: new Map([
+        ["KeyQ", "й"],
+        ["BracketLeft", "х"],
+    ]),
+    German: new Map([
+        ["Minus", "ß"],
+        ["BracketLeft", "ü"],
+    ]),
+}
+
+test.each([
+    ["French", "KeyQ", "A"],
+    ["French", "Semicolon", "M"],
+    ["French", "BracketLeft", "["],
+    ["French", "ArrowLeft", "←"],
+    ["Russian", "KeyQ", "Q"],
+    ["Russian", "BracketLeft", "["],
+    ["German", "BracketLeft", "Ü"],
+    ["German", "Minus", "ß"],
+] as const)("on a %s keyboard, %s is labelled %s", (layout, code, label) => {
+    expect(getKeyCodeLabel(code, LAYOUTS[layout])).toBe(label)
+})

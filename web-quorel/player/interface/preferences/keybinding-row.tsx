@@ -1,20 +1,28 @@
 import type { PlayerKeybinding } from "@/core/state/player-keybindings"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
-import { getKeyCodeLabel } from "../../logic/key-labels"
 import type { PlayerKeyAction } from "../../logic/player-keys"
 import { KEYBINDING_LABELS } from "./keybinding-labels"
 
 interface KeybindingRowProps {
     actionKey: PlayerKeyAction
     binding: PlayerKeybinding
+    /** What stands on the binding's key. */
+    keyLabel: string
     onBindingChange: (binding: PlayerKeybinding) => void
     /** The next key press becomes the binding's. */
     isRecording: boolean
     onRecord: () => void
 }
 
-export function KeybindingRow({ actionKey, binding, onBindingChange, isRecording, onRecord }: KeybindingRowProps) {
+export function KeybindingRow({
+    actionKey,
+    binding,
+    keyLabel,
+    onBindingChange,
+    isRecording,
+    onRecord,
+}: KeybindingRowProps) {
     const { action, value: valueLabel } = KEYBINDING_LABELS[actionKey]
     return (
         <div className="flex min-h-9 items-center gap-2 text-sm">
@@ -33,10 +41,10 @@ export function KeybindingRow({ actionKey, binding, onBindingChange, isRecording
                 intent={isRecording ? "white-outline" : "gray-outline"}
                 size="sm"
                 className="min-w-12"
-                aria-label={isRecording ? undefined : `${action}: ${getKeyCodeLabel(binding.key)}`}
+                aria-label={isRecording ? undefined : `${action}: ${keyLabel}`}
                 onClick={onRecord}
             >
-                {isRecording ? "Press key..." : getKeyCodeLabel(binding.key)}
+                {isRecording ? "Press key..." : keyLabel}
             </Button>
         </div>
     )

@@ -39,6 +39,7 @@ test.each<[string, Partial<SuperUpdateForm>, string]>([
     ["archive.tar.gz", { textFormatting: "uppercase" }, "ARCHIVE.TAR.gz"],
     ["my SHOW.mkv", { textFormatting: "titlecase" }, "My show.mkv"],
     ["my_show ep01-final.mkv", { textFormatting: "capitalize" }, "My_show Ep01-Final.mkv"],
+    ["tōdaimori don't 1st 'éclair' ёж.mkv", { textFormatting: "capitalize" }, "Tōdaimori Don't 1st 'Éclair' Ёж.mkv"],
     [".Hidden", { textFormatting: "lowercase" }, ".hidden"],
     ["Name.", { searchText: "x", textFormatting: "lowercase" }, "name."],
 

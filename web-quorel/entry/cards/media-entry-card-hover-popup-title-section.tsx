@@ -1,4 +1,5 @@
 import { CalendarDays } from "lucide-react"
+import { toComparable } from "@/core/browser/comparable-text"
 import type { MediaFormat, MediaSeason, MediaTitle } from "@/core/records/anime-media"
 import { MediaCardLink } from "@/entry/cards/media-card-link"
 import { getSeasonLabel, getUnusualFormat } from "@/entry/media/media-labels"
@@ -70,5 +71,5 @@ function getOtherTitle(title: string, allTitles: MediaTitle | null | undefined):
 }
 
 function isSameText(one: string | null | undefined, other: string | null | undefined): boolean {
-    return one?.toLowerCase() === other?.toLowerCase()
+    return toComparable(one) === toComparable(other)
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
+import { toComparable } from "@/core/browser/comparable-text"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -93,7 +94,7 @@ interface OtherTitleProps {
 }
 
 function OtherTitle({ title, mainTitle }: OtherTitleProps) {
-    if (!title || title.toLowerCase() === mainTitle?.toLowerCase()) return null
+    if (!title || toComparable(title) === toComparable(mainTitle)) return null
     return (
         <p lang={languageOf(title)} className="truncate text-gray-100 lg:text-lg">
             {title}

@@ -2,6 +2,7 @@ import { useSetAtom } from "jotai"
 import { CloudDownload, Code, EllipsisVertical, Plus, RefreshCw, Search, Store } from "lucide-react"
 import { useState } from "react"
 import { useGetAllExtensions, useInstallExternalExtension } from "@/core/api/extensions"
+import { toComparable } from "@/core/browser/comparable-text"
 import { toast } from "@/core/browser/toast"
 import { useRouter } from "@/core/navigation/router"
 import type { AllExtensions, Extension, ExtensionUpdate } from "@/core/records/extension"
@@ -119,10 +120,10 @@ function MoreMenu() {
 }
 
 function Sections({ all, search }: { all: AllExtensions; search: string }) {
-    const wanted = search.trim().toLowerCase()
+    const wanted = toComparable(search.trim())
     const matches = (extension: Extension | null | undefined) =>
         !wanted ||
-        [extension?.name, extension?.description, extension?.id].some((text) => text?.toLowerCase().includes(wanted))
+        [extension?.name, extension?.description, extension?.id].some((text) => toComparable(text).includes(wanted))
 
     const invalid = (all.invalidExtensions ?? [])
         .filter(({ extension }) => matches(extension))

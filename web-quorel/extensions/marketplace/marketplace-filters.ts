@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { Extension } from "@/core/records/extension"
 import { ISO_639_1_LANGUAGES } from "@/ui/foundation/language-names"
 import { sortExtensions } from "../extension-details"
@@ -14,7 +15,7 @@ export function filterMarketplace(
     extensions: Extension[],
     { type, language, search }: MarketplaceFilters,
 ): Extension[] {
-    const wanted = search.toLowerCase()
+    const wanted = toComparable(search)
     return sortExtensions(
         extensions.filter(
             (extension) =>
@@ -22,7 +23,7 @@ export function filterMarketplace(
                 (language === "all" || extension.lang?.toLowerCase() === language.toLowerCase()) &&
                 (!wanted ||
                     [extension.name, extension.description, extension.id].some((text) =>
-                        text?.toLowerCase().includes(wanted),
+                        toComparable(text).includes(wanted),
                     )),
         ),
     )

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { AnilistCollectionTags, AnilistListEntry } from "@/core/records/anilist-collection"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
@@ -123,10 +124,10 @@ export function filterEntriesByTitle<Entry extends { media?: AnimeMedia | null }
     query: string,
 ): Entry[] {
     if (!entries || !query) return entries ?? []
-    const wanted = query.toLowerCase().trim().replace(/\s+/g, " ")
+    const wanted = toComparable(query).trim().replace(/\s+/g, " ")
     return entries.filter(({ media }) =>
         [media?.title?.english, media?.title?.userPreferred, media?.title?.romaji, ...(media?.synonyms ?? [])].some(
-            (title) => title?.toLowerCase().includes(wanted),
+            (title) => title && toComparable(title).includes(wanted),
         ),
     )
 }

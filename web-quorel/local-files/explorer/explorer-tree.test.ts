@@ -1,4 +1,5 @@
 import { expect, test } from "vitest"
+import { toComparable } from "@/core/browser/comparable-text"
 import {
     collectFilePaths,
     collectFoundFilePaths,
@@ -8,7 +9,7 @@ import {
     toggleExpanded,
 } from "./explorer-tree"
 import { formatFileSize } from "./file-size"
-import { SAMPLE_TREE } from "./sample-tree"
+import { file, SAMPLE_TREE } from "./sample-tree"
 
 const LISTED = new Map([[1, {}]])
 const ALL = new Set(["/lib", "/lib/Kites", "/lib/Kites/Extras", "/lib/Hidden", "/lib/Loose", "/lib/Fresh"])
@@ -33,6 +34,11 @@ test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
     ["kites", "UNLOCKED", ["0 root", "1 Kites", "2 Kites 2.mkv"]],
 ])("the search %j with the filter %s leaves %j", (searchText, filter, rows) => {
     expect(listRows(searchText, filter)).toEqual(rows)
+})
+
+test('a name is found that is stored with "ō" as two characters', () => {
+    const stored = file("/lib/To\u0304dai.mkv")
+    expect(flattenLibraryExplorerTree(LISTED, stored, ALL, toComparable("Tōdai"), undefined)).toHaveLength(1)
 })
 
 test.each<[string, LibraryExplorerFilter | undefined, string[]]>([

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
@@ -45,7 +46,7 @@ export function nodeMatchesExplorerFilter(
     return !!node.localFile && FILTERS[filter](node.localFile, media)
 }
 
-/** What the tree shows, from top to bottom. The search text is in lower case. */
+/** What the tree shows, from top to bottom. The search text is prepared by `toComparable`. */
 export function flattenLibraryExplorerTree(
     media: ListedMedia,
     root: LibraryExplorerNode | null | undefined,
@@ -69,7 +70,7 @@ export function flattenLibraryExplorerTree(
 }
 
 function hasName({ name }: LibraryExplorerNode, searchText: string): boolean {
-    return !searchText || !!name?.toLowerCase().includes(searchText)
+    return !searchText || toComparable(name).includes(searchText)
 }
 
 function holdsName(node: LibraryExplorerNode, searchText: string): boolean {
@@ -118,9 +119,9 @@ export function collectFoundFilePaths(
     return paths
 }
 
-/** The way from the root to the first node with this path, letter case aside. */
+/** The way from the root to the first node with this path. */
 export function findWayTo(path: string, root: LibraryExplorerNode): LibraryExplorerNode[] | undefined {
-    if (root.path?.toLowerCase() === path.toLowerCase()) return [root]
+    if (toComparable(root.path) === toComparable(path)) return [root]
     for (const child of root.children ?? []) {
         const way = findWayTo(path, child)
         if (way) return [root, ...way]

@@ -1,6 +1,7 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { useGetLibraryExplorerFileTree } from "@/core/api/library-explorer"
+import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryExplorerFileTree, LibraryExplorerNode } from "@/core/records/library-explorer"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
@@ -70,11 +71,11 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
     useEmptySelection()
 
     const rows = useMemo(
-        () => flattenLibraryExplorerTree(media, root, expandedPaths, searchText.toLowerCase(), filter),
+        () => flattenLibraryExplorerTree(media, root, expandedPaths, toComparable(searchText), filter),
         [media, root, expandedPaths, searchText, filter],
     )
     const collectPaths = useCallback(
-        (node: LibraryExplorerNode) => collectFoundFilePaths(media, node, searchText.toLowerCase(), filter),
+        (node: LibraryExplorerNode) => collectFoundFilePaths(media, node, toComparable(searchText), filter),
         [media, searchText, filter],
     )
     const explorer = useMemo<ExplorerContextValue>(

@@ -3,7 +3,9 @@ import { isSearch } from "./scan-summary-search"
 /** Marks what was searched for. */
 export function HighlightedText({ text, search }: { text: string | null | undefined; search: string }) {
     if (!text || !isSearch(search)) return text
-    const parts = text.split(new RegExp(`(${search.replace(/[.*+?^${}()|[\]\\]/g, "\\$&")})`, "gi"))
+    const parts = text
+        .normalize()
+        .split(new RegExp(`(${search.normalize().replace(/[.*+?^${}()|[\]\\]/g, "\\$&")})`, "gi"))
     return parts.map((part, index) => {
         const isMatch = index % 2 === 1
         if (!isMatch) return part

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { ScanSummary, ScanSummaryFile, ScanSummaryGroup } from "@/core/records/scan-summary"
 
 export interface FoundFiles {
@@ -26,6 +27,6 @@ export function searchSummary({ groups, unmatchedFiles }: ScanSummary, text: str
 
 function findFiles(files: ScanSummaryFile[], text: string): ScanSummaryFile[] {
     if (!isSearch(text)) return files
-    const needle = text.toLowerCase()
-    return files.filter(({ localFile }) => localFile?.path?.toLowerCase().includes(needle))
+    const needle = toComparable(text)
+    return files.filter(({ localFile }) => toComparable(localFile?.path).includes(needle))
 }

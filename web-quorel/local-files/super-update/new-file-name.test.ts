@@ -40,6 +40,8 @@ test.each<[string, Partial<SuperUpdateForm>, string]>([
     ["my SHOW.mkv", { textFormatting: "titlecase" }, "My show.mkv"],
     ["my_show ep01-final.mkv", { textFormatting: "capitalize" }, "My_show Ep01-Final.mkv"],
     ["tōdaimori don't 1st 'éclair' ёж.mkv", { textFormatting: "capitalize" }, "Tōdaimori Don't 1st 'Éclair' Ёж.mkv"],
+    // "ō" as two characters.
+    ["To\u0304dai.mkv", { searchText: "tōd", replaceText: "d" }, "dai.mkv"],
     [".Hidden", { textFormatting: "lowercase" }, ".hidden"],
     ["Name.", { searchText: "x", textFormatting: "lowercase" }, "name."],
 

@@ -8,7 +8,8 @@ const MAX_LENGTH = 250
 /** The extension stays as it is. */
 export function computeNewFileName(name: string, form: SuperUpdateForm, itemIndex: number): string {
     const extension = getExtension(name)
-    const base = name.slice(0, name.length - extension.length)
+    // macOS may store "ō" as two characters, which nobody types.
+    const base = name.slice(0, name.length - extension.length).normalize()
     try {
         const replaced = form.searchText ? replaceText(base, form) : base
         const numbered = form.enumerateItems ? applyEnumerationPattern(replaced, itemIndex) : replaced

@@ -1,5 +1,6 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { SuperUpdateChange } from "./super-update-change"
-import { newPlaceOf, toPlace } from "./taken-names"
+import { newPlaceOf } from "./taken-names"
 
 interface RenamingOrder {
     /** Each new name is free when its turn comes, so a server that renames one file after the other replaces none. */
@@ -12,7 +13,7 @@ interface RenamingOrder {
 export function orderRenamings(changes: SuperUpdateChange[]): RenamingOrder {
     const holders = new Map<string, number>()
     for (const { originalPath } of changes) {
-        const place = toPlace(originalPath)
+        const place = toComparable(originalPath)
         holders.set(place, (holders.get(place) ?? 0) + 1)
     }
 
@@ -21,7 +22,7 @@ export function orderRenamings(changes: SuperUpdateChange[]): RenamingOrder {
     for (const change of changes) {
         let next: SuperUpdateChange | undefined = change
         while (next) {
-            const place = toPlace(next.originalPath)
+            const place = toComparable(next.originalPath)
             const newPlace = newPlaceOf(next)
             const otherHolders = (holders.get(newPlace) ?? 0) - (newPlace === place ? 1 : 0)
             if (otherHolders > 0) {

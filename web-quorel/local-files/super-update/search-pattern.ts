@@ -6,9 +6,8 @@ export interface TextSearch {
 
 /** Throws when the user's expression is none. */
 export function toSearchPattern({ searchText, useRegex, caseSensitive }: TextSearch, matchAll: boolean): RegExp {
+    const text = searchText.normalize()
     const flags = (matchAll ? "g" : "") + (caseSensitive ? "" : "i")
     // Only with "u" do all letters know their other case, and that mode refuses much that users write.
-    return useRegex
-        ? new RegExp(searchText, flags)
-        : new RegExp(searchText.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&"), `${flags}u`)
+    return useRegex ? new RegExp(text, flags) : new RegExp(text.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&"), `${flags}u`)
 }

@@ -31,7 +31,7 @@ export function computeSuperUpdateChange(
         originalPath: path ?? "",
         originalName,
         newName,
-        willChange: newName !== originalName,
+        willChange: newName.normalize() !== originalName.normalize(),
         originalMetadata,
         newMetadata,
         metadataWillChange:

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { newPathOf, type SuperUpdateChange } from "./super-update-change"
 
@@ -11,7 +12,7 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
 
     const renamedPaths = new Set(renamings.map(({ originalPath }) => originalPath))
     const kept = files.map(({ path }) => path ?? "").filter((path) => !renamedPaths.has(path))
-    const keptPlaces = new Set(kept.map(toPlace))
+    const keptPlaces = new Set(kept.map(toComparable))
     const claims = new Map<string, SuperUpdateChange[]>()
     for (const change of renamings) {
         const place = newPlaceOf(change)
@@ -26,12 +27,10 @@ export function findTakenNames(changes: SuperUpdateChange[], files: LibraryExplo
     }
     // The set grows while it is gone through.
     for (const change of refused) {
-        for (const claimant of claims.get(toPlace(change.originalPath)) ?? []) refused.add(claimant)
+        for (const claimant of claims.get(toComparable(change.originalPath)) ?? []) refused.add(claimant)
     }
     return refused
 }
 
-/** Many file systems take names that differ only in letter case for the same. */
-export const toPlace = (path: string) => path.toLowerCase()
-
-export const newPlaceOf = (change: SuperUpdateChange) => toPlace(newPathOf(change))
+/** Many file systems take names for the same that differ only in letter case or in how "ō" is stored. */
+export const newPlaceOf = (change: SuperUpdateChange) => toComparable(newPathOf(change))

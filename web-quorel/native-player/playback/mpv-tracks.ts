@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { MpvTrack } from "@/core/state/mpv-core"
 import type { TrackOption } from "@/player/interface/menus/track-options"
 import { splitList } from "@/player/logic/split-list"
@@ -40,9 +41,9 @@ export function pickPreferredTrack(
     preference: string,
     blacklist = "",
 ): { id: number | "no" } | undefined {
-    const ignored = splitList(blacklist.toLowerCase())
+    const ignored = splitList(toComparable(blacklist))
     const candidates = listTracks(tracks, kind).filter(
-        ({ title }) => !ignored.some((name) => title?.toLowerCase().includes(name)),
+        ({ title }) => !ignored.some((name) => toComparable(title).includes(name)),
     )
     for (const wanted of splitList(preference.toLowerCase())) {
         if (wanted === "none") return kind === "subtitle" ? { id: "no" } : undefined

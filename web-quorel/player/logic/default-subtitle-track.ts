@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { VideoCoreSettings } from "@/core/state/video-core-settings"
 import { splitList } from "./split-list"
 import { trackMatchesLanguage } from "./track-language"
@@ -32,6 +33,6 @@ export function pickDefaultSubtitleTrack(
 /** The only track there is stays, whatever its name. */
 function dropBlocked(tracks: SubtitleCandidate[], blockedWords: string[]): SubtitleCandidate[] {
     if (tracks.length < 2) return tracks
-    const isBlocked = (label: string) => blockedWords.some((word) => label.toLowerCase().includes(word.toLowerCase()))
+    const isBlocked = (label: string) => blockedWords.some((word) => toComparable(label).includes(toComparable(word)))
     return tracks.filter(({ label }) => !label || !isBlocked(label))
 }

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { TovCommandContextValue, TovCommandInjectable, TovCommandItem } from "@/core/state/tov-command-injectables"
 
 type InputMatch = TovCommandItem["showBasedOnInput"]
@@ -45,9 +46,9 @@ export function findBestRow(items: TovCommandItem[], input: string): TovCommandI
 
 /** Each word between spaces, so that a text that is part of another one holds whole words. */
 function toWords(text: string): string {
-    return ` ${(text.toLowerCase().match(/[\p{L}\p{M}\p{N}.]+/gu) ?? []).join(" ")} `
+    return ` ${(toComparable(text).match(/[\p{L}\p{M}\p{N}.]+/gu) ?? []).join(" ")} `
 }
 
 function matchesInput(value: string, input: string, match: InputMatch): boolean {
-    return !match || value.toLowerCase()[match](input.toLowerCase())
+    return !match || toComparable(value)[match](toComparable(input))
 }

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { TorrentFilePreview } from "@/core/records/torrent"
 
 /** A file or folder in a torrent. */
@@ -43,8 +44,8 @@ export function getFilesBelow({ filePreview, children = [] }: FileTreeNode): Tor
 
 export function filterFilePreviews(filePreviews: TorrentFilePreview[], search: string): TorrentFilePreview[] {
     if (!search.trim()) return filePreviews
-    const sought = search.toLowerCase()
+    const sought = toComparable(search)
     return filePreviews.filter(({ displayTitle, displayPath, path }) =>
-        [displayTitle, displayPath, path].join(" ").toLowerCase().includes(sought),
+        toComparable([displayTitle, displayPath, path].join(" ")).includes(sought),
     )
 }

@@ -3,6 +3,7 @@ import { enUS } from "date-fns/locale/en-US"
 import { ListFilter } from "lucide-react"
 import { type ComponentProps, type KeyboardEvent, type ReactElement, type ReactNode, useId } from "react"
 import { fr } from "react-day-picker/locale/fr"
+import { toComparable } from "@/core/browser/comparable-text"
 import { type DataGridFilteringMeta, getColumnMetaValue } from "@/ui/data-grid/column-meta"
 import { DATA_GRID_STYLES } from "@/ui/data-grid/data-grid-styles"
 import { DATA_GRID_TEXTS, type DataGridLanguage } from "@/ui/data-grid/data-grid-texts"
@@ -79,7 +80,7 @@ const FILTER_CONTROLS = {
     "date-range": DateRangeFilter,
 }
 
-const plain = (value: unknown) => String(value).trim().toLowerCase()
+const plain = (value: unknown) => toComparable(String(value).trim())
 
 function SelectFilter({ filtering, value, onChange, show }: FilterControlProps) {
     const { options, icon = <ListFilter />, name } = filtering

@@ -8,6 +8,7 @@ import {
     type TableFeatures,
 } from "@tanstack/react-table"
 import { isSameDay, isValid } from "date-fns"
+import { toComparable } from "@/core/browser/comparable-text"
 
 export interface DateRangeFilterValue {
     start?: Date
@@ -23,7 +24,7 @@ export function isInDateRange(value: unknown, { start, end }: DateRangeFilterVal
     return isSameDay(date, start) || isSameDay(date, end) || (date >= start && date <= end)
 }
 
-const searchedForm = (value: unknown) => String(value).trim().toLowerCase()
+const searchedForm = (value: unknown) => toComparable(String(value).trim())
 
 /** The search box's filter. Only texts and numbers are searched. */
 export const SEARCH_FILTER = constructFilterFn({

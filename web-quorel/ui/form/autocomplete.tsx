@@ -10,6 +10,7 @@ import {
     useState,
 } from "react"
 import { flushSync } from "react-dom"
+import { toComparable } from "@/core/browser/comparable-text"
 import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
@@ -214,5 +215,5 @@ export function Autocomplete(props: AutocompleteProps) {
 const KEYS_THAT_LEAVE = ["Enter", "Escape", "Shift", "Tab"]
 
 function hasMatch(options: AutocompleteOption[], text: string): boolean {
-    return options.some(({ label }) => label.toLowerCase().includes(text.toLowerCase()))
+    return options.some(({ label }) => toComparable(label).includes(toComparable(text)))
 }

@@ -1,5 +1,6 @@
 import isEqual from "fast-deep-equal"
 import { useEffect, useState } from "react"
+import { toComparable } from "@/core/browser/comparable-text"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /** An entry of a list of suggestions or, with null, a text that no entry has. */
@@ -8,7 +9,7 @@ export interface AutocompleteOption {
     label: string
 }
 
-const sameText = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
+const sameText = (a: string, b: string) => toComparable(a) === toComparable(b)
 
 /** What a text stands for: the option of that label, else the text itself, and nothing if it is empty. */
 export function findTypedOption(options: AutocompleteOption[], text: string): AutocompleteOption | undefined {

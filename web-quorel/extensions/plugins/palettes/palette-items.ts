@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
 import { asText } from "../components/plugin-properties"
 
@@ -5,7 +6,7 @@ import { asText } from "../components/plugin-properties"
 export function groupPaletteItems(items: PluginCommandPaletteItem[], input: string) {
     const groups = new Map<string, PluginCommandPaletteItem[]>()
     for (const item of items) {
-        if (!matches(item, input.toLowerCase())) continue
+        if (!matches(item, toComparable(input))) continue
         const heading = asText(item.heading) ?? ""
         groups.set(heading, [...(groups.get(heading) ?? []), item])
     }
@@ -13,7 +14,7 @@ export function groupPaletteItems(items: PluginCommandPaletteItem[], input: stri
 }
 
 function matches({ value, filterType }: PluginCommandPaletteItem, input: string): boolean {
-    const text = (asText(value) ?? "").toLowerCase()
+    const text = toComparable(asText(value))
     if (filterType === "includes") return text.includes(input)
     if (filterType === "startsWith") return text.startsWith(input)
     return true

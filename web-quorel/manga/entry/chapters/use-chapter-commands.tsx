@@ -1,4 +1,5 @@
 import { useEffect } from "react"
+import { toComparable } from "@/core/browser/comparable-text"
 import type { MangaChapter } from "@/core/records/manga"
 import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
 
@@ -37,7 +38,7 @@ export function useChapterCommands(unread: MangaChapter[], openChapter: (chapter
             priority: 100,
             items: [...next, ...upcoming],
             filter: ({ item, input }) =>
-                [item.number, item.data?.title].some((text) => text?.toLowerCase().includes(input.toLowerCase())),
+                [item.number, item.data?.title].some((text) => toComparable(text).includes(toComparable(input))),
         })
         return () => remove(GROUP)
     }, [inject, remove, unread, openChapter])

@@ -2,6 +2,7 @@ import { useStore } from "jotai"
 import { X } from "lucide-react"
 import { Dialog } from "radix-ui"
 import { useRef, useState } from "react"
+import { toComparable } from "@/core/browser/comparable-text"
 import type { InSightCharacter } from "@/core/records/video-core-messages"
 import { IconButton } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
@@ -80,6 +81,6 @@ function InSightPanel() {
 }
 
 function findCharacters(characters: InSightCharacter[], search: string): InSightCharacter[] {
-    const wanted = search.trim().toLowerCase()
-    return characters.filter(({ name }) => name?.toLowerCase().includes(wanted))
+    const wanted = toComparable(search.trim())
+    return characters.filter(({ name }) => name && toComparable(name).includes(wanted))
 }

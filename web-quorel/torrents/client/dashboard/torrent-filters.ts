@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 
 type Status = TorrentClientTorrent["status"]
@@ -28,11 +29,11 @@ export function filterTorrents(
     search: string,
 ): TorrentClientTorrent[] {
     const { statuses } = TORRENT_STATUS_FILTERS.find(({ value }) => value === filter) ?? {}
-    const text = search.toLowerCase()
+    const text = toComparable(search)
     return torrents.filter(
         ({ status, name, hash }) =>
             (!statuses || statuses.includes(status)) &&
-            (!text || name?.toLowerCase().includes(text) || hash?.includes(text)),
+            (!text || toComparable(name).includes(text) || hash?.includes(text)),
     )
 }
 

@@ -1,3 +1,4 @@
+import { toComparable } from "@/core/browser/comparable-text"
 import type { PluginDebugLine } from "@/core/records/plugin-debug-log"
 
 export interface PluginDebugLogEntry extends PluginDebugLine {
@@ -34,12 +35,12 @@ export function selectDebugLogs(
     level: DebugLogLevel,
     search: string,
 ): PluginDebugLogEntry[] {
-    const wanted = search.trim().toLowerCase()
+    const wanted = toComparable(search.trim())
     return logs.filter((entry) => {
         if (level !== "all" && entry.level !== level) return false
         if (!wanted) return true
         const { message, extensionId, at, values } = entry
         const text = [entry.level, message, extensionId, at, formatDebugValues(values)].join("\n")
-        return text.toLowerCase().includes(wanted)
+        return toComparable(text).includes(wanted)
     })
 }

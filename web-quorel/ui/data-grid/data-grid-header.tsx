@@ -1,4 +1,5 @@
 import { ListFilter, Undo2 } from "lucide-react"
+import type { ReactNode } from "react"
 import { getColumnMetaValue } from "@/ui/data-grid/column-meta"
 import { DataGridFilter } from "@/ui/data-grid/data-grid-filter"
 import { useGridTexts } from "@/ui/data-grid/data-grid-language"
@@ -22,6 +23,7 @@ interface DataGridHeaderProps<Item extends DataGridRecord> {
     lng: DataGridLanguage
     searchInputProps?: Partial<DataGridSearchInputProps>
     hideSearchInput: boolean
+    toolbarContent: ReactNode
 }
 
 /** Searching, filtering and what goes on in the rows below. */
@@ -32,6 +34,7 @@ export function DataGridHeader<Item extends DataGridRecord>({
     lng,
     searchInputProps,
     hideSearchInput,
+    toolbarContent,
 }: DataGridHeaderProps<Item>) {
     const text = useGridTexts()
     const { filterableColumns, filteredColumns, unselectedFilterableColumns, getFilterDefaultValue } =
@@ -101,6 +104,7 @@ export function DataGridHeader<Item extends DataGridRecord>({
                         {selectedCount} {text(selectedCount === 1 ? "row-selected" : "rows-selected")}
                     </div>
                 )}
+                {toolbarContent}
             </div>
             {grid.columnFilters.length > 0 && (
                 <div className={toolbarClass}>

@@ -32,7 +32,7 @@ export function DataGridSearchInput({
             type="search"
             size="md"
             {...rest}
-            fieldClass={cn("md:max-w-[30rem]", fieldClass)}
+            fieldClass={cn("md:min-w-48 md:max-w-[30rem] md:flex-1", fieldClass)}
             leftIcon={<Search />}
             value={text}
             onValueChange={setText}

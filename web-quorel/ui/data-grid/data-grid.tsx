@@ -1,3 +1,4 @@
+import type { ReactNode } from "react"
 import { DataGridFooter } from "@/ui/data-grid/data-grid-footer"
 import { DataGridHeader } from "@/ui/data-grid/data-grid-header"
 import { DataGridLanguageContext } from "@/ui/data-grid/data-grid-language"
@@ -17,6 +18,8 @@ interface DataGridLookProps extends DataGridClasses {
     globalSearchInputProps?: Partial<Omit<DataGridSearchInputProps, "value" | "onChange">>
     /** Rows can still be searched, by a control of the caller's. */
     hideGlobalSearchInput?: boolean
+    /** The caller's own controls, at the end of the toolbar. */
+    toolbarContent?: ReactNode
 }
 
 export type DataGridProps<Item extends DataGridRecord> = DataGridLookProps &
@@ -37,6 +40,7 @@ function DataGridView<Item extends DataGridRecord>({
     className,
     globalSearchInputProps,
     hideGlobalSearchInput = false,
+    toolbarContent,
     ...classes
 }: DataGridLookProps & { tableApi: DataGridApi<Item> }) {
     const editing = useDataGridEditing(grid)
@@ -51,6 +55,7 @@ function DataGridView<Item extends DataGridRecord>({
                     lng={lng}
                     searchInputProps={globalSearchInputProps}
                     hideSearchInput={hideGlobalSearchInput}
+                    toolbarContent={toolbarContent}
                 />
                 <DataGridTable grid={grid} editing={editing} classes={classes} />
                 <DataGridFooter grid={grid} classes={classes} />

@@ -80,15 +80,19 @@ function ChapterTable({ entry, containers }: ChapterTableProps) {
         [openChapter],
     )
     return (
-        <Card className="space-y-3 p-4">
-            <RowToggle
-                label="Show unread"
-                value={showsUnread}
-                onValueChange={(value) => setChoice({ unread, showsUnread: value })}
-            />
+        <Card className="p-4">
             <DataGrid
                 columns={columns}
                 data={showsUnread ? unread : chapters}
+                toolbarContent={
+                    <div className="md:ml-auto">
+                        <RowToggle
+                            label="Show unread"
+                            value={showsUnread}
+                            onValueChange={(value) => setChoice({ unread, showsUnread: value })}
+                        />
+                    </div>
+                }
                 hideColumns={[{ below: 600, hide: ["provider", "number"] }]}
                 initialState={{
                     pagination: { pageIndex: 0, pageSize: 10 },

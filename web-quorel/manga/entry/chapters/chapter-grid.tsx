@@ -1,4 +1,4 @@
-import { useMemo } from "react"
+import { type ReactNode, useMemo } from "react"
 import type { Extension } from "@/core/records/extension"
 import type { MangaChapter } from "@/core/records/manga"
 import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
@@ -13,6 +13,7 @@ interface ChapterGridProps extends ChapterActionsProps {
     chapters: MangaChapter[]
     extension: Extension | undefined
     selection: ReturnType<typeof useChapterRowSelection>
+    toolbarContent: ReactNode
 }
 
 const HIDDEN_WHEN_NARROW = [
@@ -28,7 +29,7 @@ const LANGUAGE_COLUMN = {
     accessorFn: ({ language }: MangaChapter) => getLanguageName(language ?? ""),
 }
 
-export function ChapterGrid({ chapters, extension, selection, ...props }: ChapterGridProps) {
+export function ChapterGrid({ chapters, extension, selection, toolbarContent, ...props }: ChapterGridProps) {
     const { supportsMultiScanlator, supportsMultiLanguage } = extension?.settings ?? {}
     const { status, isSendingDownloadRequest, onDownload, onOpen } = props
     const columns = useMemo(() => {
@@ -67,6 +68,7 @@ export function ChapterGrid({ chapters, extension, selection, ...props }: Chapte
             <DataGrid
                 columns={columns}
                 data={chapters}
+                toolbarContent={toolbarContent}
                 hideColumns={HIDDEN_WHEN_NARROW}
                 initialState={{ pagination: { pageIndex: 0, pageSize: 10 } }}
                 rowSelectionPrimaryKey="id"

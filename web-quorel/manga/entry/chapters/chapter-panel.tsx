@@ -58,26 +58,10 @@ export function ChapterPanel({
 
     return (
         <section className="space-y-stack">
-            <div data-chapter-list-header-container className="flex flex-wrap items-center justify-between gap-3">
-                <h2 className="font-semibold text-2xl">Chapters</h2>
-                {firstUnread && (
-                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => openChapter(firstUnread)}>
-                        {progress ? "Continue reading" : "Start reading"}
-                    </Button>
-                )}
-            </div>
-            <Card className="space-y-3 p-4">
-                <div data-chapter-list-bulk-actions-container className="flex flex-wrap items-center gap-3">
-                    <div data-chapter-list-bulk-actions-checkboxes-container className="flex flex-wrap gap-2">
-                        <RowToggle label="Show unread" value={showsUnread} onValueChange={setShowsUnread} />
-                        {source.selectedProvider !== LOCAL_MANGA_PROVIDER && (
-                            <RowToggle
-                                label="Show downloaded"
-                                value={showsDownloaded}
-                                onValueChange={setShowsDownloaded}
-                            />
-                        )}
-                    </div>
+            <div data-chapter-list-header-container className="flex min-h-9 flex-wrap items-center gap-x-2 gap-y-3">
+                <h2 className="mr-auto font-semibold text-2xl">Chapters</h2>
+                {/* Up here it moves no row away while one ticks them. */}
+                <div data-chapter-list-bulk-actions-container className="empty:hidden max-sm:order-last">
                     <MangaDownloadSelectedChaptersButton
                         rowSelectedChapters={selection.rowSelectedChapters}
                         onDownloadSelected={(selected) => {
@@ -86,6 +70,13 @@ export function ChapterPanel({
                         }}
                     />
                 </div>
+                {firstUnread && (
+                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => openChapter(firstUnread)}>
+                        {progress ? "Continue reading" : "Start reading"}
+                    </Button>
+                )}
+            </div>
+            <Card className="p-4">
                 <ChapterGrid
                     chapters={shown}
                     extension={source.selectedExtension}
@@ -94,6 +85,21 @@ export function ChapterPanel({
                     isSendingDownloadRequest={isSendingDownloadRequest}
                     onDownload={useLatestCallback((chapter: MangaChapter) => downloadChapters([chapter]))}
                     onOpen={openChapter}
+                    toolbarContent={
+                        <div
+                            data-chapter-list-bulk-actions-checkboxes-container
+                            className="flex flex-wrap gap-2 md:ml-auto"
+                        >
+                            <RowToggle label="Show unread" value={showsUnread} onValueChange={setShowsUnread} />
+                            {source.selectedProvider !== LOCAL_MANGA_PROVIDER && (
+                                <RowToggle
+                                    label="Show downloaded"
+                                    value={showsDownloaded}
+                                    onValueChange={setShowsDownloaded}
+                                />
+                            )}
+                        </div>
+                    }
                 />
             </Card>
         </section>

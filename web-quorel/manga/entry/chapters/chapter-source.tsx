@@ -3,6 +3,7 @@ import type { MangaEntry } from "@/core/records/manga"
 import { Button } from "@/ui/feedback/button"
 import { Select } from "@/ui/fields/select"
 import { MangaManualMatchModal } from "../matching/manga-manual-match-modal"
+import { ChapterFilterSelects } from "./chapter-filter-selects"
 import { RefreshSourceButton } from "./refresh-source-button"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
 import { useSourceRefresh } from "./use-source-refresh"
@@ -15,7 +16,7 @@ interface ChapterSourceProps {
     onMatchingChange: (isMatching: boolean) => void
 }
 
-/** Where the chapters come from, and what can be done when they are the wrong ones. */
+/** Where the chapters come from, what can be done when they are the wrong ones, and which of them to list. */
 export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
     const refresh = useSourceRefresh(mediaId)
@@ -40,6 +41,7 @@ export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingCh
                     Manual match
                 </Button>
             </MangaManualMatchModal>
+            <ChapterFilterSelects mediaId={mediaId} source={source} />
         </div>
     )
 }

@@ -181,18 +181,20 @@ test("what was downloaded can be read while the list of sources fails, which isn
 })
 
 test.each<[MangaEntry, boolean, string]>([
-    [reading, false, ""],
+    [reading, false, "Refresh source"],
     [
         { mediaId: 7, listData: { status: "PAUSED" } },
         true,
         "Source refresh is available for current and re-reading manga",
     ],
     [{ mediaId: 7 }, true, "Source refresh is available for current and re-reading manga"],
-])("of %j the source's refresh is refused: %s", async (entry, isDisabled, title) => {
+])("of %j the source's refresh is refused (%s): %s", async (entry, isDisabled, tooltip) => {
     server.replies["POST /manga/source-refresh"] = { id: "a", status: "running" }
     await openList(entry)
     const refresh = await button("Refresh source")
-    expect(refresh).toMatchObject({ disabled: isDisabled, title })
+    expect(refresh).toHaveProperty("disabled", isDisabled)
+    await user.hover(refresh)
+    expect((await screen.findByRole("tooltip")).textContent).toBe(tooltip)
     if (isDisabled) return
     await user.click(refresh)
     await button("Refresh running")

@@ -4,7 +4,6 @@ import type { MangaDownloadData } from "@/core/records/manga-download"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { MangaDownloadedChaptersTable } from "../downloaded/manga-downloaded-chapters-table"
 import { ChapterArea, ChaptersPlaceholder } from "./chapter-area"
-import { ChapterFilterRow } from "./chapter-filter-row"
 import { ChapterSource } from "./chapter-source"
 import { EntryChapterReader } from "./entry-chapter-reader"
 import { MissingSourceAlert } from "./missing-source-alert"
@@ -47,19 +46,16 @@ export function MangaChapterList({ mediaId, entry, downloadData, downloadDataLoa
                             onMatchingChange={setMatching}
                         />
                         {selectedExtension ? (
-                            <>
-                                <ChapterFilterRow mediaId={Number(mediaId)} source={source} />
-                                <ChapterArea
-                                    // What is ticked at one source means nothing to another.
-                                    key={selectedProvider}
-                                    mediaId={Number(mediaId)}
-                                    entry={entry}
-                                    source={source}
-                                    downloadData={downloadData}
-                                    downloadDataLoading={downloadDataLoading}
-                                    onMatch={() => setMatching(true)}
-                                />
-                            </>
+                            <ChapterArea
+                                // What is ticked at one source means nothing to another.
+                                key={selectedProvider}
+                                mediaId={Number(mediaId)}
+                                entry={entry}
+                                source={source}
+                                downloadData={downloadData}
+                                downloadDataLoading={downloadDataLoading}
+                                onMatch={() => setMatching(true)}
+                            />
                         ) : (
                             <MissingSourceAlert provider={selectedProvider} />
                         )}

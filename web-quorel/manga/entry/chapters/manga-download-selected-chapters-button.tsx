@@ -15,7 +15,6 @@ export function MangaDownloadSelectedChaptersButton({
     return (
         <Button
             data-download-selected-chapters-button
-            size="sm"
             intent="white"
             leftIcon={<Download />}
             className="motion-safe:animate-pulse"

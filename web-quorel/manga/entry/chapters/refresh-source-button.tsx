@@ -1,7 +1,8 @@
 import { useAtomValue } from "jotai"
 import { RefreshCw } from "lucide-react"
 import type { EntryListData } from "@/core/records/list-entry"
-import { Button } from "@/ui/feedback/button"
+import { IconButton } from "@/ui/feedback/button"
+import { Tooltip } from "@/ui/overlays/tooltip"
 import { mangaPreferencesSyncedAtom } from "../../preferences/manga-preferences"
 import type { SourceRefresh } from "./use-source-refresh"
 
@@ -14,18 +15,23 @@ interface RefreshSourceButtonProps {
 export function RefreshSourceButton({ refresh, hasSource, listStatus }: RefreshSourceButtonProps) {
     const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
     const isBeingRead = listStatus === "CURRENT" || listStatus === "REPEATING"
+    const label = refresh.isRunning ? "Refresh running" : "Refresh source"
     return (
-        <Button
-            intent="gray-subtle"
-            leftIcon={<RefreshCw />}
-            loading={refresh.isStarting || refresh.isRunning}
-            disabled={!isSynced || !hasSource || !isBeingRead}
-            title={isBeingRead ? undefined : "Source refresh is available for current and re-reading manga"}
-            // The title has to show.
-            className="disabled:pointer-events-auto disabled:cursor-default"
-            onClick={refresh.start}
+        <Tooltip
+            trigger={
+                <IconButton
+                    intent="gray-subtle"
+                    icon={<RefreshCw />}
+                    aria-label={label}
+                    loading={refresh.isStarting || refresh.isRunning}
+                    disabled={!isSynced || !hasSource || !isBeingRead}
+                    // The tooltip also says why it is disabled.
+                    className="disabled:pointer-events-auto disabled:cursor-default"
+                    onClick={refresh.start}
+                />
+            }
         >
-            {refresh.isRunning ? "Refresh running" : "Refresh source"}
-        </Button>
+            {isBeingRead ? label : "Source refresh is available for current and re-reading manga"}
+        </Tooltip>
     )
 }

@@ -23,12 +23,7 @@ export interface MangaDownloadedChaptersTableProps {
 export function MangaDownloadedChaptersTable({ entry, data }: MangaDownloadedChaptersTableProps) {
     const hasDownloads = Object.keys({ ...data?.downloaded, ...data?.queued }).length > 0
     if (!hasDownloads) return null
-    return (
-        <section data-downloaded-chapter-list-container className="space-y-stack">
-            <h2 className="font-semibold text-2xl">Downloaded chapters</h2>
-            <DownloadedChapters mediaId={entry.mediaId ?? 0} />
-        </section>
-    )
+    return <DownloadedChapters mediaId={entry.mediaId ?? 0} />
 }
 
 /** Ids repeat between providers, and a chapter that is there may be queued again. */
@@ -53,12 +48,11 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
 
     return (
-        <Card className="space-y-3 p-4">
-            <div className="flex flex-wrap items-center gap-3">
-                <RowToggle label="Show queued" value={showsQueued} onValueChange={setShowsQueued} />
+        <section data-downloaded-chapter-list-container className="space-y-stack">
+            <div className="flex min-h-9 flex-wrap items-center justify-between gap-3">
+                <h2 className="font-semibold text-2xl">Downloaded chapters</h2>
                 {selected.length > 0 && (
                     <Button
-                        size="sm"
                         intent="alert-subtle"
                         leftIcon={<Trash2 />}
                         loading={isPending}
@@ -77,20 +71,27 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
                     </Button>
                 )}
             </div>
-            <DataGrid
-                columns={useColumns(mediaId)}
-                data={shown}
-                hideColumns={HIDDEN_WHEN_NARROW}
-                initialState={{
-                    pagination: { pageIndex: 0, pageSize: 10 },
-                    sorting: [{ id: "number", desc: false }],
-                }}
-                rowSelectionPrimaryKey="key"
-                enableRowSelection={({ original }) => original.downloaded}
-                state={{ rowSelection }}
-                onRowSelectionChange={setRowSelection}
-            />
-        </Card>
+            <Card className="p-4">
+                <DataGrid
+                    columns={useColumns(mediaId)}
+                    data={shown}
+                    toolbarContent={
+                        <div className="md:ml-auto">
+                            <RowToggle label="Show queued" value={showsQueued} onValueChange={setShowsQueued} />
+                        </div>
+                    }
+                    hideColumns={HIDDEN_WHEN_NARROW}
+                    initialState={{
+                        pagination: { pageIndex: 0, pageSize: 10 },
+                        sorting: [{ id: "number", desc: false }],
+                    }}
+                    rowSelectionPrimaryKey="key"
+                    enableRowSelection={({ original }) => original.downloaded}
+                    state={{ rowSelection }}
+                    onRowSelectionChange={setRowSelection}
+                />
+            </Card>
+        </section>
     )
 }
 

@@ -3,32 +3,32 @@ import { ErrorBoundary, type ErrorFallbackProps } from "@/ui/feedback/error-boun
 import { Select } from "@/ui/fields/select"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
 
-interface ChapterFilterRowProps {
+interface ChapterFilterSelectsProps {
     mediaId: number
     source: MangaEntryChapterData
 }
 
 /** Narrows the chapters to a scanlator and a language, where the source has several. */
-export function ChapterFilterRow(props: ChapterFilterRowProps) {
+export function ChapterFilterSelects(props: ChapterFilterSelectsProps) {
     return (
         <ErrorBoundary key={props.source.selectedProvider} fallback={FailedFilters}>
-            <FilterSelects {...props} />
+            <Selects {...props} />
         </ErrorBoundary>
     )
 }
 
-function FilterSelects({ mediaId, source }: ChapterFilterRowProps) {
+function Selects({ mediaId, source }: ChapterFilterSelectsProps) {
     const { selectedExtension, selectedFilters, setSelectedScanlator, setSelectedLanguage } = source
     const { supportsMultiScanlator, supportsMultiLanguage } = selectedExtension?.settings ?? {}
     if (!supportsMultiScanlator && !supportsMultiLanguage) return null
     return (
-        <div data-chapter-list-header-filters-container className="flex flex-wrap gap-2">
+        <div data-chapter-list-header-filters-container className="flex flex-wrap gap-2 max-sm:w-full">
             {supportsMultiScanlator && (
                 <Select
                     name="Scanlator"
                     leftAddon="Scanlator"
                     placeholder="All"
-                    fieldClass="w-full sm:w-fit"
+                    fieldClass="w-fit max-sm:grow"
                     options={source.scanlatorOptions}
                     value={selectedFilters.scanlators[0] ?? ""}
                     onValueChange={(scanlator) => setSelectedScanlator({ mId: mediaId, scanlators: [scanlator] })}
@@ -39,7 +39,7 @@ function FilterSelects({ mediaId, source }: ChapterFilterRowProps) {
                     name="Language"
                     leftAddon="Language"
                     placeholder="All"
-                    fieldClass="w-full sm:w-fit"
+                    fieldClass="w-fit max-sm:grow"
                     options={source.languageOptions}
                     value={selectedFilters.language}
                     onValueChange={(language) => setSelectedLanguage({ mId: mediaId, language })}
@@ -53,6 +53,7 @@ function FailedFilters({ error }: ErrorFallbackProps) {
     return (
         <Alert
             intent="alert"
+            className="w-full"
             title="Client side error"
             description={`Could not load chapter filters. Please contact the extension developer: "${error}"`}
         />

@@ -1,4 +1,3 @@
-import { useRef } from "react"
 import { useLogout } from "@/core/navigation/authentication"
 import { AppSidebar } from "@/ui/layout/app-sidebar"
 import { AnilistLoginModal } from "../places"
@@ -11,7 +10,6 @@ import { UserMenu } from "./user-menu"
 
 /** The sidebar, which also fills the drawer of narrow windows. */
 export function MainSidebarContainer() {
-    const panel = useRef<HTMLDivElement>(null)
     const expansion = useSidebarExpansion()
     const { isCollapsed, isExpanded } = expansion
     const { mutate: logout } = useLogout()
@@ -19,8 +17,8 @@ export function MainSidebarContainer() {
     return (
         <>
             {expansion.hasEdgeShade && <SidebarEdgeShade isMoved={isExpanded} />}
-            <AppSidebar ref={panel} {...expansion.panel}>
-                <MainSidebar isCollapsed={isCollapsed} containerRef={panel} />
+            <AppSidebar {...expansion.panel}>
+                <MainSidebar isCollapsed={isCollapsed} />
                 <div className="flex flex-col gap-1">
                     <UpdateEntry collapsed={isCollapsed} />
                     <SidebarBottomItems isCollapsed={isCollapsed} onLogout={onLogout} />

@@ -23,7 +23,7 @@ async function show(status: ServerStatus, address = "/") {
     appStore.set(serverStatusAtom, status)
     const component = () => (
         <AppSidebarProvider>
-            <MainSidebar isCollapsed={false} containerRef={{ current: null }} />
+            <MainSidebar isCollapsed={false} />
         </AppSidebarProvider>
     )
     const history = createMemoryHistory({ initialEntries: [address] })

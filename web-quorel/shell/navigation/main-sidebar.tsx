@@ -15,29 +15,36 @@ import { SidebarNavbar } from "./sidebar-navbar"
 import { useMenuOverflow } from "./use-menu-overflow"
 import { usePluginWebviewSidebarItems } from "./use-plugin-webview-sidebar-items"
 
-interface MainSidebarProps {
-    isCollapsed: boolean
-    /** The panel beside the page, whose height decides how many entries there is room for. */
-    containerRef: RefObject<HTMLElement | null>
-}
-
-export function MainSidebar({ isCollapsed, containerRef }: MainSidebarProps) {
+export function MainSidebar({ isCollapsed }: { isCollapsed: boolean }) {
+    const panel = useRef<HTMLDivElement>(null)
     return (
-        <div className="flex flex-col gap-1">
-            <SidebarLogo />
-            <MainMenu isCollapsed={isCollapsed} containerRef={containerRef} />
-            <SidebarNavbar
-                isCollapsed={isCollapsed}
-                handleExpandSidebar={() => {}}
-                handleUnexpandedSidebar={() => {}}
-            />
-            <HistoryButtons />
-            <PluginTrayManager place="sidebar" />
+        <div
+            ref={panel}
+            // Beside the page it scrolls alone: what stands below it stays in view. Badges and rings reach into its padding.
+            className="lg:-mx-4 lg:min-h-0 lg:flex-1 lg:scroll-py-1 lg:overflow-y-auto lg:px-4 lg:pb-1 lg:[scrollbar-width:none]"
+        >
+            <div className="flex flex-col gap-1">
+                <SidebarLogo />
+                <MainMenu isCollapsed={isCollapsed} panel={panel} />
+                <SidebarNavbar
+                    isCollapsed={isCollapsed}
+                    handleExpandSidebar={() => {}}
+                    handleUnexpandedSidebar={() => {}}
+                />
+                <HistoryButtons />
+                <PluginTrayManager place="sidebar" />
+            </div>
         </div>
     )
 }
 
-function MainMenu({ isCollapsed, containerRef }: MainSidebarProps) {
+interface MainMenuProps {
+    isCollapsed: boolean
+    /** Its height decides how many entries there is room for. */
+    panel: RefObject<HTMLElement | null>
+}
+
+function MainMenu({ isCollapsed, panel }: MainMenuProps) {
     const { unpinnedMenuItems } = useThemeSettings()
     const pages = useMainMenuItems()
     const webviews = usePluginWebviewSidebarItems()
@@ -49,7 +56,7 @@ function MainMenu({ isCollapsed, containerRef }: MainSidebarProps) {
     const isPinned = ({ id }: SidebarMenuItem) => !unpinnedMenuItems.includes(id)
     const pinnedPages = pages.filter(isPinned)
     const overflowing = useMenuOverflow({
-        panel: containerRef,
+        panel,
         openGroup: moreMenu,
         pages: pinnedPages.map(getAddress),
         webviews: webviews.map(getAddress),
@@ -65,7 +72,8 @@ function MainMenu({ isCollapsed, containerRef }: MainSidebarProps) {
     const moreGroup: VerticalMenuItem = {
         name: "More",
         iconType: ChevronRight,
-        iconClass: "group-data-[state=open]/menu-parent:rotate-90",
+        // Also while the pointer is on it, when the icons of the other entries lean a little.
+        iconClass: "group-data-[state=open]/menu-parent:rotate-90!",
         subContent: (
             <SidebarMenu
                 ref={moreMenu}
@@ -116,7 +124,7 @@ function useRefreshItem(): VerticalMenuItem {
 function HistoryButtons() {
     const { back, forward } = useRouter()
     return (
-        <div className="flex justify-center lg:w-12">
+        <div className="ml-1.5 flex lg:ml-0 lg:w-12 lg:justify-center">
             <HoverCard
                 side="right"
                 sideOffset={-8}

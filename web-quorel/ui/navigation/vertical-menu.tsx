@@ -212,7 +212,11 @@ function MenuSection({ item, look }: EntryProps) {
                         />
                     </button>
                 </DisclosureTrigger>
-                <DisclosureContent className={cn(VERTICAL_MENU_STYLES.subContent(), look.subContentClass)}>
+                <DisclosureContent
+                    // Room for the rings and badges of the entries inside, which the fold would cut off.
+                    contentContainerClass="-mx-1 px-1"
+                    className={cn(VERTICAL_MENU_STYLES.subContent(), look.subContentClass)}
+                >
                     {item.subContent}
                 </DisclosureContent>
             </DisclosureItem>

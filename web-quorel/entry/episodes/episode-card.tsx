@@ -196,7 +196,7 @@ export function EpisodeCard({
                                 {!!minutesRemaining && (
                                     <p
                                         className={cn(
-                                            "absolute right-3 font-semibold text-white text-xs tabular-nums",
+                                            "absolute right-3 font-semibold text-white text-xs tabular-nums [text-shadow:0_0_5px_#000c]",
                                             isSingleContainer ? "bottom-4.5" : "bottom-3",
                                         )}
                                     >

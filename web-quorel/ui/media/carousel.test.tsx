@@ -22,6 +22,7 @@ beforeEach(() => {
 afterEach(() => {
     vi.useRealTimers()
     vi.restoreAllMocks()
+    vi.unstubAllGlobals()
     appStore.set(serverStatusAtom, undefined)
 })
 
@@ -110,6 +111,16 @@ test("it moves on by itself, but not while the pointer is over the dots, and nev
     const before = selectedSlide()
     wait()
     expect(selectedSlide()).toBe(before)
+})
+
+test("with reduced motion it stands still until the user moves it", () => {
+    const matchMedia = () => ({ matches: true, addEventListener: () => {}, removeEventListener: () => {} })
+    vi.stubGlobal("matchMedia", matchMedia)
+    render(<Strip autoScroll />)
+    act(() => vi.advanceTimersByTime(20_000))
+    expect(selectedSlide()).toBe("Go to slide 1")
+    fireEvent.click(screen.getByLabelText("Go to slide 3"))
+    expect(selectedSlide()).toBe("Go to slide 3")
 })
 
 test("a part outside a carousel says so", () => {

@@ -19,7 +19,8 @@ const ADVANCE_INTERVAL = 8000
 
 /** The episodes to continue with, one at a time, over the banner of their anime. */
 export function ContinueWatchingHeader({ episodes, className }: { episodes: AnimeEntryEpisode[]; className?: string }) {
-    const { hideTopNavbar, mediaPageBannerSize, mediaPageBannerType } = useThemeSettings()
+    const { mediaPageBannerType } = useThemeSettings()
+    const sizeClass = useSizeClass()
     const isTransitioning = useAtomValue(continueWatchingHeaderTransitionAtom)
     const [isHovered, setHovered] = useAtom(continueWatchingHeaderHoverAtom)
     const chosenIndex = useAtomValue(continueWatchingHeaderIndexAtom)
@@ -31,17 +32,8 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
     const episode = episodes[index]
     if (!episode) return null
 
-    const isSmall = mediaPageBannerSize === "small"
     return (
-        <div
-            data-continue-watching-header
-            className={cn(
-                // Up into the page's own margin, from which the panels keep their distance.
-                isSmall ? "lg:-mt-4" : "lg:-mt-8",
-                isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
-                className,
-            )}
-        >
+        <div data-continue-watching-header className={cn(sizeClass, className)}>
             <ContinueWatchingHeaderBanner
                 episode={episode}
                 isTransitioning={isTransitioning}
@@ -57,6 +49,21 @@ export function ContinueWatchingHeader({ episodes, className }: { episodes: Anim
                 />
             </div>
         </div>
+    )
+}
+
+/** As high as the header, before its episodes are known. */
+export function ContinueWatchingHeaderSpace() {
+    return <div className={useSizeClass()} />
+}
+
+function useSizeClass(): string {
+    const { hideTopNavbar, mediaPageBannerSize } = useThemeSettings()
+    const isSmall = mediaPageBannerSize === "small"
+    return cn(
+        // Up into the page's own margin, from which the panels keep their distance.
+        isSmall ? "lg:-mt-4" : "lg:-mt-8",
+        isSmall === hideTopNavbar ? "lg:h-112" : isSmall ? "lg:h-104" : "lg:h-128",
     )
 }
 

@@ -10,7 +10,6 @@ import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
-import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { type LibraryCollectionViewModel, useLibraryCollection } from "../collection/use-library-collection"
 import { ContinueWatchingHeader } from "../header/continue-watching-header"
@@ -19,8 +18,10 @@ import { DetailedLibraryView, DiscoverPageHeader, MangaLibraryHeader } from "../
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
 import { HomeEmptyState } from "./home-empty-state"
 import { getEffectiveLayout, getHomeRows, isHeaderItem, isLibraryItem, isLibraryOnlyLayout } from "./home-layout"
+import { HomePlaceholder } from "./home-placeholder"
 import { HomeScreenItem } from "./home-screen-item"
 import { HomeToolbar } from "./home-toolbar"
+import { HomeTop } from "./home-top"
 import { LibraryDialogs } from "./library-dialogs"
 
 /** The start page: the items that the user has arranged, under the banner that goes with the first. */
@@ -30,7 +31,7 @@ export function HomeScreen() {
     const { isMobile } = useIsMobile()
     const layout = useMemo(() => getEffectiveLayout(storedLayout, isMobile), [storedLayout, isMobile])
 
-    if (library.isLoading || isLoading) return <LibraryListsSkeleton />
+    if (library.isLoading || isLoading) return <HomePlaceholder layout={layout} />
     if (!library.hasEntries && !library.hasFailed && isLibraryOnlyLayout(layout)) {
         return <HomeEmptyState layout={layout} library={library} />
     }
@@ -43,7 +44,7 @@ interface ArrangedHomeScreenProps {
 }
 
 function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
-    const { libraryScreenBannerType, libraryScreenCustomBannerImage, hideTopNavbar } = useThemeSettings()
+    const { libraryScreenBannerType } = useThemeSettings()
     const { hasEntries, continueWatchingList } = library
     // Without a library there is nothing to detail, nor a tool that leads back.
     const chosenViewMode = useAtomValue(libraryViewModeAtom)
@@ -51,31 +52,35 @@ function ArrangedHomeScreen({ layout, library }: ArrangedHomeScreenProps) {
 
     const discoverHeaderType = useAtomValue(homeDiscoverHeaderTypeAtom)
     const [first] = layout
-    const startsWith = (...types: HomeItem["type"][]) => types.includes(first?.type)
+    const startsWith = (type: HomeItem["type"]) => first?.type === type
     const hasHeader = !!first && isHeaderItem(first)
     const isDynamic = libraryScreenBannerType === "dynamic"
     const isCustom = libraryScreenBannerType === "custom" && !hasHeader
     return (
         <div data-home-screen>
             <h1 className="sr-only">Home</h1>
-            {startsWith("discover-header") && <DiscoverPageHeader feed={discoverHeaderType} />}
-            {startsWith("anime-continue-watching-header") && <ContinueWatchingHeader episodes={continueWatchingList} />}
-            {isDynamic && startsWith("manga-library") && <MangaLibraryHeader />}
-
-            <div data-library-toolbar-top-padding className="h-12 lg:hidden" />
-            {isDynamic && hasEntries && startsWith("anime-continue-watching", "manga-library") && (
-                <div data-library-toolbar-top-padding className={hideTopNavbar ? "h-40" : "h-28"} />
-            )}
-            <HomeToolbar
-                library={library}
-                isRaised={
-                    startsWith("discover-header") ||
-                    (startsWith("anime-continue-watching-header") && continueWatchingList.length > 0)
+            <HomeTop
+                layout={layout}
+                hasEntries={hasEntries}
+                header={
+                    <>
+                        {startsWith("discover-header") && <DiscoverPageHeader feed={discoverHeaderType} />}
+                        {startsWith("anime-continue-watching-header") && (
+                            <ContinueWatchingHeader episodes={continueWatchingList} />
+                        )}
+                        {isDynamic && startsWith("manga-library") && <MangaLibraryHeader />}
+                    </>
+                }
+                toolbar={
+                    <HomeToolbar
+                        library={library}
+                        isRaised={
+                            startsWith("discover-header") ||
+                            (startsWith("anime-continue-watching-header") && continueWatchingList.length > 0)
+                        }
+                    />
                 }
             />
-            {isCustom && libraryScreenCustomBannerImage && (
-                <div data-custom-library-banner-top-spacer className={hideTopNavbar ? "h-56" : "h-40"} />
-            )}
             <div className="px-gutter">
                 <PluginWebviewSlot slot="after-home-screen-toolbar" />
             </div>

@@ -1,3 +1,4 @@
+import { cn } from "@/ui/foundation/class-names"
 import type { LibraryCollectionViewModel } from "../collection/use-library-collection"
 import { LibraryToolbar } from "../toolbar/library-toolbar"
 
@@ -10,7 +11,16 @@ export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionV
             hasEntries={library.hasEntries}
             isStreamingOnly={library.isStreamingOnly}
             isCovenaLibrary={library.isCovenaLibrary}
-            className={isRaised ? "-mt-16 mb-4" : "mb-8"}
+            className={getMargin(isRaised)}
         />
     )
+}
+
+/** As high as the toolbar, before it is known what is in it. */
+export function HomeToolbarSpace({ isRaised }: { isRaised: boolean }) {
+    return <div className={cn("h-9", getMargin(isRaised))} />
+}
+
+function getMargin(isRaised: boolean): string {
+    return isRaised ? "-mt-16 mb-4" : "mb-8"
 }

@@ -1,0 +1,29 @@
+import type { HomeItem } from "@/core/records/home-item"
+import { DiscoverHeaderSkeleton } from "@/discover/header/discover-header-frame"
+import { LibraryListsSkeleton } from "../collection/library-lists-skeleton"
+import { ContinueWatchingHeaderSpace } from "../header/continue-watching-header"
+import { HomeToolbarSpace } from "./home-toolbar"
+import { HomeTop } from "./home-top"
+
+/** Stands in for the home screen, and begins where its rows will. */
+export function HomePlaceholder({ layout }: { layout: HomeItem[] }) {
+    const firstType = layout[0]?.type
+    const hasDiscoverHeader = firstType === "discover-header"
+    const hasEpisodeHeader = firstType === "anime-continue-watching-header"
+    return (
+        <>
+            <HomeTop
+                layout={layout}
+                hasEntries
+                header={
+                    <>
+                        {hasDiscoverHeader && <DiscoverHeaderSkeleton />}
+                        {hasEpisodeHeader && <ContinueWatchingHeaderSpace />}
+                    </>
+                }
+                toolbar={<HomeToolbarSpace isRaised={hasDiscoverHeader || hasEpisodeHeader} />}
+            />
+            <LibraryListsSkeleton />
+        </>
+    )
+}

@@ -1,7 +1,11 @@
 import { atom } from "jotai"
 import type { EntryType, ListStatus } from "@/core/records/list-entry"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { type CollectionFilters, DEFAULT_LIST_FILTERS } from "@/library/collection/collection-filters"
+import {
+    type CollectionFilters,
+    DEFAULT_LIST_FILTERS,
+    differsFromDefault,
+} from "@/library/collection/collection-filters"
 
 // All of it lasts as long as the window: the user comes back to the lists as they were left.
 
@@ -41,15 +45,10 @@ export const anilistListsSelectedListAtom = atom<typeof ALL_LISTS | ListStatus |
 export const anilistListsSearchTextAtom = atom("")
 
 /** Whether anything but the choice of a list decides what is seen. */
-export const areAnilistListsNarrowedAtom = atom((get) => {
-    const { sorting, genre, tags, status, format, season, year, isAdult } = get(anilistListsFiltersAtom)
-    return (
-        !!get(anilistListsSearchTextAtom) ||
-        (!!sorting && sorting !== DEFAULT_LIST_FILTERS.sorting) ||
-        [genre, tags].some((names) => names?.length) ||
-        [status, format, season, year, isAdult].some(Boolean)
-    )
-})
+export const areAnilistListsNarrowedAtom = atom(
+    (get) =>
+        !!get(anilistListsSearchTextAtom) || differsFromDefault(get(anilistListsFiltersAtom), DEFAULT_LIST_FILTERS),
+)
 
 export const resetAnilistListsAtom = atom(null, (_, set) => {
     set(anilistListsFiltersAtom, DEFAULT_LIST_FILTERS)

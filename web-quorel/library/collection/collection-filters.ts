@@ -51,6 +51,19 @@ export const DEFAULT_COLLECTION_FILTERS: CollectionFilters = {
 
 export const DEFAULT_LIST_FILTERS: CollectionFilters = { ...DEFAULT_COLLECTION_FILTERS }
 
+/** Whether these filters leave out, or reorder, anything that the defaults show. */
+export function differsFromDefault(
+    filters: CollectionFilters,
+    { sorting: defaultSorting }: CollectionFilters,
+): boolean {
+    const { sorting, genre, tags, status, format, season, year, isAdult } = filters
+    return (
+        (!!sorting && sorting !== defaultSorting) ||
+        [genre, tags].some((names) => names?.length) ||
+        [status, format, season, year, isAdult].some(Boolean)
+    )
+}
+
 type Entries<Entry> = (Entry | null)[] | null | undefined
 
 /** For the entries of the anime library and of the manga collection alike. */

@@ -12,6 +12,7 @@ import {
 import { Switch } from "@/ui/fields/switch"
 import { StaticTabs } from "@/ui/navigation/static-tabs"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { differsFromDefault } from "../collection/collection-filters"
 import { ANIME_COLLECTION_SORTING_OPTIONS } from "../collection/collection-sorting-options"
 import {
     DETAILED_LIBRARY_DEFAULT_FILTERS,
@@ -51,6 +52,7 @@ export function DetailedLibraryFilters() {
 
 function FilterGrid() {
     const { filters, changeFilters, resetFilters } = useDetailedLibraryFilters()
+    const canReset = differsFromDefault(filters, DETAILED_LIBRARY_DEFAULT_FILTERS)
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
     return (
         <div
@@ -82,8 +84,9 @@ function FilterGrid() {
             <div className="flex h-10 shrink-0 items-center gap-4">
                 <NamedIconButton
                     label="Reset filters"
-                    intent="alert-subtle"
+                    intent={canReset ? "alert" : "gray-subtle"}
                     icon={<FilterX />}
+                    disabled={!canReset}
                     onClick={resetFilters}
                 />
                 {showsAdultContent && (

@@ -82,11 +82,13 @@ test("the chosen sorting outlives a refetch and the visit; another one in the se
 
 test("a filter leaves what it matches, and the reset button everything", async () => {
     const { titles } = await showLibrary({ isHomeItem: true })
+    const reset = () => screen.getByRole("button", { name: "Reset filters" })
+    expect(reset()).toHaveProperty("disabled", true)
     await choose("Format", "Movie")
     await waitFor(() => expect(titles()).toEqual(["Biscuits"]))
     await choose("Status", "Hiatus")
     expect(await screen.findByText("Nothing to see")).toBeTruthy()
-    await userEvent.click(screen.getByRole("button", { name: "Reset filters" }))
+    await userEvent.click(reset())
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
 })
 

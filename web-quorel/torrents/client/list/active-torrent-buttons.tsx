@@ -23,7 +23,7 @@ interface Choice {
 
 const PAUSE: Choice = { action: "pause", label: "Pause", icon: <Pause /> }
 const RESUME: Choice = { action: "resume", label: "Resume", icon: <Play /> }
-const END: Choice = { action: "pause", label: "End", icon: <Square /> }
+const END: Choice = { action: "pause", label: "End", icon: <Square fill="currentColor" /> }
 
 function choicesFor(status: TorrentClientTorrent["status"]): [Choice, Choice?] {
     if (status === "seeding") return [END]

@@ -3,7 +3,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
 
-/** Fills its container, and fades in once it has loaded. */
+/** Fills its container, and fades in once it has loaded. One that can't be loaded leaves the page as it is. */
 export function BannerPicture({ src, className, ...rest }: Omit<TovImageProps, "src"> & { src: string }) {
     const [isLoaded, setLoaded] = useStatePer(src, false)
     return (
@@ -13,6 +13,7 @@ export function BannerPicture({ src, className, ...rest }: Omit<TovImageProps, "
             key={src}
             src={resolveLocalAssetsUrl(src)}
             alt="banner image"
+            isOptional
             fill
             priority
             onLoad={() => setLoaded(true)}

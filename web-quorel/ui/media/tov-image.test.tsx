@@ -43,15 +43,18 @@ test("a picture that fails gives way to the no-cover picture until there is a ne
     expect(getAddress()).toBe("/2.png")
 })
 
-test("a picture that failed while the server was away is asked for again", () => {
-    appStore.set(websocketConnectedAtom, true)
-    render(<TovImage alt="Cover" src="/1.png" />)
-    act(() => appStore.set(websocketConnectedAtom, false))
-    fireEvent.error(getPicture())
-    expect(getAddress()).toBe("/no-cover.png")
-    act(() => appStore.set(websocketConnectedAtom, true))
-    expect(getAddress()).toBe("/1.png")
-})
+test.each([false, true])(
+    "a picture that failed while the server was away is asked for again (optional: %s)",
+    (isOptional) => {
+        appStore.set(websocketConnectedAtom, true)
+        render(<TovImage alt="Cover" src="/1.png" isOptional={isOptional} />)
+        act(() => appStore.set(websocketConnectedAtom, false))
+        fireEvent.error(getPicture())
+        expect(screen.queryByAltText("Cover")?.getAttribute("src")).toBe(isOptional ? undefined : "/no-cover.png")
+        act(() => appStore.set(websocketConnectedAtom, true))
+        expect(getAddress()).toBe("/1.png")
+    },
+)
 
 test("the placeholder lies behind a picture until that has loaded", () => {
     const props = { alt: "Cover", placeholder: "data:image/svg+xml,1" }

@@ -13,10 +13,20 @@ export type TovImageProps = Omit<ImageProps, "onError"> & {
     isExternal?: boolean
     /** Also show an external address that ends in ".gif". */
     allowGif?: boolean
+    /** Nothing takes its place when it can't be shown. */
+    isOptional?: boolean
 }
 
 /** A picture that, missing, refused or failed, becomes the no-cover picture. */
-export function TovImage({ src, overrideSrc, alt = "", isExternal = false, allowGif = false, ...rest }: TovImageProps) {
+export function TovImage({
+    src,
+    overrideSrc,
+    alt = "",
+    isExternal = false,
+    allowGif = false,
+    isOptional = false,
+    ...rest
+}: TovImageProps) {
     const address = typeof src === "string" ? src : src?.src
     const [hasFailed, setFailed] = useStatePer(address, false)
 
@@ -33,6 +43,7 @@ export function TovImage({ src, overrideSrc, alt = "", isExternal = false, allow
         })
     }, [hasFailed, setFailed])
 
+    if (showsNoCover && isOptional) return null
     return (
         <Image
             {...rest}

@@ -44,7 +44,7 @@ export function ReleaseCalendarDayBackground({
                 aria-label={`${formatDay(date, "EEEE, MMMM d")}: ${countOf(events.length, "episode")}`}
                 onClick={onClick}
                 className={cn(
-                    "absolute inset-0 cursor-pointer rounded-lg bg-linear-to-t outline-none focus-visible:inset-ring-2 focus-visible:inset-ring-white/40",
+                    "absolute inset-0 cursor-pointer rounded-lg bg-linear-to-t inset-focus-ring",
                     isToday
                         ? "from-background via-55% via-background/75 to-background/20"
                         : "from-background/90 via-background/50 to-transparent",

@@ -50,7 +50,7 @@ function AccountMenu({ user, expandedSidebar, onLogout }: Omit<UserMenuProps, "i
                     <button
                         type="button"
                         aria-label={`Account ${name}`.trim()}
-                        className="hidden w-full cursor-pointer items-center gap-3 rounded-xl p-2 outline-none transition-colors hover:bg-subtle focus-visible:bg-subtle lg:flex"
+                        className="hidden w-full cursor-pointer items-center gap-3 rounded-xl p-2 transition-colors focus-ring hover:bg-subtle lg:flex"
                     >
                         <Avatar size="sm" src={avatar} alt="" />
                         {expandedSidebar && (

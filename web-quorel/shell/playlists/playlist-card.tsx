@@ -39,7 +39,7 @@ export function PlaylistCard({ playlist, collection, onStart }: PlaylistCardProp
                     type="button"
                     aria-label={`Start ${name}`}
                     onClick={() => onStart(playlist)}
-                    className="absolute inset-0 z-2 flex cursor-pointer items-center justify-center rounded-xl outline-none focus-visible:inset-ring-2 focus-visible:inset-ring-white/40"
+                    className="absolute inset-0 z-2 flex cursor-pointer items-center justify-center rounded-xl inset-focus-ring"
                 >
                     <Play
                         aria-hidden="true"

@@ -64,7 +64,7 @@ export function TorrentPreviewItem({
             <div
                 {...toggle}
                 data-torrent-preview-item-content
-                className="relative flex cursor-pointer gap-3 rounded-xl p-3 outline-none focus-visible:inset-ring-2 focus-visible:inset-ring-white/40 sm:gap-4"
+                className="relative flex cursor-pointer gap-3 rounded-xl p-3 inset-focus-ring sm:gap-4"
             >
                 {isBatch && (
                     <Layers

@@ -30,7 +30,7 @@ const NUMBER_INPUT_STYLES = defineStyles({
         },
     ),
     control: cva(
-        "UI-NumberInput__control h-1/2 w-8 rounded-none text-base focus-visible:inset-ring focus-visible:inset-ring-white/40 focus-visible:shadow-none motion-safe:active:scale-100 motion-safe:hover:scale-100",
+        "UI-NumberInput__control h-1/2 w-8 rounded-none text-base inset-focus-ring motion-safe:active:scale-100 motion-safe:hover:scale-100",
     ),
     chevronIcon: cva("UI-Combobox__chevronIcon size-4 shrink-0"),
 })

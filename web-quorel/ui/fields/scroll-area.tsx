@@ -8,9 +8,7 @@ const SCROLL_AREA_STYLES = defineStyles({
     root: cva("UI-ScrollArea__root relative overflow-hidden"),
     // The primitive lays the content out as a table, which would grow with its widest child.
     // The keyboard can scroll it. Its ring lies inside, since the root cuts off what reaches beyond.
-    viewport: cva(
-        "UI-ScrollArea__viewport size-full rounded-[inherit] outline-none focus-visible:inset-ring focus-visible:inset-ring-white/40 [&>div]:block!",
-    ),
+    viewport: cva("UI-ScrollArea__viewport size-full rounded-[inherit] inset-focus-ring [&>div]:block!"),
     scrollbar: cva("UI-ScrollArea__scrollbar flex touch-none select-none p-px transition-colors", {
         variants: {
             orientation: {

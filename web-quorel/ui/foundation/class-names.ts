@@ -2,7 +2,7 @@ import { type ClassValue, clsx } from "clsx"
 import { extendTailwindMerge } from "tailwind-merge"
 
 /** Knows the names that tokens.css adds to Tailwind's scales: a name missing here never replaces, nor is replaced. */
-const mergeUtilities = extendTailwindMerge({
+const mergeUtilities = extendTailwindMerge<"focus-ring">({
     extend: {
         theme: {
             animate: ["notice", "ink", "indeterminate", "fold-open", "fold-close", "in", "out"],
@@ -13,6 +13,7 @@ const mergeUtilities = extendTailwindMerge({
         },
         classGroups: {
             "bg-image": ["lift", "sink"],
+            "focus-ring": ["focus-ring", "inset-focus-ring"],
         },
     },
 })

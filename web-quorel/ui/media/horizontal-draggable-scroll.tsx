@@ -10,7 +10,7 @@ import { type DragToScrollSettings, dragToScroll } from "@/ui/media/drag-to-scro
 export const HORIZONTAL_DRAGGABLE_SCROLL_STYLES = defineStyles({
     root: cva("UI-HorizontalDraggableScroll__root relative flex items-center lg:gap-2"),
     container: cva(
-        "UI-HorizontalDraggableScroll__container flex w-full max-w-full select-none gap-3 overflow-x-scroll [scrollbar-width:none] *:shrink-0 data-[dragging=true]:cursor-grabbing data-[dragging=true]:**:cursor-grabbing",
+        "UI-HorizontalDraggableScroll__container flex w-full max-w-full select-none gap-3 overflow-x-scroll [scrollbar-width:none] *:shrink-0 md:scroll-px-16 data-[dragging=true]:cursor-grabbing data-[dragging=true]:**:cursor-grabbing",
     ),
     chevronOverlay: cva(
         "absolute inset-y-0 z-40 hidden w-16 cursor-pointer items-center justify-center from-50% from-background opacity-90 transition-opacity duration-300 hover:opacity-100 data-[state=hidden]:pointer-events-none data-[state=hidden]:opacity-0 md:flex",

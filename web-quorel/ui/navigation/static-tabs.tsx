@@ -1,5 +1,5 @@
 import { cva } from "class-variance-authority"
-import type { ComponentProps, ComponentType, MouseEvent, ReactNode } from "react"
+import type { ComponentProps, ComponentType, FocusEvent, MouseEvent, ReactNode } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useReducedMotion } from "@/ui/foundation/reduced-motion"
@@ -9,7 +9,7 @@ import { GlidingMarker, partCurrentLook, useMarkerTrace } from "@/ui/navigation/
 export const STATIC_TABS_STYLES = defineStyles({
     root: cva("UI-StaticTabs__root flex w-full gap-2 overflow-x-auto [scrollbar-width:none]"),
     trigger: cva([
-        "UI-StaticTabs__trigger relative isolate inline-flex h-10 shrink-0 cursor-pointer select-none items-center whitespace-nowrap rounded-lg border border-transparent px-4 font-medium text-muted text-sm outline-none transition-colors hover:text-foreground focus-visible:bg-subtle data-[current=false]:z-1",
+        "UI-StaticTabs__trigger relative isolate inline-flex h-10 shrink-0 cursor-pointer select-none items-center whitespace-nowrap rounded-lg border border-transparent px-4 font-medium text-muted text-sm transition-colors inset-focus-ring hover:text-foreground data-[current=false]:z-1",
         "data-[current=true]:border-border data-[current=true]:bg-subtle data-[current=true]:font-semibold data-[current=true]:text-white",
     ]),
     icon: cva("UI-StaticTabs__icon mr-2 inline-flex size-4 shrink-0 text-base"),
@@ -47,7 +47,7 @@ export function StaticTabs({ items, triggerClass, iconClass, pillClass, classNam
     const currentLook = partCurrentLook(classes, "data-[current=true]", /:!?(bg|border)-/)
 
     return (
-        <nav {...rest} className={cn(STATIC_TABS_STYLES.root(), className)}>
+        <nav onFocus={showWhole} {...rest} className={cn(STATIC_TABS_STYLES.root(), className)}>
             {items.map((item) => (
                 <StaticTab key={item.name} item={item} className={glides ? currentLook.restClass : classes}>
                     {glides && item.isCurrent && (
@@ -66,6 +66,11 @@ export function StaticTabs({ items, triggerClass, iconClass, pillClass, classNam
             ))}
         </nav>
     )
+}
+
+/** By itself a browser leaves an item where it is when only its end is out of view. */
+function showWhole({ target }: FocusEvent<HTMLElement>): void {
+    if (target.matches(":focus-visible")) target.scrollIntoView({ block: "nearest", inline: "nearest" })
 }
 
 function StaticTab({ item, ...rest }: { item: StaticTabsItem; className: string; children: ReactNode }) {

@@ -19,7 +19,7 @@ import { Tooltip, type TooltipProps } from "@/ui/overlays/tooltip"
 export const VERTICAL_MENU_STYLES = defineStyles({
     root: cva("UI-VerticalMenu__root flex flex-col gap-1"),
     item: cva(
-        "UI-VerticalMenu__item group/menu-item relative flex w-full cursor-pointer select-none items-center rounded-lg font-medium text-muted outline-none transition-colors hover:text-foreground focus-visible:bg-subtle data-[current=true]:bg-subtle data-[current=true]:text-foreground",
+        "UI-VerticalMenu__item group/menu-item relative flex w-full cursor-pointer select-none items-center rounded-lg font-medium text-muted transition-colors focus-ring hover:text-foreground data-[current=true]:bg-subtle data-[current=true]:text-foreground",
         {
             variants: {
                 isSidebar: { true: "rounded-xl", false: "" },

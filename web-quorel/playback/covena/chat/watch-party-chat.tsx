@@ -37,7 +37,7 @@ function FloatingChat() {
             <button
                 type="button"
                 aria-expanded={!isCollapsed}
-                className="flex h-13.5 shrink-0 cursor-pointer items-center gap-2.5 px-4 text-left font-semibold text-sm outline-none focus-visible:inset-ring focus-visible:inset-ring-white/40 hover:bg-subtle"
+                className="flex h-13.5 shrink-0 cursor-pointer items-center gap-2.5 px-4 text-left font-semibold text-sm inset-focus-ring hover:bg-subtle"
                 onClick={() => setCollapsed(!isCollapsed)}
             >
                 <MessageCircle aria-hidden="true" className="size-4.5 text-muted" />

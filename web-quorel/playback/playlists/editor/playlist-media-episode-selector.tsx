@@ -121,7 +121,7 @@ const CandidateRow = memo(function CandidateRow({ episode, anime, isChosen, onCl
             aria-pressed={isChosen}
             onClick={() => onClick(episode)}
             className={cn(
-                "flex h-18 w-full cursor-pointer items-center gap-3 rounded-xl px-2 text-left outline-none transition-colors hover:bg-subtle focus-visible:inset-ring-2 focus-visible:inset-ring-white/40",
+                "flex h-18 w-full cursor-pointer items-center gap-3 rounded-xl px-2 text-left transition-colors inset-focus-ring hover:bg-subtle",
                 isChosen && "bg-subtle-highlight hover:bg-subtle-highlight",
             )}
         >

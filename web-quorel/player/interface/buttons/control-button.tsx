@@ -30,7 +30,7 @@ export function PlayerControlButton({
             data-vc-element="control-button"
             data-vc-state={state}
             className={cn(
-                "vc-control-button relative grid shrink-0 cursor-pointer place-items-center text-white outline-none transition-opacity focus-visible:opacity-50",
+                "vc-control-button relative grid shrink-0 cursor-pointer place-items-center rounded-lg text-white transition-opacity focus-ring",
                 isMiniPlayer ? "size-7 text-2xl" : isMobile ? "size-10 text-2xl" : "size-12 text-3xl",
                 !isMobile && "hover:opacity-70",
                 className,

@@ -25,7 +25,7 @@ export const DATA_GRID_STYLES = defineStyles({
     ]),
     tr: cva("UI-DataGrid__tr hover:bg-subtle"),
     footer: cva(
-        "UI-DataGrid__footer flex w-full flex-col items-center gap-3 overflow-x-auto overflow-y-hidden pt-3 pb-0.5 sm:flex-row sm:justify-between",
+        "UI-DataGrid__footer -mx-0.5 flex flex-col items-center gap-3 overflow-x-auto overflow-y-hidden px-0.5 pt-3 pb-0.5 sm:flex-row sm:justify-between",
     ),
     footerPageDisplayContainer: cva(
         "UI-DataGrid__footerPageDisplayContainer flex flex-none items-center gap-1 text-muted-highlight text-sm tabular-nums",

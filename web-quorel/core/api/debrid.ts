@@ -15,22 +15,35 @@ import type {
 import type { TorrentFilePreview } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
+import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
-import { info, invalidate, success } from "./success-steps"
+import { info, invalidate, success, writeSettingsTo } from "./success-steps"
 
 export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns<DebridSettings>()
 
+export const loadDebridSettings = loadRecord("DEBRID", "GetDebridSettings").returns<DebridSettings>()
+
 export const useSaveDebridSettings = mutation("DEBRID", "SaveDebridSettings").sends<SaveDebridSettingsRequest>({
-    onSuccess: [invalidate("DEBRID", "GetDebridSettings"), invalidate("STATUS", "GetStatus")],
+    onSuccess: [
+        writeSettingsTo("DEBRID", "GetDebridSettings"),
+        invalidate("DEBRID", "GetDebridSettings"),
+        invalidate("STATUS", "GetStatus"),
+    ],
 })
 
 export const useGetDummyDebridSettings = query("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
+
+export const loadDummyDebridSettings = loadRecord("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
 
 export const useSaveDummyDebridSettings = mutation(
     "DEBRID",
     "SaveDummyDebridSettings",
 ).sends<SaveDummyDebridSettingsRequest>({
-    onSuccess: [invalidate("DEBRID", "GetDummyDebridSettings"), invalidate("STATUS", "GetStatus")],
+    onSuccess: [
+        writeSettingsTo("DEBRID", "GetDummyDebridSettings"),
+        invalidate("DEBRID", "GetDummyDebridSettings"),
+        invalidate("STATUS", "GetStatus"),
+    ],
 })
 
 export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns<DebridTorrentItem[]>({ retry: 3 })

@@ -26,6 +26,8 @@ export const useGetStatus = query("STATUS", "GetStatus").returns<ServerStatus>({
     muteError: true,
 })
 
+export const loadStatus = loadRecord("STATUS", "GetStatus").returns<ServerStatus>()
+
 /**
  * For changes whose reply is the new status. It goes into the cache, too: the app is drawn anew when a local user logs in
  * or out, and then shows what the cache holds.

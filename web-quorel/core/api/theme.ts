@@ -1,5 +1,8 @@
 import type { StoredThemeSettings } from "../records/server-status"
 import type { ThemeSettings } from "../records/theme-settings"
+import { appStore } from "../state/app-store"
+import { serverStatusAtom } from "../state/server-status"
+import { readThemeSettings } from "../state/theme-settings"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
@@ -11,21 +14,26 @@ export interface UpdateThemeRequest {
 }
 
 export const useUpdateTheme = mutation("THEME", "UpdateTheme").sends<UpdateThemeRequest>({
-    onSuccess: [invalidate("STATUS", "GetStatus"), success("UI settings saved")],
+    onSuccess: [showTheme, invalidate("STATUS", "GetStatus"), success("UI settings saved")],
 })
 
 /** With the server's settings, whose save tells the user. */
 export function useSaveThemeWithSettings() {
     return useOperationMutation<unknown, UpdateThemeRequest>(API_ENDPOINTS.THEME.UpdateTheme, {
         about: ["settings-page"],
-        onSuccess: [invalidate("STATUS", "GetStatus")],
+        onSuccess: [showTheme, invalidate("STATUS", "GetStatus")],
     })
 }
 
-/** Saves the settings under the id of the record that the server has, so that they replace it. */
+/** Shows what the server has taken, before its status is asked for. */
+function showTheme(_: unknown, { theme: themeSettings }: UpdateThemeRequest): void {
+    appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings }))
+}
+
+/** Lays the changes over the record that the server has, and replaces it by its id. */
 export function buildThemeUpdate(
     stored: StoredThemeSettings | null | undefined,
-    settings: ThemeSettings,
+    changes: Partial<ThemeSettings>,
 ): UpdateThemeRequest {
-    return { theme: { ...settings, id: stored?.id ?? 0 } }
+    return { theme: { ...readThemeSettings(stored), ...changes, id: stored?.id ?? 0 } }
 }

@@ -12,9 +12,15 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { invalidate, success, withoutWaiting } from "./success-steps"
+import { loadRecord } from "./load-record"
+import { invalidate, success, withoutWaiting, writeSettingsTo } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
+    "TORRENTSTREAM",
+    "GetTorrentstreamSettings",
+).returns<TorrentstreamSettings>()
+
+export const loadTorrentstreamSettings = loadRecord(
     "TORRENTSTREAM",
     "GetTorrentstreamSettings",
 ).returns<TorrentstreamSettings>()
@@ -23,7 +29,11 @@ export const useSaveTorrentstreamSettings = mutation(
     "TORRENTSTREAM",
     "SaveTorrentstreamSettings",
 ).sends<SaveTorrentstreamSettingsRequest>({
-    onSuccess: [invalidate("TORRENTSTREAM", "GetTorrentstreamSettings"), invalidate("STATUS", "GetStatus")],
+    onSuccess: [
+        writeSettingsTo("TORRENTSTREAM", "GetTorrentstreamSettings"),
+        invalidate("TORRENTSTREAM", "GetTorrentstreamSettings"),
+        invalidate("STATUS", "GetStatus"),
+    ],
 })
 
 export const useTorrentstreamStartStream = mutation(

@@ -14,8 +14,8 @@ export const DebridProviderKind = {
 /** One setting: its type follows from whichever of `default`, `required` and `listOf` it has. */
 export interface ServerSetting {
     default?: string | number | boolean
-    /** Has no default: the settings can't be saved without it. */
-    required?: "string" | "number"
+    /** Instead of a default: the settings can't be saved without it, and it starts with this. */
+    required?: string | number
     /** A list, empty by default. */
     listOf?: "string" | "number"
     /** Its name in the flat settings form, where that isn't the member's own. */
@@ -83,13 +83,13 @@ export const SERVER_SETTINGS = {
         mangaLocalSourceDirectory: { default: "" },
     },
     mediaPlayer: {
-        host: { required: "string", formName: "mediaPlayerHost", asked: true },
-        defaultPlayer: { required: "string", asked: true },
-        vlcPort: { required: "number", asked: true },
+        host: { required: "127.0.0.1", formName: "mediaPlayerHost", asked: true },
+        defaultPlayer: { required: "mpv", asked: true },
+        vlcPort: { required: 8080, asked: true },
         vlcUsername: { default: "", asked: true },
         vlcPassword: { default: "", asked: true },
         vlcPath: { default: "", asked: true },
-        mpcPort: { required: "number", asked: true },
+        mpcPort: { required: 13579, asked: true },
         mpcPath: { default: "", asked: true },
         mpvSocket: { default: "", asked: true },
         mpvPath: { default: "", asked: true },
@@ -111,7 +111,7 @@ export const SERVER_SETTINGS = {
         defaultTorrentClient: { default: DEFAULT_TORRENT_CLIENT, asked: true },
         qbittorrentPath: { default: "", asked: true },
         qbittorrentHost: { default: "", asked: true },
-        qbittorrentPort: { required: "number", asked: true },
+        qbittorrentPort: { required: 8081, asked: true },
         qbittorrentPassword: { default: "", asked: true },
         qbittorrentUsername: { default: "", asked: true },
         qbittorrentTags: { default: "" },
@@ -153,9 +153,9 @@ export const SERVER_SETTINGS = {
 
 type SettingsTable = typeof SERVER_SETTINGS
 
-export type SettingValue<Setting> = Setting extends { default: string } | { required: "string" }
+export type SettingValue<Setting> = Setting extends { default: string } | { required: string }
     ? string
-    : Setting extends { default: number } | { required: "number" }
+    : Setting extends { default: number } | { required: number }
       ? number
       : Setting extends { default: boolean }
         ? boolean

@@ -22,7 +22,7 @@ export const gettingStartedFormSchema = settingsFormSchema.extend({
 })
 
 function settingSchema({ required, listOf, default: initial }: ServerSetting): z.ZodType {
-    if (required) return valueSchema(required)
+    if (required !== undefined) return valueSchema(typeof required)
     if (listOf) return z.array(valueSchema(listOf)).default([])
     return valueSchema(typeof initial).default(initial)
 }

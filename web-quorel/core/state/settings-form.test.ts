@@ -86,10 +86,10 @@ test.each<[ServerSettings, object, object]>([
     expect(buildSettingsFromForm(settingsFormSchema.parse({ ...required, ...withoutUnset(form) }))).toMatchObject(saved)
 })
 
-test("a required setting that the server lacks stays empty", () => {
-    const form = buildSettingsFormDefaults({ settings: { mediaPlayer: { vlcPort: null } } })
-    expect(form.vlcPort).toBeUndefined()
-    expect(settingsFormSchema.safeParse(form).success).toBe(false)
+test("a server without settings is shown what the wizard would suggest, and that can be saved", () => {
+    const form = buildSettingsFormDefaults({ settings: { mediaPlayer: null } })
+    expect(form).toMatchObject(required)
+    expect(settingsFormSchema.safeParse(form).success).toBe(true)
 })
 
 test("spoiler settings come from the theme and are not part of the saved settings", () => {

@@ -63,8 +63,8 @@ export const SETTINGS_ROWS: SettingsRow[] = Object.entries(SERVER_SETTINGS).flat
 /** What a form shows where nothing is chosen. */
 export const NO_CHOICE = "-"
 
-/** What the settings form shows of the server's record. A required setting that the server lacks stays without value. */
-export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): Partial<SettingsFormValues> {
+/** What the settings form shows of the server's record. */
+export function buildSettingsFormDefaults({ settings, themeSettings }: ServerStatus): SettingsFormValues {
     const groups = settings as Record<string, Record<string, unknown> | null | undefined> | null | undefined
     return Object.fromEntries([
         ...SETTINGS_ROWS.map(({ group, member, formName, setting }) => [
@@ -72,7 +72,7 @@ export function buildSettingsFormDefaults({ settings, themeSettings }: ServerSta
             toFormValue(setting, groups?.[group]?.[member]),
         ]),
         ...SPOILER_SETTINGS.map((name) => [name, themeSettings?.[name] ?? THEME_SETTINGS_DEFAULTS[name]]),
-    ])
+    ]) as unknown as SettingsFormValues
 }
 
 export function buildSettingsFromForm(form: SettingsFormValues): SettingsGroups {
@@ -109,7 +109,7 @@ function toFormValue(setting: ServerSetting, stored: unknown): unknown {
     if (setting.offersNoChoice) return NO_CHOICE
     // A switch that the server doesn't know is off there, whatever a new form would suggest.
     if (typeof setting.default === "boolean") return false
-    return initialValue(setting) ?? stored ?? undefined
+    return initialValue(setting) ?? stored ?? setting.required
 }
 
 function toServerValue(setting: ServerSetting, value: unknown): unknown {

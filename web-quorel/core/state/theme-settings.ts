@@ -66,16 +66,23 @@ export const MEDIA_PAGE_BANNER_SIZE_OPTIONS = [
 /** Sidebar entries that can't be unpinned any more; older records may still name them. */
 const ALWAYS_PINNED_MENU_ITEMS = ["anilist", "covena", "library"]
 
-const storedThemeSettingsAtom = atom((get) => get(serverStatusAtom)?.themeSettings ?? undefined)
+const storedThemeSettingsAtom = atom((get) => get(serverStatusAtom)?.themeSettings)
 
-const themeSettingsAtom = stableAtom((get) => resolveThemeSettings(get(storedThemeSettingsAtom)))
+const themeSettingsAtom = stableAtom((get) => ({
+    ...readThemeSettings(get(storedThemeSettingsAtom)),
+    // This client always uses values of its own for them. The record keeps what it has.
+    mediaPageBannerInfoBoxSize: MediaPageBannerInfoBoxSizeKind.Fluid,
+    showEpisodeCardAnimeInfo: true,
+}))
 
-/** The settings in effect: every stored value of the right type, else its default. */
+/** The settings in effect. */
 export function useThemeSettings(): EffectiveThemeSettings {
     return useAtomValue(themeSettingsAtom)
 }
 
-function resolveThemeSettings(stored: StoredThemeSettings = {}): EffectiveThemeSettings {
+/** Every stored value of the right type, else its default. */
+export function readThemeSettings(record: StoredThemeSettings | null | undefined): EffectiveThemeSettings {
+    const stored = record ?? {}
     const settings = Object.fromEntries(
         Object.entries(THEME_SETTINGS_DEFAULTS).map(([key, initial]) => [
             key,
@@ -84,8 +91,6 @@ function resolveThemeSettings(stored: StoredThemeSettings = {}): EffectiveThemeS
     ) as ThemeSettings
     return {
         ...settings,
-        mediaPageBannerInfoBoxSize: MediaPageBannerInfoBoxSizeKind.Fluid,
-        showEpisodeCardAnimeInfo: true,
         unpinnedMenuItems: settings.unpinnedMenuItems.filter((item) => !ALWAYS_PINNED_MENU_ITEMS.includes(item)),
         hasCustomBackgroundColor:
             !!stored.backgroundColor && stored.backgroundColor !== THEME_SETTINGS_DEFAULTS.backgroundColor,

@@ -1,5 +1,5 @@
 import { Trash2 } from "lucide-react"
-import { useEffect, useRef } from "react"
+import { useState } from "react"
 import type { z } from "zod"
 import { useDeleteAnilistListEntry, useEditAnilistListEntry } from "@/core/api/anilist"
 import { anilistDateToLocalDate, localDateToAnilistDate } from "@/core/api/anilist-dates"
@@ -8,9 +8,10 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType, ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { Button, IconButton } from "@/ui/feedback/button"
-import { getEdits, showStoredValues } from "@/ui/form/clean-state"
+import { EditedForm } from "@/ui/form/edited-form"
+import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
-import { Form, type FormMethods, useFormContext } from "@/ui/form/form"
+import { useFormContext } from "@/ui/form/form"
 import { buildFormSchema } from "@/ui/form/form-schema"
 import { cn } from "@/ui/foundation/class-names"
 import { Disclosure, DisclosureContent, DisclosureItem, DisclosureTrigger } from "@/ui/layout/disclosure"
@@ -79,26 +80,23 @@ export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: Anil
     const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
     const isReleased = media.status !== "NOT_YET_RELEASED"
 
-    const form = useRef<FormMethods<typeof LIST_ENTRY_SCHEMA>>(null)
-    useEffect(() => {
-        if (form.current && listData) showStoredValues(form.current, toFormValues(listData))
-    }, [listData])
+    const [edits, setEdits] = useState(NO_EDITS)
 
-    async function save(values: ListEntryValues) {
-        const edits = form.current ? getEdits(form.current) : values
+    async function save(values: ListEntryValues, changes: Partial<ListEntryValues>) {
         // First, since the entry is loaded anew after its change. A failure tells of itself, and holds up nothing.
-        if ("repeat" in edits) await updateRepeat({ mediaId, repeat: edits.repeat ?? 0 }).catch(() => {})
-        await edit((current) => toListEntry(current ? { ...toFormValues(current), ...edits } : values))
+        if ("repeat" in changes) await updateRepeat({ mediaId, repeat: changes.repeat ?? 0 }).catch(() => {})
+        await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
     }
 
     return (
-        <Form
+        <EditedForm
             schema={LIST_ENTRY_SCHEMA}
-            mRef={form}
             // An invalid form can't be sent, so it has to say why before.
             mode="onChange"
-            defaultValues={toFormValues(listData)}
-            onSubmit={save}
+            stored={toFormValues(listData)}
+            edits={edits}
+            setEdits={setEdits}
+            save={save}
             onError={(errors) => console.error("Invalid list entry", errors)}
             stackClass="space-y-5"
         >
@@ -138,7 +136,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: Anil
                     Save
                 </Field.Submit>
             </div>
-        </Form>
+        </EditedForm>
     )
 }
 

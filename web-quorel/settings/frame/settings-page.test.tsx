@@ -1,12 +1,13 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
-import { toast } from "@/core/browser/toast"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ServerStatus } from "@/core/records/server-status"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { settingsSelectedTabAtom } from "@/core/state/settings-tab"
+import { settingsEditsAtom } from "./settings-edits"
 import { SettingsPage } from "./settings-page"
 
 const server = createFakeServer()
@@ -21,6 +22,7 @@ const STORED = {
 afterEach(() => {
     appStore.set(settingsSelectedTabAtom, "tovarin")
     appStore.set(serverStatusAtom, undefined)
+    appStore.set(settingsEditsAtom, {})
 })
 
 async function open(tab: string, status: ServerStatus = { settings: STORED }, address = "/settings") {
@@ -29,16 +31,25 @@ async function open(tab: string, status: ServerStatus = { settings: STORED }, ad
         has: () => true,
         get: (replies, request: string) => replies[request] ?? (/^GET .*\/settings$/.test(request) ? {} : null),
     })
-    appStore.set(serverStatusAtom, status)
+    showStatus(status)
     appStore.set(settingsSelectedTabAtom, tab)
     return await renderOnTestPage(<SettingsPage />, address)
 }
 
-const showStatus = (status: ServerStatus) => act(async () => appStore.set(serverStatusAtom, status))
+/** What the server has, and has told the page. */
+function showStatus(status: ServerStatus): void {
+    server.replies["GET /status"] = status
+    act(() => appStore.set(serverStatusAtom, status))
+}
+
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label)
 const type = async (label: string, value: string) => fireEvent.change(await field(label), { target: { value } })
 const toggle = (label: string) => fireEvent.click(screen.getByLabelText(label))
 const save = () => fireEvent.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
+const choose = (tab: string | RegExp) => fireEvent.mouseDown(screen.getByRole("tab", { name: tab }))
+const readSent = () => JSON.parse(server.events.find((event) => event.startsWith(SAVE))?.slice(SAVE.length) ?? "{}")
+const listMarked = (role: string) =>
+    screen.queryAllByRole(role, { name: /Unsaved changes$/ }).map((element) => element.textContent)
 const hasUnsavedChanges = () => !!screen.queryByText("You have unsaved changes.")
 
 test("no tab begins with unsaved changes, though the server lacks half of its settings", async () => {
@@ -56,7 +67,7 @@ test("no tab begins with unsaved changes, though the server lacks half of its se
 test("a setting that was saved elsewhere shows up beside what is edited here, and both are kept", async () => {
     await open("media-player")
     await type("Host", "mine")
-    await showStatus({
+    showStatus({
         settings: { ...STORED, updatedAt: "2", mediaPlayer: { ...STORED.mediaPlayer, vlcUsername: "theirs" } },
     })
     expect((await field("Username")).value).toBe("theirs")
@@ -65,11 +76,31 @@ test("a setting that was saved elsewhere shows up beside what is edited here, an
 
     save()
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
-    const sent = server.events.find((event) => event.startsWith(SAVE))?.slice(SAVE.length) ?? ""
-    expect(JSON.parse(sent).mediaPlayer).toMatchObject({ host: "mine", vlcUsername: "theirs" })
+    expect(readSent().mediaPlayer).toMatchObject({ host: "mine", vlcUsername: "theirs" })
 })
 
-test("what is edited during a save stays unsaved, and a refused save keeps everything", async () => {
+test("each tab keeps its own edits, and saves no others", async () => {
+    const { unmount } = await open("media-player")
+    await type("Host", "mine")
+    choose("Discord")
+    fireEvent.click(await screen.findByLabelText("Enable"))
+    expect(listMarked("tab")).toEqual(["Desktop Media Player", "Discord"])
+
+    unmount()
+    await open("discord")
+    expect((await screen.findByLabelText("Enable")).getAttribute("aria-checked")).toBe("true")
+    save()
+    await waitFor(() => expect(listMarked("tab")).toEqual(["Desktop Media Player"]))
+    expect(readSent()).toMatchObject({ discord: { enableRichPresence: true }, mediaPlayer: { host: "127.0.0.1" } })
+
+    choose(/^Desktop Media Player/)
+    expect((await field("Host")).value).toBe("mine")
+    fireEvent.click(screen.getByRole("button", { name: "Reset" }))
+    expect((await field("Host")).value).toBe("127.0.0.1")
+    expect(listMarked("tab")).toEqual([])
+})
+
+test("what is changed during a save stays unsaved, and a refused save keeps everything", async () => {
     await open("media-player")
     await type("Host", "first")
     save()
@@ -99,17 +130,22 @@ test("a spoiler switch stays as it was set while the settings are saved before i
     expect(isOn()).toBe("true")
 })
 
-test("a setting out of sight that stops the save is named, with its tab", async () => {
-    const { qbittorrentPort: _, ...torrent } = STORED.torrent
-    await open("media-player", { settings: { ...STORED, torrent } })
-    await type("Host", "mine")
+test("a closed section is marked, and named when it stops the save; what other tabs lack doesn't", async () => {
+    await open("media-player", { settings: { ...STORED, torrent: null } })
+    const user = userEvent.setup()
+    await user.clear(await field("Port"))
+    const section = screen.getByRole("button", { name: /^VLC/ })
+    fireEvent.click(section)
+    await waitFor(() => expect(screen.queryByLabelText("Port")).toBeNull())
+    expect(listMarked("button")).toEqual(["VLC"])
     save()
-    await waitFor(() =>
-        expect(toast.error).toHaveBeenCalledExactlyOnceWith("qBittorrent's port has no valid value", {
-            description: "Torrent Client",
-        }),
-    )
-    expect(server.events.join()).not.toContain(SAVE)
+    await waitFor(() => expect(server.events).toEqual(["error: VLC's port has no valid value"]))
+
+    fireEvent.click(section)
+    await user.type(await field("Port"), "9000")
+    save()
+    await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
+    expect(readSent()).toMatchObject({ mediaPlayer: { vlcPort: 9000 }, torrent: { qbittorrentPort: 8081 } })
 })
 
 test("a link chooses a tab, and the address keeps only the rest", async () => {

@@ -1,51 +1,56 @@
 import { useAtom } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useRef } from "react"
 import { useIsMobile } from "@/core/browser/window-width"
 import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
 import { settingsSelectedTabAtom } from "@/core/state/settings-tab"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
-import { isFilled } from "@/ui/layout/place"
 import { Tabs, TabsContent } from "@/ui/navigation/tabs"
-import { MAIN_FORM_PANELS, OTHER_PANELS } from "../panels"
 import { MainSettingsForm } from "./main-settings-form"
 import { SettingsFooter } from "./settings-footer"
 import { SettingsTabList } from "./settings-tab-list"
-import { SETTINGS_TABS } from "./settings-tabs"
-
-const PANELS = { ...MAIN_FORM_PANELS, ...OTHER_PANELS }
+import { findSettingsTab, SETTINGS_TABS, type SettingsTab } from "./settings-tabs"
 
 export function SettingsPage() {
     const status = useServerStatus()
     const [chosenTab, setTab] = useAtom(settingsSelectedTabAtom)
     const { isMobile } = useIsMobile()
-    useTabAddress(setTab)
+    const panel = useRef<HTMLDivElement>(null)
+    // There, the panel stands below the list.
+    const showPanel = () => {
+        if (isMobile) panel.current?.scrollIntoView({ behavior: "smooth" })
+    }
+    useTabAddress(setTab, showPanel)
 
-    if (!status?.settings) return <LoadingSpinner />
-    const tab = isOffered(chosenTab)
-        ? chosenTab
-        : (SETTINGS_TABS.flat().find(({ value }) => isOffered(value))?.value ?? "")
+    const tab = findSettingsTab(chosenTab) ?? SETTINGS_TABS[0]?.[0]
+    if (!status?.settings || !tab) return <LoadingSpinner />
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-16">
+            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-20 lg:pb-16">
                 <Tabs
                     data-settings-page-tabs
-                    value={tab}
+                    value={tab.value}
                     onValueChange={setTab}
                     orientation={isMobile ? "horizontal" : "vertical"}
                     className="grid grid-cols-1 gap-8 lg:grid-cols-[300px_minmax(0,1fr)]"
                 >
                     <div className="space-y-4 self-start lg:sticky lg:top-[max(1rem,var(--title-bar-height))]">
                         <h1 className="font-bold text-2xl">Settings</h1>
-                        <SettingsTabList isOffered={({ value }) => isOffered(value)} />
+                        <SettingsTabList onPress={showPanel} />
                         <SettingsFooter status={status} />
                     </div>
-                    <TabsContent value={tab} className="max-w-4xl space-y-8">
-                        <TabPanel tab={tab} status={status} />
+                    <TabsContent
+                        ref={panel}
+                        value={tab.value}
+                        // As high as the window, so that it can be scrolled to its top before it has loaded.
+                        className="max-w-4xl scroll-mt-4 space-y-8 max-lg:min-h-svh"
+                    >
+                        <TabPanel key={tab.value} tab={tab} status={status} />
                     </TabsContent>
                 </Tabs>
             </PageWrapper>
@@ -53,21 +58,11 @@ export function SettingsPage() {
     )
 }
 
-/** A tab without a button can be reached by its address. */
-function isOffered(tab: string): boolean {
-    const Panel = PANELS[tab]
-    return !!Panel && isFilled(Panel)
-}
-
-function TabPanel({ tab, status }: { tab: string; status: ServerStatus }) {
-    const MainFormPanel = MAIN_FORM_PANELS[tab]
-    const OtherPanel = OTHER_PANELS[tab]
-    if (OtherPanel) return <OtherPanel />
-    if (!MainFormPanel) return null
+function TabPanel({ tab: { value, Panel, form }, status }: { tab: SettingsTab; status: ServerStatus }) {
+    if (form !== "main") return <Panel />
     return (
-        // Another tab drops what is unsaved.
-        <MainSettingsForm key={tab} status={status}>
-            <MainFormPanel />
+        <MainSettingsForm tab={value} status={status}>
+            <Panel />
         </MainSettingsForm>
     )
 }
@@ -75,9 +70,10 @@ function TabPanel({ tab, status }: { tab: string; status: ServerStatus }) {
 const ADDRESS_DELAY = 500
 
 /** A link may name a tab. Once it is shown, the address no longer speaks of it. */
-function useTabAddress(setTab: (tab: string) => void): void {
+function useTabAddress(setTab: (tab: string) => void, onShown: () => void): void {
     const params = useSearchParams()
     const { replace } = useRouter()
+    const showTab = useLatestCallback(onShown)
     const tab = params.get("tab")
 
     useEffect(() => {
@@ -86,8 +82,9 @@ function useTabAddress(setTab: (tab: string) => void): void {
         const timer = setTimeout(() => {
             const others = new URLSearchParams(params)
             others.delete("tab")
-            replace(others.size ? `/settings?${others}` : "/settings")
+            replace(others.size ? `/settings?${others}` : "/settings", { scroll: false })
+            showTab()
         }, ADDRESS_DELAY)
         return () => clearTimeout(timer)
-    }, [tab, params, setTab, replace])
+    }, [tab, params, setTab, replace, showTab])
 }

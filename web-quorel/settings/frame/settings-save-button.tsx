@@ -1,18 +1,19 @@
 import { Save } from "lucide-react"
+import { listEditedFields } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
-import { useFormState } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
+import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
-export function SettingsSaveButton({ isPending = false }: { isPending?: boolean }) {
-    const { isDirty } = useFormState()
+export function SettingsSaveButton() {
+    const [edits] = useSettingsEdits()
     return (
         <Field.Submit
             role="save"
             intent="white"
             rounded
             leftIcon={<Save />}
-            loading={isPending}
-            className={cn(isDirty && "motion-safe:animate-pulse")}
+            loading={isBeingSaved(edits)}
+            className={cn(listEditedFields(edits).length > 0 && "motion-safe:animate-pulse")}
         >
             Save
         </Field.Submit>

@@ -1,30 +1,30 @@
 import { TabsList, TabsTrigger } from "@/ui/navigation/tabs"
-import { SETTINGS_TABS, type SettingsTab } from "./settings-tabs"
+import { useEditedTabs } from "./settings-edits"
+import { SETTINGS_TABS } from "./settings-tabs"
+import { UnsavedMark } from "./unsaved-mark"
 
 /** One list, drawn as a card for each group. */
-export function SettingsTabList({ isOffered }: { isOffered: (tab: SettingsTab) => boolean }) {
+export function SettingsTabList({ onPress }: { onPress: () => void }) {
+    const editedTabs = useEditedTabs()
     return (
         <TabsList variant="none" className="flex-col items-stretch gap-3">
-            {SETTINGS_TABS.map((group) => group.filter(isOffered))
-                .filter((tabs) => tabs.length > 0)
-                .map((tabs) => (
-                    <div
-                        key={tabs[0]?.value}
-                        className="flex flex-wrap rounded-xl border bg-paper p-1 lg:flex-col lg:flex-nowrap"
-                    >
-                        {tabs.map(({ value, label, Icon }) => (
-                            <TabsTrigger
-                                key={value}
-                                value={value}
-                                variant="pill"
-                                className="h-9 justify-start gap-3 px-3 text-sm md:flex-none lg:w-full"
-                            >
-                                <Icon aria-hidden="true" className="size-4 shrink-0" />
-                                {label}
-                            </TabsTrigger>
-                        ))}
-                    </div>
-                ))}
+            {SETTINGS_TABS.map((tabs) => (
+                <div key={tabs[0]?.value} className="grid rounded-xl border bg-paper p-1 sm:max-lg:grid-cols-2">
+                    {tabs.map(({ value, label, Icon }) => (
+                        <TabsTrigger
+                            key={value}
+                            value={value}
+                            variant="pill"
+                            className="h-9 w-full justify-start gap-3 px-3 text-sm"
+                            onClick={onPress}
+                        >
+                            <Icon aria-hidden="true" className="size-4 shrink-0" />
+                            {label}
+                            {editedTabs.has(value) && <UnsavedMark />}
+                        </TabsTrigger>
+                    ))}
+                </div>
+            ))}
         </TabsList>
     )
 }

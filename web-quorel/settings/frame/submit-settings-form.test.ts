@@ -11,7 +11,7 @@ afterEach(() => vi.unstubAllGlobals())
 const mediaPlayer = { host: "127.0.0.1", defaultPlayer: "mpv", vlcPort: 8080, mpcPort: 13579 }
 const SETTINGS = { mediaPlayer, torrent: { qbittorrentPort: 8081 } }
 
-/** Saves what the form shows of a server, with these edits. Notes what is sent, and when the form counts as saved. */
+/** Saves what the form shows of a server, with these edits. Notes what is sent. */
 async function submit(status: ServerStatus, edits: Partial<SettingsFormValues> = {}, refused = "") {
     const steps: string[] = []
     const settings: SettingsGroups[] = []
@@ -30,7 +30,6 @@ async function submit(status: ServerStatus, edits: Partial<SettingsFormValues> =
             themes.push(theme)
             return send("theme")
         },
-        markAsSaved: () => steps.push("saved"),
     })
     await (refused ? expect(sent).rejects.toThrow("refused") : sent)
     return { steps, settings: settings[0], theme: themes[0] }
@@ -47,13 +46,13 @@ test("settings without a control go back as the server has them, false and 0 inc
     }
     const { settings, steps } = await submit({ settings: stored }, { autoScan: true })
     expect(settings).toMatchObject({ ...stored, library: { ...stored.library, autoScan: true } })
-    expect(steps).toEqual(["settings", "saved"])
+    expect(steps).toEqual(["settings"])
 })
 
 test("changed spoiler settings follow in the theme's whole record", async () => {
     const themeSettings = { id: 7, accentColor: "#c17e21", hideAnimeSpoilerTitles: false }
     const { steps, theme } = await submit({ settings: SETTINGS, themeSettings }, { hideAnimeSpoilers: true })
-    expect(steps).toEqual(["settings", "theme", "saved"])
+    expect(steps).toEqual(["settings", "theme"])
     expect(theme).toMatchObject({ ...themeSettings, hideAnimeSpoilers: true, hideAnimeSpoilerThumbnails: true })
 })
 

@@ -1,7 +1,8 @@
 import { Info } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
-import { useFormContext, useFormState } from "@/ui/form/form"
+import { listEditedFields } from "@/ui/form/edits"
 import { cn } from "@/ui/foundation/class-names"
+import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
 /** Toasts appear where the bar stands: while it can be used, they glide below it. */
 const TOASTS_BELOW = `@media (width >= 64rem) {
@@ -10,31 +11,31 @@ const TOASTS_BELOW = `@media (width >= 64rem) {
 
 /** In sight wherever the page is scrolled to, while the form around it holds something unsaved. */
 export function UnsavedChangesBar({ className }: { className?: string }) {
-    const { reset } = useFormContext()
-    const { isDirty, isLoading, isSubmitting, isValidating } = useFormState()
-    if (!isDirty) return null
+    const [edits, setEdits] = useSettingsEdits()
+    if (listEditedFields(edits).length === 0) return null
+    const isSaving = isBeingSaved(edits)
     return (
         <div
             role="status"
             className={cn(
-                "fade-in slide-in-from-top-4 fixed top-[max(2rem,var(--title-bar-height))] right-4 z-50 hidden animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:flex",
+                "fade-in slide-in-from-bottom-4 lg:slide-in-from-top-4 fixed inset-x-4 bottom-4 z-50 flex animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:inset-x-auto lg:top-[max(2rem,var(--title-bar-height))] lg:right-4 lg:bottom-auto",
                 className,
             )}
         >
-            {!isSubmitting && <style>{TOASTS_BELOW}</style>}
-            <Info aria-hidden="true" className="size-5 text-blue-400" />
+            {!isSaving && <style>{TOASTS_BELOW}</style>}
+            <Info aria-hidden="true" className="size-5 shrink-0 text-blue-400" />
             You have unsaved changes.
-            <div className="flex">
-                <Button intent="white-link" size="sm" className="px-2" onClick={() => reset()}>
-                    Reset
-                </Button>
+            <div className="ml-auto flex">
                 <Button
-                    type="submit"
                     intent="white-link"
                     size="sm"
                     className="px-2"
-                    disabled={isLoading || isSubmitting || isValidating}
+                    disabled={isSaving}
+                    onClick={() => setEdits(({ sent }) => ({ sent, unsaved: {} }))}
                 >
+                    Reset
+                </Button>
+                <Button type="submit" intent="white-link" size="sm" className="px-2" disabled={isSaving}>
                     Save
                 </Button>
             </div>

@@ -1,7 +1,6 @@
 import { Cloud, MonitorPlay } from "lucide-react"
-import { useCallback, useState } from "react"
 import { z } from "zod"
-import { useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
+import { loadDebridSettings, useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
 import { toast } from "@/core/browser/toast"
 import type { DebridSettings } from "@/core/records/debrid"
 import { useServerStatus } from "@/core/state/server-status"
@@ -10,13 +9,15 @@ import { Alert } from "@/ui/feedback/alert"
 import { Field } from "@/ui/form/field"
 import { AppLink } from "@/ui/navigation/app-link"
 import { AutoSelectProfileButton } from "../auto-select/auto-select-profile-button"
+import { useSettingsEdits } from "../frame/settings-edits"
+import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
+import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { choiceSchema } from "./choice-schema"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
 import { LiveRecord } from "./live-record"
 import { PreferredResolutionField } from "./preferred-resolution-field"
-import { RecordForm } from "./record-form"
 
 const debridSettingsFormSchema = z.object({
     enabled: z.boolean().default(false),
@@ -53,26 +54,27 @@ export function DebridSettingsPanel() {
     )
 }
 
+const showDebridSettings = (settings: DebridSettings) => ({
+    ...settings,
+    provider: settings.provider && settings.provider !== "none" ? settings.provider : NO_CHOICE,
+    streamPreferredResolution: settings.streamPreferredResolution || NO_CHOICE,
+})
+
 function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
     const { mutateAsync: save } = useSaveDebridSettings(() => toast.success("Settings saved"))
     const hasDummy = useServerStatus()?.featureFlags?.dummyDebrid === true
-    const shown = {
-        provider: settings.provider && settings.provider !== "none" ? settings.provider : NO_CHOICE,
-        streamPreferredResolution: settings.streamPreferredResolution || NO_CHOICE,
-    }
-    const [{ enabled, provider }, setChoices] = useState<{ enabled?: boolean | null; provider?: string }>({
-        enabled: settings.enabled,
-        provider: shown.provider,
-    })
+    const [{ sent, unsaved }] = useSettingsEdits("debrid")
+    const { enabled, provider } = { ...showDebridSettings(settings), ...sent, ...unsaved }
     return (
         <>
-            <RecordForm
-                record={settings}
+            <SettingsForm
+                name="debrid"
                 schema={debridSettingsFormSchema}
-                shown={shown}
-                onChange={useCallback(setChoices, [])}
-                save={(changed) =>
-                    save({ settings: { ...changed, apiKey: changed.provider === DUMMY ? "" : changed.apiKey } })
+                record={settings}
+                load={loadDebridSettings}
+                show={showDebridSettings}
+                save={(values, record) =>
+                    save({ settings: { ...record, ...values, apiKey: values.provider === DUMMY ? "" : values.apiKey } })
                 }
             >
                 <SettingsCard>
@@ -110,7 +112,8 @@ function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
                     <PreferredResolutionField name="streamPreferredResolution" />
                     <AutoSelectProfileButton />
                 </SettingsCard>
-            </RecordForm>
+                <SettingsSaveButton />
+            </SettingsForm>
             {hasDummy && provider === DUMMY && <DummyDebridPanel />}
         </>
     )

@@ -1,10 +1,11 @@
 import { z } from "zod"
-import { useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
+import { loadDummyDebridSettings, useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
 import { toast } from "@/core/browser/toast"
 import { Field } from "@/ui/form/field"
+import { SettingsForm } from "../frame/settings-form"
+import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { LiveRecord } from "./live-record"
-import { RecordForm } from "./record-form"
 
 const amountSchema = z.number().min(0).default(0)
 
@@ -48,13 +49,17 @@ export function DummyDebridPanel() {
     return (
         <LiveRecord request={useGetDummyDebridSettings()}>
             {(settings) => (
-                <RecordForm
-                    record={settings}
+                <SettingsForm
+                    name="debrid/dummy"
                     schema={dummyDebridSettingsFormSchema}
-                    shown={{ filesJson: JSON.stringify(settings.files ?? [], null, 2) }}
-                    save={({ filesJson: files, ...changed }) => save({ settings: { ...changed, files } })}
+                    record={settings}
+                    load={loadDummyDebridSettings}
+                    show={({ files, ...others }) => ({ ...others, filesJson: JSON.stringify(files ?? [], null, 2) })}
+                    save={({ filesJson: files, ...values }, record) =>
+                        save({ settings: { ...record, ...values, files } })
+                    }
                     // The form above has a bar, too.
-                    barClass="top-24"
+                    barClass="bottom-20 lg:top-24"
                 >
                     <SettingsCard title="Dummy Debrid Profile">
                         <Field.Switch side="right" name="enabled" label="Enable profile" />
@@ -75,7 +80,8 @@ export function DummyDebridPanel() {
                             ))}
                         </div>
                     </SettingsCard>
-                </RecordForm>
+                    <SettingsSaveButton />
+                </SettingsForm>
             )}
         </LiveRecord>
     )

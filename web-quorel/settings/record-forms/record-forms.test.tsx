@@ -6,6 +6,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { settingsEditsAtom } from "../frame/settings-edits"
 import { DebridSettingsPanel } from "./debrid-settings-panel"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
 import { TorrentstreamSettingsPanel } from "./torrentstream-settings-panel"
@@ -15,7 +16,10 @@ vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({}) }))
 
 const server = createFakeServer()
 
-afterEach(() => appStore.set(serverStatusAtom, undefined))
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(settingsEditsAtom, {})
+})
 
 async function open(Panel: ComponentType, path: string, record: object) {
     server.replies[`GET ${path}`] = record
@@ -107,25 +111,26 @@ test("what is saved is no longer unsaved; what is refused still is", async () =>
     expect(screen.getByText("You have unsaved changes.")).toBeDefined()
 
     server.refused.clear()
+    server.replies["GET /mediastream/settings"] = { ffmpegPath: "/bin/ffmpeg" }
     await page.save()
     await waitFor(() => expect(screen.queryByText("You have unsaved changes.")).toBeNull())
     expect(screen.getByLabelText<HTMLInputElement>("FFmpeg path").value).toBe("/bin/ffmpeg")
 })
 
-test("settings that were saved elsewhere replace the edits, others don't", async () => {
+test("settings that were saved elsewhere show up beside the edits, and stay when those are saved", async () => {
     const path = "/mediastream/settings"
-    const page = await open(TranscodingSettingsPanel, path, { ffmpegPath: "/old", updatedAt: "1" })
-    const field = () => screen.getByLabelText<HTMLInputElement>("FFmpeg path")
-    await page.user.type(field(), "/mine")
-    server.events = []
+    const page = await open(TranscodingSettingsPanel, path, { ffmpegPath: "/old" })
+    const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
+    await page.user.type(field("FFmpeg path"), "/mine")
+    server.replies[`GET ${path}`] = { ffmpegPath: "/new", ffprobePath: "/theirs" }
     await page.push("settings-changed")
-    await waitFor(() => expect(server.events).toContain(`GET ${path}`))
-    expect(field().value).toBe("/old/mine")
+    await waitFor(() => expect(field("FFprobe path").value).toBe("/theirs"))
+    expect(field("FFmpeg path").value).toBe("/old/mine")
 
-    server.replies[`GET ${path}`] = { ffmpegPath: "/new", updatedAt: "2" }
-    await page.push("settings-changed")
-    await waitFor(() => expect(field().value).toBe("/new"))
-    expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+    // The page hasn't heard of this one.
+    server.replies[`GET ${path}`] = { ffprobePath: "/latest" }
+    await page.save()
+    expect(await readSent(path)).toMatchObject({ ffmpegPath: "/old/mine", ffprobePath: "/latest" })
 })
 
 test("the template for custom acceleration is JSON, and stays when another is chosen", async () => {
@@ -173,13 +178,12 @@ test("the simulated debrid service needs no key, and has a profile below the for
     expect(await readSent("/debrid/settings")).toMatchObject({ provider: "dummy", apiKey: "" })
 })
 
-test("an emptied port stops the save, and is named when its section is closed", async () => {
-    const page = await open(TorrentstreamSettingsPanel, "/torrentstream/settings", { torrentClientPort: 43213 })
+test("an emptied port is saved as the default one", async () => {
+    const page = await open(TorrentstreamSettingsPanel, "/torrentstream/settings", { torrentClientPort: 5000 })
     await page.press("Torrent Client")
     await page.user.clear(await screen.findByLabelText("Port"))
-    await page.press("Torrent Client")
     await page.save()
-    await waitFor(() => expect(server.events).toEqual(["error: The torrent client's port has no valid value"]))
+    expect(await readSent("/torrentstream/settings")).toMatchObject({ torrentClientPort: 43213 })
 })
 
 test("settings that could not be loaded can be asked for again", async () => {

@@ -1,6 +1,7 @@
 import { Radio } from "lucide-react"
 import { z } from "zod"
 import {
+    loadTorrentstreamSettings,
     useGetTorrentstreamSettings,
     useSaveTorrentstreamSettings,
     useTorrentstreamDropTorrent,
@@ -14,13 +15,14 @@ import { useWatch } from "@/ui/form/form"
 import { PortField } from "@/ui/form/port-field"
 import { AutoSelectProfileButton } from "../auto-select/auto-select-profile-button"
 import { ExperimentalBadge } from "../experimental-badge"
+import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
+import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { SettingsSections } from "../tabs/settings-sections"
 import { choiceSchema } from "./choice-schema"
 import { LiveRecord } from "./live-record"
 import { PreferredResolutionField } from "./preferred-resolution-field"
-import { RecordForm } from "./record-form"
 
 const torrentstreamSettingsFormSchema = z.object({
     enabled: z.boolean().default(false),
@@ -29,7 +31,7 @@ const torrentstreamSettingsFormSchema = z.object({
     includeInLibrary: z.boolean().default(false),
     preloadNextStream: z.boolean().default(false),
     torrentClientHost: z.string().default(""),
-    torrentClientPort: z.number("Enter a number"),
+    torrentClientPort: z.number().default(43213),
     disableIPV6: z.boolean().default(false),
     slowSeeding: z.boolean().default(false),
     disableAcceleratedStartup: z.boolean().default(false),
@@ -48,12 +50,16 @@ export function TorrentstreamSettingsPanel() {
             />
             <LiveRecord request={useGetTorrentstreamSettings()}>
                 {(settings) => (
-                    <RecordForm
-                        record={settings}
+                    <SettingsForm
+                        name="torrentstream"
                         schema={torrentstreamSettingsFormSchema}
-                        shown={{ preferredResolution: settings.preferredResolution || NO_CHOICE }}
-                        save={(changed) => save({ settings: changed })}
-                        actions={<DropTorrentButton />}
+                        record={settings}
+                        load={loadTorrentstreamSettings}
+                        show={(record) => ({
+                            ...record,
+                            preferredResolution: record.preferredResolution || NO_CHOICE,
+                        })}
+                        save={(values, record) => save({ settings: { ...record, ...values } })}
                     >
                         <SettingsCard>
                             <Field.Switch side="right" name="enabled" label="Enable" />
@@ -73,7 +79,11 @@ export function TorrentstreamSettingsPanel() {
                                 { value: "advanced", title: "Advanced", content: <AdvancedFields /> },
                             ]}
                         />
-                    </RecordForm>
+                        <div className="flex items-center justify-between gap-4">
+                            <SettingsSaveButton />
+                            <DropTorrentButton />
+                        </div>
+                    </SettingsForm>
                 )}
             </LiveRecord>
         </>

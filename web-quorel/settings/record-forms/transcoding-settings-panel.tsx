@@ -1,14 +1,15 @@
 import { Cast } from "lucide-react"
 import { z } from "zod"
-import { useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
+import { loadMediastreamSettings, useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
 import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 import { useMediastreamActiveOnDevice } from "@/playback/start/device-playback-settings"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
+import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
+import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { LiveRecord } from "./live-record"
-import { RecordForm } from "./record-form"
 
 /** Each pair is a flag of FFmpeg with its value. */
 const CUSTOM_ACCELERATION = [
@@ -75,20 +76,23 @@ export function TranscodingSettingsPanel() {
 
 function TranscodingSettingsForm({ settings }: { settings: MediastreamSettings }) {
     const { mutateAsync: save } = useSaveMediastreamSettings()
-    const { transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings } = settings
     return (
-        <RecordForm
-            record={settings}
+        <SettingsForm
+            name="mediastream"
             schema={mediastreamSettingsFormSchema}
-            shown={{
+            record={settings}
+            load={loadMediastreamSettings}
+            show={({ transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings, ...others }) => ({
+                ...others,
                 transcodeHwAccel: transcodeHwAccel && transcodeHwAccel !== "none" ? transcodeHwAccel : "cpu",
                 transcodePreset: transcodePreset || "fast",
                 transcodeHwAccelCustomSettings: transcodeHwAccelCustomSettings || CUSTOM_ACCELERATION,
-            }}
-            save={(changed) =>
+            })}
+            save={(values, record) =>
                 save({
                     settings: {
-                        ...changed,
+                        ...record,
+                        ...values,
                         preTranscodeEnabled: false,
                         preTranscodeLibraryDir: "",
                         transcodeThreads: 0,
@@ -126,7 +130,8 @@ function TranscodingSettingsForm({ settings }: { settings: MediastreamSettings }
                     help="Path to the FFprobe binary. Leave empty if binary is already in your PATH."
                 />
             </SettingsCard>
-        </RecordForm>
+            <SettingsSaveButton />
+        </SettingsForm>
     )
 }
 

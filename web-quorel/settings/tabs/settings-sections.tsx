@@ -1,5 +1,6 @@
 import type { ReactNode } from "react"
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from "@/ui/layout/accordion"
+import { FormPart, FormPartTitle } from "../frame/form-part"
 
 export interface SettingsSection {
     value: string
@@ -29,8 +30,12 @@ export function SettingsSections({ initial, sections }: SettingsSectionsProps) {
         >
             {sections.map(({ value, title, content, marker }) => (
                 <AccordionItem key={value} value={value}>
-                    <AccordionTrigger {...marker}>{title}</AccordionTrigger>
-                    <AccordionContent>{content}</AccordionContent>
+                    <AccordionTrigger {...marker}>
+                        <FormPartTitle part={value}>{title}</FormPartTitle>
+                    </AccordionTrigger>
+                    <AccordionContent>
+                        <FormPart part={value}>{content}</FormPart>
+                    </AccordionContent>
                 </AccordionItem>
             ))}
         </Accordion>

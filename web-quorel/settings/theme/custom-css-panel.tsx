@@ -2,15 +2,17 @@ import { useCustomCSS } from "@/core/state/custom-css"
 import { useServerStatus } from "@/core/state/server-status"
 import { CodeField } from "@/ui/code/code-editor"
 import { Button } from "@/ui/feedback/button"
+import { isBeingSaved, useSettingsEdits } from "../frame/settings-edits"
 
-export function CustomCssPanel({ isSaving }: { isSaving: boolean }) {
+export function CustomCssPanel() {
+    const [edits] = useSettingsEdits()
     const saved = useSavedCustomCSS()
     const { customCSS: applied, setCustomCSS } = useCustomCSS()
     const isOutdated = saved.customCSS !== applied.customCSS || saved.mobileCustomCSS !== applied.mobileCustomCSS
     return (
         <>
             {/* What is being saved is applied here already. */}
-            {isOutdated && !isSaving && (
+            {isOutdated && !isBeingSaved(edits) && (
                 <Button intent="white" onClick={() => setCustomCSS(saved)}>
                     Apply to this client
                 </Button>

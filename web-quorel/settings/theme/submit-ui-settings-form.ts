@@ -1,31 +1,31 @@
 import { colord } from "colord"
+import { buildThemeUpdate, type UpdateThemeRequest } from "@/core/api/theme"
 import { toast } from "@/core/browser/toast"
+import type { ServerStatus } from "@/core/records/server-status"
 import type { CustomCSS } from "@/core/state/custom-css"
 import { readUiSettingsForm, type UiSettingsFormValues } from "./ui-settings-form-schema"
 
 export interface UiSettingsSteps {
-    saveTheme: (changes: UiSettingsFormValues) => Promise<unknown>
+    saveTheme: (request: UpdateThemeRequest) => Promise<unknown>
     applyCustomCSS: (styleSheets: CustomCSS) => void
-    markAsSaved: () => void
     reloadPage: () => void
 }
 
 export async function submitUiSettingsForm(
     values: UiSettingsFormValues,
-    saved: { enableColorSettings: boolean },
-    { saveTheme, applyCustomCSS, markAsSaved, reloadPage }: UiSettingsSteps,
+    { themeSettings }: ServerStatus,
+    { saveTheme, applyCustomCSS, reloadPage }: UiSettingsSteps,
 ): Promise<void> {
     if (isLight(values.backgroundColor)) {
-        toast.error("Tovarin does not support light themes")
-        return
+        const refusal = "Tovarin does not support light themes"
+        toast.error(refusal)
+        throw new Error(refusal)
     }
     const { customCSS, mobileCustomCSS, enableColorSettings } = values
-    const saving = saveTheme(readUiSettingsForm(values))
+    const saving = saveTheme(buildThemeUpdate(themeSettings, readUiSettingsForm(values)))
     applyCustomCSS({ customCSS, mobileCustomCSS })
     await saving
-
-    markAsSaved()
-    if (saved.enableColorSettings && !enableColorSettings) reloadPage()
+    if (themeSettings?.enableColorSettings && !enableColorSettings) reloadPage()
 }
 
 /** By the brightness that the eye perceives. The colour library rounds it, and so takes some darker grays for light. */

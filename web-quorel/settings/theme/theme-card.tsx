@@ -1,7 +1,12 @@
 import { useEffect } from "react"
+import { buildThemeUpdate, useUpdateTheme } from "@/core/api/theme"
+import type { ThemeSettings } from "@/core/records/theme-settings"
+import { useServerStatus } from "@/core/state/server-status"
 import { Switch } from "@/ui/fields/switch"
+import { sendEdits } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
 import { useFormContext, useWatch } from "@/ui/form/form"
+import { useSettingsEdits } from "../frame/settings-edits"
 import { SettingsCard } from "../settings-card"
 import { applyColorPreview } from "./color-preview"
 import { PicturedLabel } from "./pictured-label"
@@ -13,11 +18,11 @@ import { ColorWheelThumbnail } from "./thumbnail"
 interface ThemeCardProps {
     hasLivePreview: boolean
     onLivePreviewChange: (isOn: boolean) => void
-    savePreset: (preset: Pick<ThemePreset, "backgroundColor" | "accentColor">) => Promise<void>
 }
 
-export function ThemeCard({ hasLivePreview, onLivePreviewChange, savePreset }: ThemeCardProps) {
+export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProps) {
     const { setValue } = useFormContext()
+    const savePreset = useSavePreset()
     const [enableColorSettings, backgroundColor, accentColor]: [boolean, string, string] = useWatch({
         name: ["enableColorSettings", "backgroundColor", "accentColor"],
     })
@@ -32,10 +37,12 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange, savePreset }: T
     }
 
     function choosePreset({ backgroundColor, accentColor }: ThemePreset) {
+        if (!hasLivePreview) {
+            savePreset({ backgroundColor, accentColor, enableColorSettings: true })
+            return
+        }
         setValue("backgroundColor", backgroundColor)
         setValue("accentColor", accentColor)
-        // Whoever sent the request has told of its failure; the colours stay unsaved.
-        if (!hasLivePreview) savePreset({ backgroundColor, accentColor }).catch(() => {})
     }
 
     return (
@@ -65,4 +72,15 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange, savePreset }: T
             )}
         </SettingsCard>
     )
+}
+
+/** Saves the colours at once, and nothing else that was changed. */
+function useSavePreset() {
+    const [, setEdits] = useSettingsEdits()
+    const { mutateAsync: saveTheme } = useUpdateTheme()
+    const stored = useServerStatus()?.themeSettings
+    return (colors: Partial<ThemeSettings>) => {
+        // Whoever sent the request has told of its failure; the colours stay unsaved.
+        sendEdits(setEdits, colors, () => saveTheme(buildThemeUpdate(stored, colors))).catch(() => {})
+    }
 }

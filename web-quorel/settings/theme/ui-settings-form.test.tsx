@@ -7,6 +7,7 @@ import { appStore } from "@/core/state/app-store"
 import { customCSSAtom } from "@/core/state/custom-css"
 import { navigationPreloadModeAtom } from "@/core/state/navigation-preload"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { settingsEditsAtom } from "../frame/settings-edits"
 import { UiSettingsForm } from "./ui-settings-form"
 import { uiSettingsPanelTabAtom } from "./ui-settings-state"
 
@@ -25,11 +26,14 @@ afterEach(() => {
     appStore.set(customCSSAtom, { customCSS: "", mobileCustomCSS: "" })
     appStore.set(navigationPreloadModeAtom, "default")
     appStore.set(uiSettingsPanelTabAtom, "main")
+    appStore.set(settingsEditsAtom, {})
     document.documentElement.removeAttribute("style")
 })
 
 async function open(themeSettings: ServerStatus["themeSettings"] = {}, status: ServerStatus = {}) {
-    appStore.set(serverStatusAtom, { ...status, themeSettings: { ...STORED, ...themeSettings } })
+    const known = { ...status, themeSettings: { ...STORED, ...themeSettings } }
+    server.replies["GET /status"] = known
+    appStore.set(serverStatusAtom, known)
     await renderOnTestPage(<UiSettingsForm />)
 }
 
@@ -106,9 +110,10 @@ test.each([
     await open()
     type("Background color", color)
     save()
-    await waitFor(() => expect(server.events).not.toEqual([]))
-    if (isDark) expect(sentThemes()).toHaveLength(1)
-    else expect(server.events).toEqual(["error: Tovarin does not support light themes"])
+    const refusal = "error: Tovarin does not support light themes"
+    await waitFor(() => expect(server.events.includes(refusal) || sentThemes().length > 0).toBe(true))
+    expect([sentThemes().length, server.events.includes(refusal)]).toEqual(isDark ? [1, false] : [0, true])
+    await waitFor(() => expect(hasUnsavedChanges()).toBe(!isDark))
 })
 
 test("colours that are switched off go with a new page", async () => {

@@ -1,3 +1,4 @@
+import { SERVER_SETTINGS } from "@/core/records/server-settings"
 import {
     getDefaultExecutablePaths,
     getDefaultIinaSocket,
@@ -7,18 +8,19 @@ import type { GettingStartedFormValues } from "@/core/state/settings-form"
 
 /** What the first-run wizard suggests where it differs from the settings' own defaults. */
 export function getWizardInitialValues(system: string | null | undefined): Partial<GettingStartedFormValues> {
+    const { mediaPlayer, torrent } = SERVER_SETTINGS
     const { getDefaultVlcPath, getDefaultQBittorrentPath, getDefaultTransmissionPath } = getDefaultExecutablePaths()
     return {
-        defaultPlayer: "mpv",
-        mediaPlayerHost: "127.0.0.1",
-        vlcPort: 8080,
+        defaultPlayer: mediaPlayer.defaultPlayer.required,
+        mediaPlayerHost: mediaPlayer.host.required,
+        vlcPort: mediaPlayer.vlcPort.required,
         vlcPath: getDefaultVlcPath(system),
-        mpcPort: 13579,
+        mpcPort: mediaPlayer.mpcPort.required,
         mpcPath: "C:/Program Files/MPC-HC/mpc-hc64.exe",
         mpvSocket: getDefaultMpvSocket(system),
         iinaSocket: getDefaultIinaSocket(),
         qbittorrentHost: "127.0.0.1",
-        qbittorrentPort: 8081,
+        qbittorrentPort: torrent.qbittorrentPort.required,
         qbittorrentPath: getDefaultQBittorrentPath(system),
         transmissionHost: "127.0.0.1",
         transmissionPort: 9091,

@@ -1,4 +1,14 @@
-import { type ComponentType, type FocusEvent, memo, type Ref, type RefCallback, useLayoutEffect, useMemo } from "react"
+import {
+    type ComponentType,
+    createContext,
+    type FocusEvent,
+    memo,
+    type Ref,
+    type RefCallback,
+    useContext,
+    useLayoutEffect,
+    useMemo,
+} from "react"
 import { useController, useFormContext, useWatch } from "react-hook-form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
@@ -24,6 +34,9 @@ export type BoundInputProps<InputProps extends { ref?: unknown }, Value, Change 
 /** The same for a screen: only the name is needed. */
 type BoundFieldProps<Props extends FormBinding> = Omit<Props, "value" | "onChange" | "onBlur" | "error" | "ref"> &
     Partial<Pick<Props, "value" | "onChange" | "onBlur" | "ref">>
+
+/** Hears the name of each field that is drawn inside. */
+export const FieldListenerContext = createContext<(name: string) => void>(() => {})
 
 /** Makes a form field of an input: the form around it holds its value and its error. */
 export function withFormBinding<Props extends FormBinding>(Input: ComponentType<Props>) {
@@ -86,6 +99,11 @@ function useFormField(name: string, required?: boolean) {
         if (isEmptied && getValues(shown) !== undefined) setValue(shown, undefined)
     })
     useLayoutEffect(() => keepEmpty(name), [keepEmpty, name])
+
+    const tellOfField = useContext(FieldListenerContext)
+    useLayoutEffect(() => {
+        tellOfField(name)
+    }, [tellOfField, name])
 
     return { field, fieldState, formValue }
 }

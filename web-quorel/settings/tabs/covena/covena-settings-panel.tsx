@@ -4,6 +4,7 @@ import { Badge } from "@/ui/feedback/badge"
 import { Field } from "@/ui/form/field"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
+import { FormPart, FormPartTitle } from "../../frame/form-part"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
 import { SettingsSaveButton } from "../../frame/settings-save-button"
 import { SettingsCard } from "../../settings-card"
@@ -27,17 +28,23 @@ export function CovenaSettingsPanel() {
             </SettingsCard>
             <Tabs value={mode} onValueChange={setMode} triggerClass="grow" contentClass="space-y-8 pt-6">
                 <TabsList>
-                    <TabsTrigger value="peer">Connect as a Peer</TabsTrigger>
+                    <TabsTrigger value="peer">
+                        <FormPartTitle part="peer">Connect as a Peer</FormPartTitle>
+                    </TabsTrigger>
                     <TabsTrigger value="host">
-                        Hosting
+                        <FormPartTitle part="host">Hosting</FormPartTitle>
                         {isHosting && <Badge intent="info">Currently hosting</Badge>}
                     </TabsTrigger>
                 </TabsList>
                 <TabsContent value="peer">
-                    <CovenaPeerSettings isHosting={isHosting} />
+                    <FormPart part="peer">
+                        <CovenaPeerSettings isHosting={isHosting} />
+                    </FormPart>
                 </TabsContent>
                 <TabsContent value="host">
-                    <CovenaHostSettings />
+                    <FormPart part="host">
+                        <CovenaHostSettings />
+                    </FormPart>
                 </TabsContent>
             </Tabs>
             <SettingsSaveButton />

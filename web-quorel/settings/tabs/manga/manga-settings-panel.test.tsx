@@ -28,7 +28,7 @@ test("all manga can be read from the saved default provider, and from their form
         { id: "books", name: "Books" },
     ]
     renderWithServerEvents(
-        <MainSettingsForm status={status}>
+        <MainSettingsForm tab="manga" status={status}>
             <MangaSettingsPanel />
         </MainSettingsForm>,
     )

@@ -1,0 +1,31 @@
+import { atom, useAtom, useAtomValue } from "jotai"
+import { createContext, useCallback, useContext } from "react"
+import { type Edits, listEditedFields, NO_EDITS, type SetEdits } from "@/ui/form/edits"
+
+/** What is unsaved in each form. In memory only: some of it are passwords. */
+export const settingsEditsAtom = atom<{ [form: string]: Edits }>({})
+
+/** The name of the form that a component stands in. */
+export const SettingsFormContext = createContext("")
+
+/** Those of the form around the component, unless another is named. */
+export function useSettingsEdits(name?: string): [Edits, SetEdits] {
+    const nearest = useContext(SettingsFormContext)
+    const form = name ?? nearest
+    const [all, setAll] = useAtom(settingsEditsAtom)
+    const setEdits = useCallback<SetEdits>(
+        (change) => setAll((current) => ({ ...current, [form]: change(current[form] ?? NO_EDITS) })),
+        [form, setAll],
+    )
+    return [all[form] ?? NO_EDITS, setEdits]
+}
+
+export function isBeingSaved({ sent }: Edits): boolean {
+    return Object.keys(sent).length > 0
+}
+
+/** The tabs on which something is unsaved. A tab's second form is named "tab/form". */
+export function useEditedTabs(): Set<string | undefined> {
+    const forms = Object.entries(useAtomValue(settingsEditsAtom))
+    return new Set(forms.filter(([, edits]) => listEditedFields(edits).length > 0).map(([form]) => form.split("/")[0]))
+}

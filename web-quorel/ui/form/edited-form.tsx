@@ -1,0 +1,63 @@
+import isEqual from "fast-deep-equal"
+import { type ReactNode, useLayoutEffect, useRef } from "react"
+import type { DefaultValues, FieldValues, UseFormReturn } from "react-hook-form"
+import type { z } from "zod"
+import { type Edits, type SetEdits, sendEdits, withEdit } from "@/ui/form/edits"
+import { Form, type FormMethods, type FormProps } from "@/ui/form/form"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+
+interface EditedFormProps<Schema extends z.ZodObject>
+    extends Pick<FormProps<Schema>, "schema" | "mode" | "stackClass"> {
+    /** What the server has, for every field. */
+    stored: DefaultValues<z.input<Schema>> | undefined
+    edits: Edits
+    setEdits: SetEdits
+    onError?: (errors: object) => void
+    children: ReactNode
+    /** Gets all values, and which of them the user has changed. */
+    save: (values: z.output<Schema>, edits: Partial<z.input<Schema>>) => Promise<unknown>
+}
+
+/** Shows what the server has and, over it, the user's edits, whichever of the two changes. The caller keeps the edits. */
+export function EditedForm<Schema extends z.ZodObject>({
+    stored,
+    edits,
+    setEdits,
+    save,
+    ...form
+}: EditedFormProps<Schema>) {
+    const methods = useRef<FormMethods<Schema>>(null)
+    const shown = { ...stored, ...edits.sent, ...edits.unsaved }
+
+    const noteEdit = useLatestCallback((values: FieldValues, { name }: { name?: string }) => {
+        const field = name?.split(".")[0]
+        if (field) setEdits((current) => withEdit(current, stored, field, values[field]))
+    })
+
+    // Before the next key press, which would be lost otherwise.
+    useLayoutEffect(() => {
+        if (methods.current) showValues(methods.current as unknown as UseFormReturn, shown)
+    })
+
+    return (
+        <Form
+            {...form}
+            mRef={methods}
+            defaultValues={shown as DefaultValues<z.input<Schema>>}
+            onChange={noteEdit}
+            onSubmit={(values) => {
+                const changes = { ...edits.sent, ...edits.unsaved }
+                return sendEdits(setEdits, changes, () => save(values, changes as Partial<z.input<Schema>>))
+            }}
+        />
+    )
+}
+
+function showValues({ getValues, setValue, clearErrors }: UseFormReturn, values: FieldValues): void {
+    const shown = getValues()
+    for (const [name, value] of Object.entries(values)) {
+        if (isEqual(shown[name], value)) continue
+        setValue(name, value)
+        clearErrors(name)
+    }
+}

@@ -1,4 +1,12 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import {
+    type AnyRoute,
+    createMemoryHistory,
+    createRootRoute,
+    createRoute,
+    createRouter,
+    Outlet,
+    RouterProvider,
+} from "@tanstack/react-router"
 import { act, render } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { appStore } from "../state/app-store"
@@ -27,9 +35,20 @@ function Page() {
     return `${usePathname()} ${useSearchParams()}`
 }
 
-async function openPage(address: string) {
+function openPage(address: string) {
+    return openTree(createRootRoute({ component: Page, notFoundComponent: () => null }), address)
+}
+
+function Layout() {
+    return (
+        <>
+            layout {`${useSearchParams()}`} <Outlet />
+        </>
+    )
+}
+
+async function openTree(routeTree: AnyRoute, address: string) {
     const history = createMemoryHistory({ initialEntries: [address] })
-    const routeTree = createRootRoute({ component: Page, notFoundComponent: () => null })
     const { container } = await act(async () =>
         render(<RouterProvider router={createRouter({ routeTree, history })} />),
     )
@@ -86,4 +105,24 @@ test.each([
 test("search parameters leave out what is null and give the rest as text", async () => {
     const { container } = await openPage("/search?b=true&a=null&year=2024")
     expect(container.textContent).toBe("/search b=true&year=2024")
+})
+
+test("a page that is being left keeps its own parameters, while the layout has the next one's", async () => {
+    const root = createRootRoute({ component: Layout })
+    const settings = createRoute({ getParentRoute: () => root, path: "/settings", component: Page })
+    let finishLoading = () => {}
+    const entry = createRoute({
+        getParentRoute: () => root,
+        path: "/entry",
+        component: Page,
+        loader: () =>
+            new Promise<void>((resolve) => {
+                finishLoading = resolve
+            }),
+    })
+    const { container } = await openTree(root.addChildren([settings, entry]), "/settings?x=1")
+    await act(async () => router.push("/entry?tab=episodes"))
+    expect(container.textContent).toBe("layout tab=episodes /entry x=1")
+    await act(async () => finishLoading())
+    expect(container.textContent).toBe("layout tab=episodes /entry tab=episodes")
 })

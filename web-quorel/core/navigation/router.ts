@@ -1,4 +1,11 @@
-import { useRouter as useLibraryRouter, useLocation, useRouterState } from "@tanstack/react-router"
+import {
+    type AnyRouteMatch,
+    rootRouteId,
+    useRouter as useLibraryRouter,
+    useLocation,
+    useMatch,
+    useRouterState,
+} from "@tanstack/react-router"
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import { isNavigationPreloadEnabled, navigationPreloadModeAtom } from "../state/navigation-preload"
@@ -65,9 +72,23 @@ export function useIsPageShown(): boolean {
     return useRouterState({ select: ({ resolvedLocation }) => !!resolvedLocation })
 }
 
-/** Also holds the keys that the route's schema does not name. */
+/**
+ * Also holds the keys that the route's schema does not name. A page sees only its own, also while the next one loads;
+ * what stands around the pages sees the current ones.
+ */
 export function useSearchParams(): URLSearchParams {
-    const search: object = useLocation({ select: (location) => location.search })
+    const { routesById } = useLibraryRouter()
+    const current = usePathname()
+    const currentSearch: object = useLocation({ select: (location) => location.search })
+    const ownSearch: object | undefined = useMatch({
+        strict: false,
+        shouldThrow: false,
+        select: ({ routeId, pathname, search }: AnyRouteMatch) => {
+            const isPage = routeId !== rootRouteId && !routesById[routeId]?.children
+            return isPage && pathname !== current ? search : undefined
+        },
+    })
+    const search = ownSearch ?? currentSearch
     return useMemo(() => {
         const present = Object.entries(search).filter(([, value]) => value !== undefined && value !== null)
         return new URLSearchParams(present.map(([key, value]) => [key, String(value)]))

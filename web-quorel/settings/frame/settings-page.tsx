@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { useEffect, useRef } from "react"
 import { useIsMobile } from "@/core/browser/window-width"
-import { useRouter, useSearchParams } from "@/core/navigation/router"
+import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
 import type { ServerStatus } from "@/core/records/server-status"
 import { useServerStatus } from "@/core/state/server-status"
 import { settingsSelectedTabAtom } from "@/core/state/settings-tab"
@@ -67,6 +67,7 @@ function TabPanel({ tab: { value, Panel, form }, status }: { tab: SettingsTab; s
     )
 }
 
+const ADDRESS = "/settings"
 const ADDRESS_DELAY = 500
 
 /** A link may name a tab. Once it is shown, the address no longer speaks of it. */
@@ -75,16 +76,17 @@ function useTabAddress(setTab: (tab: string) => void, onShown: () => void): void
     const { replace } = useRouter()
     const showTab = useLatestCallback(onShown)
     const tab = params.get("tab")
+    const isLeaving = usePathname() !== ADDRESS
 
     useEffect(() => {
-        if (!tab) return
+        if (!tab || isLeaving) return
         setTab(tab)
         const timer = setTimeout(() => {
             const others = new URLSearchParams(params)
             others.delete("tab")
-            replace(others.size ? `/settings?${others}` : "/settings", { scroll: false })
+            replace(others.size ? `${ADDRESS}?${others}` : ADDRESS, { scroll: false })
             showTab()
         }, ADDRESS_DELAY)
         return () => clearTimeout(timer)
-    }, [tab, params, setTab, replace, showTab])
+    }, [tab, isLeaving, params, setTab, replace, showTab])
 }

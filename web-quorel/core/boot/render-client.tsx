@@ -1,10 +1,11 @@
+import { RouterProvider } from "@tanstack/react-router"
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
 import { followWindowRest } from "../browser/window-rest"
 import { isMainWindowPage } from "../navigation/main-window-page"
+import { appRouter } from "../routes/app-router"
 import { RootErrorFallback } from "../views/root-error-fallback"
-import { AppRouterProvider } from "./app-router-provider"
 import { ClientProviders } from "./client-providers"
 import { StartupReadySignal } from "./startup-ready-signal"
 
@@ -20,7 +21,7 @@ createRoot(container, {
     <ErrorBoundary fallback={RootErrorFallback}>
         <ClientProviders>
             <StartupReadySignal />
-            <AppRouterProvider />
+            <RouterProvider router={appRouter} />
         </ClientProviders>
     </ErrorBoundary>,
 )

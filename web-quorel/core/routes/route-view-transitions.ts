@@ -22,7 +22,7 @@ export function areViewTransitionsOn(): boolean {
 
 /** The transition types of a change of location; false for none. */
 export function getRouteViewTransitionTypes(change: LocationChange): string[] | false {
-    // A router's first page appears as the client starts, or when the user's preload mode becomes known.
+    // The first page appears as the client starts.
     if (!change.fromLocation) return false
     const from = change.fromLocation.pathname
     const to = change.toLocation.pathname

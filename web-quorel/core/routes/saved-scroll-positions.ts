@@ -6,7 +6,7 @@ interface ScrollPosition {
     top: number
 }
 
-/** By history entry, shared by all routers. */
+/** By history entry. */
 const savedScrollPositions = new Map<string, ScrollPosition>()
 
 const RESTORED_PATHS = ["", "/manga", "/search", "/lists"]

@@ -1,0 +1,29 @@
+import { createBrowserHistory, createRouter } from "@tanstack/react-router"
+import { appStore } from "../state/app-store"
+import { queryClient } from "../state/query-client"
+import { routeTree } from "./route-tree"
+import { allowOvertakenTransitions, areViewTransitionsOn, getRouteViewTransitionTypes } from "./route-view-transitions"
+import { restoreScrollPositions } from "./saved-scroll-positions"
+import "./view-transitions.css"
+
+const PRELOADED_ROUTE_FRESH_FOR = 30_000
+
+const hasViewTransitions = areViewTransitionsOn()
+document.documentElement.toggleAttribute("data-quorel-view-transitions", hasViewTransitions)
+
+/** Each link says itself when it loads its page ahead. */
+export const appRouter = createRouter({
+    routeTree,
+    history: createBrowserHistory(),
+    context: { queryClient, store: appStore },
+    defaultPreloadStaleTime: PRELOADED_ROUTE_FRESH_FOR,
+    // A page that is there doesn't wait until its loading view has been seen.
+    defaultPendingMinMs: 0,
+    defaultViewTransition: hasViewTransitions && { types: getRouteViewTransitionTypes },
+    scrollRestoration: false,
+})
+
+if (hasViewTransitions) {
+    allowOvertakenTransitions(appRouter)
+    restoreScrollPositions(appRouter)
+}

@@ -11,37 +11,44 @@ export interface KeyRecorderProps extends Omit<ButtonProps, "children"> {
     onRecord: (combination: string) => void
 }
 
-/** Shows a key combination. The next one that is pressed while the button has the focus takes its place. */
-export function KeyRecorder({ combination, onRecord, ...button }: KeyRecorderProps) {
-    const [focus, setFocus] = useState<"none" | "passing" | "clicked">("none")
+/** Shows a key combination. Once it is pressed, the next combination takes its place. */
+export function KeyRecorder({ combination, onRecord, "aria-label": label, ...button }: KeyRecorderProps) {
+    const [isWaiting, setIsWaiting] = useState(false)
     const record = useLatestCallback(onRecord)
 
     // On the window, before dialogs and shortcuts see the press.
     useEffect(() => {
-        if (focus === "none") return
+        if (!isWaiting) return
         function handlePress(event: KeyboardEvent): void {
-            // Who came here with the Tab key moves on with it, and Escape closes what the button stands in.
-            if (event.key === "Escape" || (event.key === "Tab" && focus === "passing")) return
+            if (event.key === "Escape") {
+                // Closes what the button stands in.
+                setIsWaiting(false)
+                return
+            }
             event.preventDefault()
             event.stopImmediatePropagation()
-            if (!MODIFIERS.includes(event.key)) record(describeKeyPress(event))
+            // The key that pressed the button may still be held.
+            if (event.repeat || MODIFIERS.includes(event.key)) return
+            setIsWaiting(false)
+            record(describeKeyPress(event))
         }
         window.addEventListener("keydown", handlePress, true)
         return () => window.removeEventListener("keydown", handlePress, true)
-    }, [focus, record])
+    }, [isWaiting, record])
 
     return (
         <Button
             {...button}
             data-key-recorder
-            onFocus={() => setFocus((before) => (before === "none" ? "passing" : before))}
+            aria-label={isWaiting ? undefined : label}
             onClick={(event) => {
+                // Not every browser does so.
                 event.currentTarget.focus()
-                setFocus("clicked")
+                setIsWaiting(true)
             }}
-            onBlur={() => setFocus("none")}
+            onBlur={() => setIsWaiting(false)}
         >
-            {combination}
+            {isWaiting ? "Press keys…" : combination}
         </Button>
     )
 }

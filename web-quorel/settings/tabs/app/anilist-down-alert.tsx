@@ -5,10 +5,7 @@ export function AnilistDownAlert() {
     const { data: isAnilistAsked, isLoading } = useGetAnilistCacheLayerStatus()
     if (isLoading || isAnilistAsked) return null
     return (
-        <Alert
-            intent="warning"
-            className="fixed top-[max(2rem,var(--title-bar-height))] right-4 z-40 hidden max-w-md lg:flex"
-        >
+        <Alert intent="warning">
             <p>The AniList API is not working. All requests will be served from the cache.</p>
             <p>You can disable this in the app settings.</p>
         </Alert>

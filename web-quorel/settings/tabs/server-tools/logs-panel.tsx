@@ -25,7 +25,8 @@ export function LogsPanel() {
     const { data, isLoading } = useGetLogFilenames()
     const { mutate: deleteLogs, isPending } = useDeleteLogs(() => setTicked([]))
     const names = (data ?? []).filter((name) => kind === "-" || name.toLowerCase().includes(kind))
-    const chosen = ticked.filter((name) => data?.includes(name))
+    const chosen = names.filter((name) => ticked.includes(name))
+    const areAllChosen = chosen.length === names.length
     return (
         <SettingsCard>
             <LogActions />
@@ -47,21 +48,31 @@ export function LogsPanel() {
             ) : names.length === 0 ? (
                 <p className="py-4 text-center text-muted text-sm">No logs</p>
             ) : (
-                <VirtualList items={names} usualRowHeight={36} className="max-h-72">
-                    {(name) => (
-                        <div className="flex h-9 items-center gap-3">
-                            <Checkbox
-                                aria-label={`Select ${name}`}
-                                fieldClass="w-fit shrink-0"
-                                value={ticked.includes(name)}
-                                onValueChange={(isTicked) =>
-                                    setTicked(isTicked ? [...ticked, name] : ticked.filter((other) => other !== name))
-                                }
-                            />
-                            <LogFileViewer name={name} />
-                        </div>
-                    )}
-                </VirtualList>
+                <div>
+                    <Checkbox
+                        label="Select all"
+                        fieldClass="h-9 justify-center"
+                        value={areAllChosen || (chosen.length > 0 && "indeterminate")}
+                        onValueChange={() => setTicked(areAllChosen ? [] : names)}
+                    />
+                    <VirtualList items={names} usualRowHeight={36} className="max-h-72">
+                        {(name) => (
+                            <div className="flex h-9 items-center gap-3">
+                                <Checkbox
+                                    aria-label={`Select ${name}`}
+                                    fieldClass="w-fit shrink-0"
+                                    value={ticked.includes(name)}
+                                    onValueChange={(isTicked) =>
+                                        setTicked(
+                                            isTicked ? [...ticked, name] : ticked.filter((other) => other !== name),
+                                        )
+                                    }
+                                />
+                                <LogFileViewer name={name} />
+                            </div>
+                        )}
+                    </VirtualList>
+                </div>
             )}
         </SettingsCard>
     )

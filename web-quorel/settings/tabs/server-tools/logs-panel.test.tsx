@@ -1,0 +1,19 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { LogsPanel } from "./logs-panel"
+
+const server = createFakeServer()
+
+test("only logs that are listed are deleted, whatever was ticked before", async () => {
+    server.replies["GET /logs/filenames"] = ["tovarin-1.log", "tovarin-2.log", "2026-scan.log"]
+    await renderOnTestPage(<LogsPanel />)
+    const user = userEvent.setup()
+    await user.click(await screen.findByRole("checkbox", { name: "Select all" }))
+    await user.click(screen.getByRole("combobox", { name: "Logs" }))
+    await user.click(await screen.findByRole("option", { name: "Scanner" }))
+    await user.click(screen.getByRole("button", { name: "Delete selected" }))
+    await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
+})

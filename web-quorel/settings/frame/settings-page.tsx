@@ -31,7 +31,7 @@ export function SettingsPage() {
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-20 lg:pb-16">
+            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-28 lg:pb-16">
                 <Tabs
                     data-settings-page-tabs
                     value={tab.value}
@@ -48,7 +48,7 @@ export function SettingsPage() {
                         ref={panel}
                         value={tab.value}
                         // As high as the window, so that it can be scrolled to its top before it has loaded.
-                        className="max-w-4xl scroll-mt-4 space-y-8 max-lg:min-h-svh"
+                        className="max-w-4xl scroll-mt-[max(1rem,var(--title-bar-height))] space-y-8 max-lg:min-h-svh"
                     >
                         <TabPanel key={tab.value} tab={tab} status={status} />
                     </TabsContent>

@@ -20,7 +20,7 @@ export function SettingsTabList({ onPress }: { onPress: () => void }) {
                         >
                             <Icon aria-hidden="true" className="size-4 shrink-0" />
                             {label}
-                            {editedTabs.has(value) && <UnsavedMark />}
+                            {editedTabs.has(value) && <UnsavedMark className="ml-auto" />}
                         </TabsTrigger>
                     ))}
                 </div>

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query"
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
+import { createMemoryHistory, createRootRoute, createRoute, createRouter, RouterProvider } from "@tanstack/react-router"
 import { act, render } from "@testing-library/react"
 import { createContext, type ReactNode, useContext } from "react"
 import { queryClient } from "../state/query-client"
@@ -10,11 +10,16 @@ function Page() {
     return useContext(PageContent)
 }
 
-/** For tests: draws it on a page of the client, where links lead somewhere and requests are sent. */
+/**
+ * For tests: draws it on a page of the client, where links lead somewhere and requests are sent. It stays, since any
+ * other page goes on loading.
+ */
 export async function renderOnTestPage(content: ReactNode, address = "/") {
     const history = createMemoryHistory({ initialEntries: [address] })
-    const routeTree = createRootRoute({ component: Page, notFoundComponent: Page })
-    const router = createRouter({ routeTree, history })
+    const root = createRootRoute()
+    const ownPage = createRoute({ getParentRoute: () => root, path: history.location.pathname, component: Page })
+    const otherPage = createRoute({ getParentRoute: () => root, path: "$", loader: () => new Promise(() => {}) })
+    const router = createRouter({ routeTree: root.addChildren([ownPage, otherPage]), history })
     const page = (shown: ReactNode) => (
         <PageContent value={shown}>
             <QueryClientProvider client={queryClient}>

@@ -22,7 +22,7 @@ import { useViewCommands } from "./use-view-commands"
 
 /** One anime: what it is, how far the user is, and its episodes from wherever they come. */
 export function AnimeEntryPage() {
-    const mediaId = useOpenedMediaId("anime")
+    const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)
     const entry = request.data
     const { data: details, isLoading: areDetailsLoading } = useGetAnilistAnimeDetails(mediaId)

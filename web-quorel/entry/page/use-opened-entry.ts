@@ -1,15 +1,8 @@
-import { useLayoutEffect, useState } from "react"
-import { getEntryType } from "@/core/navigation/entry-address"
-import { usePathname, useSearchParams } from "@/core/navigation/router"
-import type { EntryType } from "@/core/records/list-entry"
+import { useLayoutEffect } from "react"
+import { useSearchParams } from "@/core/navigation/router"
 
-/** While another page fades in, this one still stands as it was, and the address is no longer its own. */
-export function useOpenedMediaId(type: EntryType): number | undefined {
-    const isOwnAddress = getEntryType(usePathname()) === type
-    const id = Number(useSearchParams().get("id")) || undefined
-    const [openedId, setOpenedId] = useState(id)
-    if (isOwnAddress && id !== openedId) setOpenedId(id)
-    return isOwnAddress ? id : openedId
+export function useOpenedMediaId(): number | undefined {
+    return Number(useSearchParams().get("id")) || undefined
 }
 
 export function useEntryTitle(title: string | null | undefined): void {

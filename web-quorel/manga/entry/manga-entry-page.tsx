@@ -15,7 +15,7 @@ const RISE = { initial: BELOW, exit: BELOW, transition: { damping: 24, stiffness
 
 /** One manga: what it is, how far the user is, and its chapters from any source. */
 export function MangaEntryPage() {
-    const mediaId = useOpenedMediaId("manga")
+    const mediaId = useOpenedMediaId()
     const request = useGetMangaEntry(mediaId)
     const entry = request.data
     const { data: details, isLoading: detailsLoading } = useGetMangaEntryDetails(mediaId)

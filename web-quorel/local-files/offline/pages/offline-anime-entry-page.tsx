@@ -8,7 +8,7 @@ import { OfflineEntryHeader } from "./offline-entry-header"
 
 /** A saved anime: how far the user is, and the episodes whose files are here. */
 export function OfflineAnimeEntryPage() {
-    const mediaId = useOpenedMediaId("anime")
+    const mediaId = useOpenedMediaId()
     const request = useGetAnimeEntry(mediaId)
     const entry = request.data
     usePlayNextUntilPageEnds(mediaId)

@@ -8,7 +8,7 @@ import { OfflineEntryHeader } from "./offline-entry-header"
 
 /** A saved manga: how far the user is, and the chapters that were downloaded. */
 export function OfflineMangaEntryPage() {
-    const mediaId = useOpenedMediaId("manga")
+    const mediaId = useOpenedMediaId()
     const request = useGetMangaEntry(mediaId)
     const entry = request.data
     useMangaEntryDownloadData(mediaId)

@@ -57,7 +57,7 @@ export const mediastreamSettings = (): MediastreamSettings => ({
     transcodeThreads: 0,
 })
 
-/** The forms start again when `updatedAt` changes, and the server's status holds the settings, too. */
+/** The server's status holds the settings, too. */
 export function saveSettings<Settings extends object>(
     { state, push }: Call,
     part: (state: ServerState) => Settings,

@@ -31,7 +31,7 @@ export function SettingsPage() {
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-28 lg:pb-16">
+            <PageWrapper data-settings-page-container className="px-gutter pt-4 pb-20 lg:pb-16">
                 <Tabs
                     data-settings-page-tabs
                     value={tab.value}

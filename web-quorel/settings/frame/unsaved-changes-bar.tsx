@@ -18,7 +18,7 @@ export function UnsavedChangesBar({ className }: { className?: string }) {
         <div
             role="status"
             className={cn(
-                "fade-in slide-in-from-bottom-4 lg:slide-in-from-top-4 fixed inset-x-4 bottom-4 z-50 flex animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:inset-x-auto lg:top-[max(2rem,var(--title-bar-height))] lg:right-4 lg:bottom-auto",
+                "fade-in slide-in-from-bottom-4 lg:slide-in-from-top-4 fixed inset-x-4 bottom-4 z-50 m-0 flex animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:inset-x-auto lg:top-[max(2rem,var(--title-bar-height))] lg:right-4 lg:bottom-auto",
                 className,
             )}
         >

@@ -27,7 +27,7 @@ export const OnlineStreamPage = place<{ animeEntry: AnimeEntry; animeEntryLoadin
 export const PluginEpisodeTabView = place<
     EpisodeViewProps & {
         tab: PluginEpisodeTab
-        episodeCollection?: AnimeEpisodeCollection | null
+        episodeCollection?: AnimeEpisodeCollection
         onSelectEpisode: (episode: AnimeEntryEpisode) => void
     }
 >(() =>

@@ -1,6 +1,6 @@
 import type { ExtensionPrompt } from "@/core/records/extension-prompt"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
-import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 import type { SampleExtension } from "../library/published-extensions"
 import type { SampleWork } from "../library/sample-library"
@@ -30,7 +30,7 @@ export class PluginHost {
     }
 
     /** To every client. What is sent at one go travels together. */
-    send<Type extends keyof ServerPluginEvents>(type: Type, payload: ServerPluginEvents[Type]) {
+    send<Type extends keyof SentPluginEvents>(type: Type, payload: SentPluginEvents[Type]) {
         if (this.isStopped) return
         if (!this.unsent.length) queueMicrotask(() => this.sendAll())
         this.unsent.push({ type, extensionId: this.extension.id, payload })

@@ -1,8 +1,6 @@
-import type { Received } from "./received"
-
-export type PluginDebugLine = Received<{
+export interface PluginDebugLine {
     level: string
     message: string
     values: unknown[]
     at: string
-}>
+}

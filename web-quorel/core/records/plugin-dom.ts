@@ -28,10 +28,26 @@ export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; reques
 
 export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: string }
 
+/** What an action goes by. Each has some of them. */
+export type PluginDOMActionParams = PluginDOMQuery & {
+    name: string
+    value: unknown
+    html: string
+    text: string
+    classNames: string[]
+    className: string
+    property: string
+    cssText: string
+    childId: string
+    siblingId: string
+    listenerId: string
+    event: string
+    key: string
+}
+
 export interface PluginDOMManipulation {
     elementId: string
     action: string
-    /** Which ones depends on the action. */
-    params?: unknown
+    params: PluginDOMActionParams
     requestId: string
 }

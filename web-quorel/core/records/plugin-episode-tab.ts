@@ -1,14 +1,15 @@
 import type { AnimeEntryEpisode, AnimeEpisodeCollection } from "./anime-entry"
-import type { Received } from "./received"
 
 /** A tab on an anime's page, as a plugin describes it. */
-export type EpisodeTabDescription = Received<{
+export interface EpisodeTabDescription {
     name: string
     /** The address of a picture, or SVG markup. */
     icon: string
-}>
+}
 
-export type EpisodeTabContent = Received<{ episodeCollection: AnimeEpisodeCollection }>
+export interface EpisodeTabContent {
+    episodeCollection?: AnimeEpisodeCollection
+}
 
 /** The episode that the user picks in a plugin's tab. */
 export interface EpisodeTabSelection {

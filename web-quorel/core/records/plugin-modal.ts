@@ -1,29 +1,32 @@
 import type { PluginComponents } from "./plugin-component"
-import type { Received } from "./received"
 
-export type PluginModalState = Received<{
+export interface PluginModalContent {
+    title?: string
+    description?: string
+    className?: string
+    components?: PluginComponents
+}
+
+export type PluginModalState = PluginModalContent & {
     /** Anything but "open" and "close" changes the members that are sent along. */
     action: string
-    title: string
-    description: string
-    className: string
-    components: PluginComponents
-}>
+}
 
-export type PluginCommandPaletteInfo = Received<{
+export interface PluginCommandPaletteInfo {
+    extensionId: string
     /** As in "meta+j". */
     keyboardShortcut: string
     placeholder: string
-}> & { extensionId: string }
+}
 
-export type PluginCommandPaletteItem = Received<{
+export interface PluginCommandPaletteItem {
     id: string
     /** What is typed is looked for in it. */
     value: string
     label: string
     /** In place of a label. */
-    components: PluginComponents
+    components?: PluginComponents
     heading: string
-    /** How it is looked for; without it the item is always there. */
-    filterType: "includes" | "startsWith"
-}>
+    /** How it is looked for: "includes" or "startsWith". Without it the item is always there. */
+    filterType: string
+}

@@ -1,13 +1,11 @@
-import type { Received } from "./received"
-
 /** An entry that a plugin's webview has in the sidebar. */
-export type WebviewSidebarPayload = Received<{
+export interface WebviewSidebarPayload {
     label: string
     /** SVG markup, or such markup as base64, bare or in a data URL. */
     icon: string
-}>
+}
 
-export type PluginWebviewOptions = Received<{
+export interface PluginWebviewOptions {
     className: string
     /** Declarations, as in a style sheet. */
     style: string
@@ -21,18 +19,19 @@ export type PluginWebviewOptions = Received<{
     hidden: boolean
     zIndex: number
     /** Of windows that float over the client. */
-    window: Received<{
+    window: {
         draggable: boolean
         frameless: boolean
         defaultX: number
         defaultY: number
-        defaultPosition: "top-left" | "top-right" | "bottom-left" | "bottom-right"
-    }>
-}>
+        /** A corner: "top-left", "top-right", "bottom-left" or "bottom-right". */
+        defaultPosition: string
+    }
+}
 
 /** A document that a plugin shows in a slot. */
-export type WebviewIframePayload = Received<{
+export interface WebviewIframePayload {
     slot: string
     content: string
     options: PluginWebviewOptions
-}>
+}

@@ -14,7 +14,6 @@ import type { EpisodeTabContent, EpisodeTabDescription, EpisodeTabSelection } fr
 import type { PluginCommandPaletteInfo, PluginCommandPaletteItem, PluginModalState } from "../records/plugin-modal"
 import type { PluginTrayBadge, PluginTrayIconData } from "../records/plugin-tray"
 import type { WebviewIframePayload, WebviewSidebarPayload } from "../records/plugin-webview"
-import type { Received } from "../records/received"
 import type { PluginClientEvents, PluginServerEvents } from "./plugin-event-types"
 
 type TypeOf<Events> = Events[keyof Events]
@@ -69,36 +68,36 @@ interface KnownClientPayloads {
 }
 
 interface KnownServerPayloads {
-    "tray:updated": Received<{ components: PluginComponents }>
+    "tray:updated": { components: PluginComponents }
     "tray:icon": PluginTrayIconData
     "tray:badge-updated": PluginTrayBadge
-    "tray:open": Received<{ extensionId: string }>
-    "tray:close": Received<{ extensionId: string }>
+    "tray:open": { extensionId: string }
+    "tray:close": { extensionId: string }
     "modal:updated": PluginModalState
     "webview:iframe": WebviewIframePayload
     "webview:sidebar": WebviewSidebarPayload
-    "webview:sync-state": Received<{ webviewId: string; key: string; value: unknown }>
-    "webview:close": Received<{ webviewId: string }>
+    "webview:sync-state": { webviewId: string; key: string; value: unknown }
+    "webview:close": { webviewId: string }
     "command-palette:info": Omit<PluginCommandPaletteInfo, "extensionId">
-    "command-palette:updated": Received<{ items: PluginCommandPaletteItem[]; placeholder: string }>
-    "command-palette:set-input": Received<{ value: string }>
-    "anime:entry-episode-tabs:updated": Received<{ tabs: EpisodeTabDescription[] }>
+    "command-palette:updated": { items: PluginCommandPaletteItem[]; placeholder: string }
+    "command-palette:set-input": { value: string }
+    "anime:entry-episode-tabs:updated": { tabs: EpisodeTabDescription[] }
     "anime:entry-episode-tab:episode-collection": EpisodeTabContent
-    "form:reset": Received<{ formName: string; fieldToReset: string }>
-    "form:set-values": Received<{ formName: string; data: { [name: string]: unknown } }>
-    "field-ref:set-value": Received<{ fieldRef: string; value: unknown }>
-    "screen:navigate-to": Received<{ path: string }>
+    "form:reset": { formName: string; fieldToReset: string }
+    "form:set-values": { formName: string; data: { [name: string]: unknown } }
+    "field-ref:set-value": { fieldRef: string; value: unknown }
+    "screen:navigate-to": { path: string }
     "dom:query": PluginDOMQuery
     "dom:query-one": PluginDOMQuery
     "dom:observe": PluginDOMObservation
-    "dom:observe-in-view": PluginDOMObservation & { margin?: string }
+    "dom:observe-in-view": PluginDOMObservation & { margin: string }
     "dom:stop-observe": { observerId: string }
     "dom:create": { tagName: string; requestId: string }
     "dom:manipulate": PluginDOMManipulation
-    "dom:clipboard:write": Received<{ text: string }>
+    "dom:clipboard:write": { text: string }
     "debug:log": PluginDebugLine
-    "marketplace:get-url": Received<{ requestId: string }>
-    "marketplace:set-url": Received<{ url: string }>
+    "marketplace:get-url": { requestId: string }
+    "marketplace:set-url": { url: string }
 }
 
 /** What the client tells plugins, by type. */
@@ -106,7 +105,7 @@ export type ClientPluginEvents = {
     [Type in ClientPluginEventType]: Type extends keyof KnownClientPayloads ? KnownClientPayloads[Type] : Nothing
 }
 
-/** What plugins tell the client, by type. */
+/** What plugins tell the client, by type, as it has been read. */
 export type ServerPluginEvents = {
     [Type in ServerPluginEventType]: Type extends keyof KnownServerPayloads
         ? KnownServerPayloads[Type]
@@ -114,3 +113,12 @@ export type ServerPluginEvents = {
           ? PluginActionShare
           : Nothing
 }
+
+type Sent<Value> = Value extends (infer Item)[]
+    ? Sent<Item>[]
+    : Value extends object
+      ? { [Name in keyof Value]?: Sent<Value[Name]> | null }
+      : Value
+
+/** The same as plugins send it: any member may be missing. */
+export type SentPluginEvents = { [Type in ServerPluginEventType]: Sent<ServerPluginEvents[Type]> }

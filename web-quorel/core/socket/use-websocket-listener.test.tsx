@@ -6,6 +6,7 @@ import type { ServerStatus } from "../records/server-status"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
 import { FakeWebSocket } from "./fake-websocket"
+import { readNothing, readRecord, readText } from "./plugin-event-reader"
 import { WebsocketContext } from "./socket-state"
 import { useWebsocketMessageListener, useWebsocketPluginMessageListener } from "./use-websocket-listener"
 
@@ -68,11 +69,11 @@ test.each<{ status: ServerStatus | undefined; token?: string; isHeard: boolean }
     renderHook(
         () => {
             useWebsocketMessageListener({ type: "plugin", onMessage })
-            useWebsocketPluginMessageListener({ type: "webview:sidebar", onMessage: onPluginMessage })
+            useWebsocketPluginMessageListener({ type: "screen:reload", read: readNothing, onMessage: onPluginMessage })
         },
         { wrapper },
     )
-    socket.push({ type: "plugin", payload: { type: "webview:sidebar", extensionId: "notes" } })
+    socket.push({ type: "plugin", payload: { type: "screen:reload", extensionId: "notes" } })
     expect(onMessage).toHaveBeenCalledTimes(isHeard ? 1 : 0)
     expect(onPluginMessage).toHaveBeenCalledOnce()
 })
@@ -81,24 +82,29 @@ test.each([
     { extensionId: undefined, expected: ["notes 1", "notes 2", "clock 4"] },
     { extensionId: "", expected: ["notes 1", "notes 2", "clock 4"] },
     { extensionId: "clock", expected: ["clock 4"] },
-])("a plugin listener for extension $extensionId hears $expected, alone or in a batch", ({ extensionId, expected }) => {
-    const heard: string[] = []
-    renderHook(
-        () =>
-            useWebsocketPluginMessageListener({
-                type: "webview:sidebar",
-                extensionId,
-                onMessage: (payload, id) => heard.push(`${id} ${payload}`),
-            }),
-        { wrapper },
-    )
-    const events = [
-        { type: "webview:sidebar", extensionId: "notes", payload: 2 },
-        { type: "webview:close", extensionId: "clock", payload: 3 },
-        { type: "webview:sidebar", extensionId: "clock", payload: 4 },
-    ]
-    socket.push({ type: "plugin", payload: { type: "webview:sidebar", extensionId: "notes", payload: 1 } })
-    socket.push({ type: "plugin", payload: { type: "plugin:batch-events", extensionId: "", payload: { events } } })
-    socket.push({ type: "webview:sidebar", payload: { type: "webview:sidebar", extensionId: "clock", payload: 5 } })
-    expect(heard).toEqual(expected)
-})
+])(
+    "a plugin listener for extension $extensionId hears $expected, alone or among what can't be read",
+    ({ extensionId, expected }) => {
+        const heard: string[] = []
+        renderHook(
+            () =>
+                useWebsocketPluginMessageListener({
+                    type: "marketplace:set-url",
+                    read: readRecord({ url: readText }),
+                    extensionId,
+                    onMessage: ({ url }, id) => heard.push(`${id} ${url}`),
+                }),
+            { wrapper },
+        )
+        const set = (extensionId: string, url: unknown) => ({
+            type: "marketplace:set-url",
+            extensionId,
+            payload: url && { url },
+        })
+        const events = [null, set("notes", 2), set("clock", null), { ...set("clock", 3), type: "a" }, set("clock", 4)]
+        socket.push({ type: "plugin", payload: set("notes", 1) })
+        socket.push({ type: "plugin", payload: { type: "plugin:batch-events", extensionId: "", payload: { events } } })
+        socket.push({ type: "marketplace:set-url", payload: set("clock", 5) })
+        expect(heard).toEqual(expected)
+    },
+)

@@ -4,6 +4,7 @@ import { createLogger } from "../browser/logger"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
 import type { ServerPluginEvents } from "./plugin-event-payloads"
+import type { Reader } from "./plugin-event-reader"
 import type { PluginEventMessage, ServerEvents } from "./socket-events"
 import { WebsocketContext } from "./socket-state"
 import { parseFrame, selectPluginEvents } from "./websocket-message"
@@ -19,6 +20,7 @@ interface MessageListener<Type extends keyof ServerEvents> {
 
 interface PluginMessageListener<Type extends keyof ServerPluginEvents> {
     type: Type
+    read: Reader<ServerPluginEvents[Type]>
     /** Absent or empty for the events of every extension. */
     extensionId?: string
     onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void
@@ -50,40 +52,47 @@ export function useWebsocketMessageListener<Type extends keyof ServerEvents>(lis
 export function useWebsocketPluginMessageListener<Type extends keyof ServerPluginEvents>(
     listener: PluginMessageListener<Type>,
 ): void {
-    const { type, extensionId, onMessage } = listener
+    const { type, read, extensionId, onMessage } = listener
     const socket = useContext(WebsocketContext)
 
     useLayoutEffect(
         () =>
             listenToPluginEvents(socket, extensionId, (event) => {
-                if (event.type === type) onMessage(event.payload as ServerPluginEvents[Type], event.extensionId ?? "")
+                if (event.type === type) onMessage(read(event.payload), event.extensionId ?? "")
             }),
-        [socket, type, extensionId, onMessage],
+        [socket, type, read, extensionId, onMessage],
     )
 }
 
-export type PluginMessageHandlers = {
-    [Type in keyof ServerPluginEvents]?: (payload: ServerPluginEvents[Type], extensionId: string) => void
+export type PluginMessageReaders<Type extends keyof ServerPluginEvents> = {
+    [Each in Type]: Reader<ServerPluginEvents[Each]>
+}
+
+export type PluginMessageHandlers<Type extends keyof ServerPluginEvents> = {
+    [Each in Type]: (payload: ServerPluginEvents[Each], extensionId: string) => void
 }
 
 /** For types that build on each other: they are handled in their order, also those of one frame. */
-export function useWebsocketPluginMessageHandlers(
+export function useWebsocketPluginMessageHandlers<Type extends keyof ServerPluginEvents>(
     /** Empty for the events of every extension. */
     extensionId: string,
-    handlers: PluginMessageHandlers,
+    readers: PluginMessageReaders<Type>,
+    handlers: PluginMessageHandlers<Type>,
 ): void {
     const socket = useContext(WebsocketContext)
 
     useLayoutEffect(
         () =>
             listenToPluginEvents(socket, extensionId, (event) => {
-                const handle = handlers[event.type as keyof ServerPluginEvents]
-                handle?.(event.payload as never, event.extensionId ?? "")
+                if (!Object.hasOwn(readers, event.type)) return
+                const type = event.type as Type
+                handlers[type](readers[type](event.payload), event.extensionId ?? "")
             }),
-        [socket, extensionId, handlers],
+        [socket, extensionId, readers, handlers],
     )
 }
 
+/** An event that can't be read or carried out takes none of those with it that came in the same frame. */
 function listenToPluginEvents(
     socket: WebSocket | null,
     extensionId: string | undefined,
@@ -91,7 +100,13 @@ function listenToPluginEvents(
 ): () => void {
     return listenToFrames(socket, (frame) => {
         try {
-            for (const event of selectPluginEvents(parseFrame(frame), extensionId)) onEvent(event)
+            for (const event of selectPluginEvents(parseFrame(frame), extensionId)) {
+                try {
+                    onEvent(event)
+                } catch (error) {
+                    log.warning("Dropped plugin event", event.extensionId, event.type, error)
+                }
+            }
         } catch (error) {
             log.error("Error parsing plugin message", error)
         }

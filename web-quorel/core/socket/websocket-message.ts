@@ -35,8 +35,8 @@ export function selectPluginEvents(
     { type: frameType, payload }: Partial<WebsocketMessage>,
     extensionId = "",
 ): PluginEventMessage[] {
-    if (frameType !== "plugin") return []
-    const event = payload as PluginEventMessage
-    const batch = event.type === "plugin:batch-events" && (event.payload as { events?: PluginEventMessage[] })?.events
-    return (batch || [event]).filter((candidate) => !extensionId || candidate.extensionId === extensionId)
+    if (frameType !== "plugin" || !isRecord(payload)) return []
+    const batch = payload.type === "plugin:batch-events" && isRecord(payload.payload) && payload.payload.events
+    const events = (Array.isArray(batch) ? batch : [payload]) as PluginEventMessage[]
+    return events.filter((event) => isRecord(event) && (!extensionId || event.extensionId === extensionId))
 }

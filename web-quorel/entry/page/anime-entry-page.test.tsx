@@ -31,7 +31,7 @@ const server = createFakeServer()
 const EXTENSIONS = "GET /extensions/list/anime-entry-episode-tabs"
 
 const settings = { library: { enableOnlinestream: true } }
-const clubTab = { name: "Film club", extensionId: "club", viewId: "episodeTab:club" } as const
+const clubTab = { name: "Film club", icon: "", extensionId: "club", viewId: "episodeTab:club" } as const
 
 beforeEach(() => {
     appStore.set(serverStatusAtom, {

@@ -79,8 +79,8 @@ export function getOfferedViews(
         })),
         ...(isReleased ? pluginTabs : []).map(({ viewId, name, icon }) => ({
             id: viewId,
-            name: name ?? "",
-            command: name ?? "",
+            name,
+            command: name,
             icon: <PluginEpisodeTabIcon icon={icon} />,
         })),
     ]

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react"
-import type { ClientPluginEvents, ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import type { ClientPluginEvents, SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 
@@ -10,11 +10,8 @@ export function renderWithPlugins(children: ReactNode) {
     return {
         push,
         /** What the plugin says. */
-        say: <Type extends keyof ServerPluginEvents>(
-            extensionId: string,
-            type: Type,
-            payload: ServerPluginEvents[Type],
-        ) => push("plugin", { type, extensionId, payload }),
+        say: <Type extends keyof SentPluginEvents>(extensionId: string, type: Type, payload: SentPluginEvents[Type]) =>
+            push("plugin", { type, extensionId, payload }),
         /** What plugins were told of this type, each with the id of the one that was meant. */
         told: <Type extends keyof ClientPluginEvents>(type: Type) =>
             socket.sent

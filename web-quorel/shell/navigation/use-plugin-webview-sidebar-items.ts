@@ -27,7 +27,7 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
 
     const onSidebarItem = useCallback(({ label, icon }: WebviewSidebarPayload, extensionId: string) => {
         log.info("Setting up webview sidebar item", extensionId)
-        const item = { extensionId, label: label ?? "", iconType: createPluginIcon(icon ?? "") }
+        const item = { extensionId, label, iconType: createPluginIcon(icon) }
         setItems((before) => exchangeShare(before, extensionId, [item]))
     }, [])
     usePluginWebviewSidebarListener(onSidebarItem, "")

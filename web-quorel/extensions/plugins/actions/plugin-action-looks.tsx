@@ -23,9 +23,9 @@ function PageButton({ item, onPick }: { item: OwnedActionItem } & Pick<PluginAct
     const button = (
         <Button
             intent={(item.intent || "gray-subtle") as ButtonProps["intent"]}
-            style={item.style ?? undefined}
-            loading={item.loading ?? false}
-            disabled={item.disabled ?? false}
+            style={item.style}
+            loading={item.loading}
+            disabled={item.disabled}
             onClick={() => onPick(item)}
         >
             {getLabel(item)}
@@ -68,13 +68,13 @@ type MenuItemsProps = PluginActionsProps & { Item: typeof DropdownMenuItem | typ
 
 function MenuItems({ items, onPick, Item }: MenuItemsProps) {
     return eachItem(items, (item) => (
-        <Item style={item.style ?? undefined} disabled={item.disabled ?? false} onSelect={() => onPick(item)}>
+        <Item style={item.style} disabled={item.disabled} onSelect={() => onPick(item)}>
             {getLabel(item)}
         </Item>
     ))
 }
 
-/** One that can't be drawn, such as with a text as its style, leaves the others standing. */
+/** One whose style can't be drawn leaves the others standing. */
 function eachItem(items: OwnedActionItem[], draw: (item: OwnedActionItem) => ReactNode): ReactNode {
     return items.map((item) => (
         <ErrorBoundary key={`${item.extensionId}/${item.id}`} fallback={Nothing} resetKey={item}>

@@ -33,7 +33,7 @@ export function actionSlot<Props extends object = object>({
         const [items, setItems] = useState<OwnedActionItem[]>([])
 
         const onUpdate = useLatestCallback((share: PluginActionShare, extensionId: string) => {
-            const sent = (share.buttons ?? share.items ?? []).map((item) => ({ ...item, extensionId }))
+            const sent = [...share.buttons, ...share.items].map((item) => ({ ...item, extensionId }))
             setItems((before) => exchangeShare(before, extensionId, sent).filter((item) => accepts(item, props)))
         })
         useUpdates(onUpdate, "")
@@ -48,7 +48,7 @@ export function actionSlot<Props extends object = object>({
                 {...props}
                 items={items}
                 onPick={({ id, extensionId }) =>
-                    sendActionClickedEvent({ actionId: id ?? "", event: getContext(props) }, extensionId)
+                    sendActionClickedEvent({ actionId: id, event: getContext(props) }, extensionId)
                 }
             />
         )

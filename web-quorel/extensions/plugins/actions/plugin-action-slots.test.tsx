@@ -51,18 +51,17 @@ test("each plugin's buttons stay together, in the order of its own", async () =>
 test("an item that can't be drawn takes no other with it, and is back once it is mended", async () => {
     vi.spyOn(console, "error").mockReturnValue()
     const { say } = renderWithPlugins(<PluginAnimePageButtons media={media} />)
-    const send = (style: unknown, label: unknown) =>
+    const send = (style: object) =>
         say("a", "action:anime-page-buttons:updated", {
             buttons: [
-                { id: "1", label: "Styled", style } as object,
-                { id: "2", label } as object,
-                { id: "3", label: "Sound" },
+                { id: "1", label: "Styled", style },
+                { id: "2", label: "Sound" },
             ],
         })
-    await send("color: red", { text: "Record" })
+    await send({ length: "1" })
     expect(buttons()).toEqual(["Sound"])
-    await send({ color: "red" }, "Text")
-    expect(buttons()).toEqual(["Styled", "Text", "Sound"])
+    await send({ color: "red" })
+    expect(buttons()).toEqual(["Styled", "Sound"])
 })
 
 test("a hundred episodes ask once, and again only when others mount", async () => {

@@ -100,5 +100,5 @@ export const PluginEpisodeGridItemMenuItems = actionSlot<{
     useUpdates: usePluginActionRenderEpisodeGridItemMenuItemsListener,
     Look: EpisodeItems,
     getContext: ({ episode, type }) => ({ episode, type }),
-    accepts: (item, slot) => (item.type ?? "") === slot.type,
+    accepts: (item, slot) => item.type === slot.type,
 })

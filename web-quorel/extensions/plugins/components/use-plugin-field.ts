@@ -1,4 +1,5 @@
 import { useState } from "react"
+import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
@@ -30,7 +31,7 @@ export function usePluginField({ value: givenValue, fieldRef, onChange }: Plugin
         if (refId) sendFieldRefSendValueEvent({ fieldRef: refId, value: settledValue }, extensionId)
     }, [settledValue])
 
-    const obeyPlugin = useLatestCallback((wish: { fieldRef?: string | null; value?: unknown }) => {
+    const obeyPlugin = useLatestCallback((wish: ServerPluginEvents["field-ref:set-value"]) => {
         if (refId && wish.fieldRef === refId) setValue(wish.value)
     })
     usePluginFieldRefSetValueListener(obeyPlugin, extensionId)

@@ -1,21 +1,4 @@
-import type { PluginDOMElement, PluginDOMQuery, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
-
-/** Each action has some of them. */
-export interface DOMActionParams extends PluginDOMQuery {
-    name: string
-    value: unknown
-    html: string
-    text: string
-    classNames: string[]
-    className: string
-    property: string
-    cssText: string
-    childId: string
-    siblingId: string
-    listenerId: string
-    event: string
-    key: string
-}
+import type { PluginDOMActionParams, PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
 
 /** What actions need of the page beyond their target. */
 export interface PageOfPlugin {
@@ -27,7 +10,7 @@ export interface PageOfPlugin {
     stopListening: (listenerId: string) => void
 }
 
-export type DOMAction = (target: Element, params: DOMActionParams, page: PageOfPlugin) => unknown
+export type DOMAction = (target: Element, params: PluginDOMActionParams, page: PageOfPlugin) => unknown
 
 export function readProperty(target: Element, name: string): unknown {
     return (target as unknown as Record<string, unknown>)[name]

@@ -1,6 +1,7 @@
 import "../plugin-utilities.css"
 import { useCallback, useState } from "react"
 import { useWebsocketMessageListener, useWebsocketPluginMessageHandlers } from "@/core/socket/use-websocket-listener"
+import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginModal } from "../modal/plugin-modal"
 import { tolerateMovedElements } from "./moved-elements"
 import { useDOMManager } from "./use-dom-manager"
@@ -21,7 +22,7 @@ export function DOMManager({ extensionId, onUnloaded }: { extensionId: string; o
         "dom:create": manager.handleDOMCreate,
         "dom:manipulate": manager.handleDOMManipulate,
     }))
-    useWebsocketPluginMessageHandlers(extensionId, handlers)
+    useWebsocketPluginMessageHandlers(extensionId, DOM_EVENT_READERS, handlers)
 
     const onPluginUnloaded = useCallback(
         (unloadedId: string | null | undefined) => {

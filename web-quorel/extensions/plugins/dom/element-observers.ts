@@ -43,7 +43,7 @@ export class ElementObservers {
         this.report(observerId, observer, elements)
     }
 
-    observeInView({ observerId, selector, margin, ...options }: PluginDOMObservation & { margin?: string }): void {
+    observeInView({ observerId, selector, margin, ...options }: PluginDOMObservation & { margin: string }): void {
         const elements = this.page.findAll(selector)
         const inViewWatch = new IntersectionObserver(
             (entries) => {

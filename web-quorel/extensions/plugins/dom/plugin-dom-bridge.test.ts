@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import type { PluginDOMElement } from "@/core/records/plugin-dom"
+import { DOM_EVENT_READERS } from "../events/dom-events"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
 // The test page has no markup parser that it could work with.
@@ -15,8 +16,10 @@ function start(extensionId = "mypl") {
     const told: Told[] = []
     const bridge = new PluginDOMBridge(extensionId, (type, payload) => told.push([type, { ...payload }]))
     onTestFinished(() => bridge.dispose())
-    const act = (elementId: string, action: string, params: object = {}) => {
-        bridge.manipulate({ elementId, action, params, requestId: "outer" })
+    const manipulate = (elementId: string, action: string, params: object = {}) =>
+        bridge.manipulate(DOM_EVENT_READERS["dom:manipulate"]({ elementId, action, params, requestId: "outer" }))
+    const act = (...change: Parameters<typeof manipulate>) => {
+        manipulate(...change)
         return told.pop()?.[1].result
     }
     const last = () => told.pop()?.[1] ?? {}
@@ -27,7 +30,7 @@ function start(extensionId = "mypl") {
             .splice(0)
             .map(([, { observerId, elements }]) => [observerId, (elements as PluginDOMElement[]).map(({ id }) => id)])
     }
-    return { bridge, told, last, act, seen }
+    return { bridge, told, last, manipulate, act, seen }
 }
 
 const addCard = (id: string) => {
@@ -106,7 +109,7 @@ test("the first value that a plugin replaces is noted in the element", () => {
 
 test("an element that is missing has no result, unlike a change without one", () => {
     const log = vi.spyOn(console, "warn").mockReturnValue()
-    const { bridge, told, act } = start()
+    const { told, manipulate, act } = start()
     addCard("a").innerHTML = `<p id="p"><i id="i"></i></p>`
     expect(act("nowhere", "getText")).toBeUndefined()
     expect(act("a", "getDataAttribute", { key: "nothing" })).toBeUndefined()
@@ -116,8 +119,7 @@ test("an element that is missing has no result, unlike a change without one", ()
     expect(log).toHaveBeenCalledExactlyOnceWith("Unknown DOM action: dance")
     log.mockRestore()
 
-    const params = { selector: "i", requestId: "inner" }
-    bridge.manipulate({ elementId: "a", action: "query", params, requestId: "outer" })
+    manipulate("a", "query", { selector: "i", requestId: "inner" })
     expect(told).toMatchObject([["dom:query-result", { requestId: "inner", elements: [{ id: "i" }] }]])
 })
 

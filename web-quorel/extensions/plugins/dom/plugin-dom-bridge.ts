@@ -1,4 +1,5 @@
 import type {
+    PluginDOMActionParams,
     PluginDOMElement,
     PluginDOMManipulation,
     PluginDOMObservation,
@@ -8,7 +9,6 @@ import type {
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { isAllowedTag } from "@/ui/foundation/sanitize-markup"
 import { isClosedToPlugins, noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
-import type { DOMActionParams } from "./dom-action"
 import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
 import { recordElement, recordEvent } from "./dom-records"
@@ -58,7 +58,7 @@ export class PluginDOMBridge {
         this.observers.observe(observation)
     }
 
-    observeInView(observation: PluginDOMObservation & { margin?: string }): void {
+    observeInView(observation: PluginDOMObservation & { margin: string }): void {
         this.observers.observeInView(observation)
     }
 
@@ -79,11 +79,10 @@ export class PluginDOMBridge {
 
     manipulate({ elementId, action, params, requestId }: PluginDOMManipulation): void {
         const target = this.find(elementId)
-        const given = (params ?? {}) as DOMActionParams
-        if (target && action === "query") this.query(given, target)
-        else if (target && action === "queryOne") this.queryOne(given, target)
+        if (target && action === "query") this.query(params, target)
+        else if (target && action === "queryOne") this.queryOne(params, target)
         else {
-            const result = target && this.act(target, action, given)
+            const result = target && this.act(target, action, params)
             this.tell("dom:element-updated", { elementId, action, result, requestId })
         }
     }
@@ -134,7 +133,7 @@ export class PluginDOMBridge {
         return [...within.querySelectorAll(selector)].filter((element) => !isClosedToPlugins(element))
     }
 
-    private act(target: Element, action: string, params: DOMActionParams): unknown {
+    private act(target: Element, action: string, params: PluginDOMActionParams): unknown {
         if (Object.hasOwn(DOM_READINGS, action)) return DOM_READINGS[action]?.(target, params, this)
         if (Object.hasOwn(DOM_CHANGES, action)) {
             noteOutsideElements([target])

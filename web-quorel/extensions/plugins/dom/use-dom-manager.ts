@@ -20,12 +20,7 @@ export function useDOMManager(extensionId: string) {
             carryOut: (bridge: PluginDOMBridge, request: ServerPluginEvents[Type]) => void,
         ) {
             return (request: ServerPluginEvents[Type]) => {
-                if (!bridgeRef.current || !isMainTabRef.current) return
-                try {
-                    carryOut(bridgeRef.current, request)
-                } catch (error) {
-                    log.warning("Request dropped", request, error)
-                }
+                if (bridgeRef.current && isMainTabRef.current) carryOut(bridgeRef.current, request)
             }
         }
         return {

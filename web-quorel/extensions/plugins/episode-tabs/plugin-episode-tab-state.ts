@@ -12,7 +12,7 @@ export type PluginEpisodeTab = EpisodeTabDescription & {
 export const pluginEpisodeTabsAtom = atom<PluginEpisodeTab[]>([])
 
 /** What the plugins' tabs show, by view id. */
-export const pluginEpisodeTabCollectionsAtom = atom<{ [viewId: string]: AnimeEpisodeCollection | null | undefined }>({})
+export const pluginEpisodeTabCollectionsAtom = atom<{ [viewId: string]: AnimeEpisodeCollection | undefined }>({})
 
 /** The extensions that have told which tabs they have for the anime. */
 export const pluginEpisodeTabRenderedIdsAtom = atom<string[]>([])

@@ -8,7 +8,7 @@ export interface PluginEpisodeTabViewProps {
     entry: AnimeEntry
     tab: PluginEpisodeTab
     /** Absent until the plugin has sent it. */
-    episodeCollection?: AnimeEpisodeCollection | null
+    episodeCollection?: AnimeEpisodeCollection
     /** Follows the episodes. */
     bottomSection: ReactNode
     onSelectEpisode: (episode: AnimeEntryEpisode) => void

@@ -40,9 +40,9 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     const onUpdate = useCallback(
         ({ tabs: sent }: ServerPluginEvents["anime:entry-episode-tabs:updated"], extensionId: string) => {
             const viewId = pluginEpisodeTabViewId(extensionId)
-            const share = (sent ?? [])
+            const share = sent
                 .map((tab) => ({ ...tab, extensionId, viewId }))
-                .sort((a, b) => nameOrder.compare(a.name ?? "", b.name ?? ""))
+                .sort((a, b) => nameOrder.compare(a.name, b.name))
             startTransition(() => {
                 setRenderedIds((ids) => (ids.includes(extensionId) ? ids : [...ids, extensionId]))
                 setTabs((before) => exchangeShare(before, extensionId, share))

@@ -1,3 +1,6 @@
+import type { PluginActionItem, PluginActionShare } from "@/core/records/plugin-action"
+import { type Reader, readFlag, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { asStyle } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginActionRenderAnimePageButtonsEvent = pluginEventSender(
@@ -38,26 +41,52 @@ export const usePluginActionRenderEpisodeGridItemMenuItemsEvent = pluginEventSen
 )
 export const usePluginActionClickedEvent = pluginEventSender("ActionClicked", "action:clicked")
 
-export const usePluginActionRenderAnimePageButtonsListener = pluginEventListener("action:anime-page-buttons:updated")
+const readItem = readRecord<PluginActionItem>({
+    id: readText,
+    label: readText,
+    intent: readText,
+    style: asStyle as Reader<PluginActionItem["style"]>,
+    loading: readFlag,
+    disabled: readFlag,
+    tooltipText: readText,
+    for: readText,
+    type: readText,
+})
+const readShare = readRecord<PluginActionShare>({ buttons: readList(readItem), items: readList(readItem) })
+
+export const usePluginActionRenderAnimePageButtonsListener = pluginEventListener(
+    "action:anime-page-buttons:updated",
+    readShare,
+)
 export const usePluginActionRenderAnimePageDropdownItemsListener = pluginEventListener(
     "action:anime-page-dropdown-items:updated",
+    readShare,
 )
-export const usePluginActionRenderMangaPageButtonsListener = pluginEventListener("action:manga-page-buttons:updated")
+export const usePluginActionRenderMangaPageButtonsListener = pluginEventListener(
+    "action:manga-page-buttons:updated",
+    readShare,
+)
 export const usePluginActionRenderMangaPageDropdownItemsListener = pluginEventListener(
     "action:manga-page-dropdown-items:updated",
+    readShare,
 )
 export const usePluginActionRenderMangaLibraryDropdownItemsListener = pluginEventListener(
     "action:manga-library-dropdown-items:updated",
+    readShare,
 )
 export const usePluginActionRenderMediaCardContextMenuItemsListener = pluginEventListener(
     "action:media-card-context-menu-items:updated",
+    readShare,
 )
 export const usePluginActionRenderEpisodeCardContextMenuItemsListener = pluginEventListener(
     "action:episode-card-context-menu-items:updated",
+    readShare,
 )
 export const usePluginActionRenderEpisodeGridItemMenuItemsListener = pluginEventListener(
     "action:episode-grid-item-menu-items:updated",
+    readShare,
 )
 export const usePluginActionRenderAnimeLibraryDropdownItemsListener = pluginEventListener(
     "action:anime-library-dropdown-items:updated",
+    readShare,
 )

@@ -1,3 +1,6 @@
+import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
+import { readList, readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { asNodes } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginListCommandPalettesEvent = pluginEventSender("ListCommandPalettes", "command-palette:list")
@@ -10,9 +13,27 @@ export const usePluginCommandPaletteItemSelectedEvent = pluginEventSender(
     "command-palette:item-selected",
 )
 
-export const usePluginCommandPaletteInfoListener = pluginEventListener("command-palette:info")
-export const usePluginCommandPaletteUpdatedListener = pluginEventListener("command-palette:updated")
-export const usePluginCommandPaletteOpenListener = pluginEventListener("command-palette:open")
-export const usePluginCommandPaletteCloseListener = pluginEventListener("command-palette:close")
-export const usePluginCommandPaletteGetInputListener = pluginEventListener("command-palette:get-input")
-export const usePluginCommandPaletteSetInputListener = pluginEventListener("command-palette:set-input")
+const readItem = readRecord<PluginCommandPaletteItem>({
+    id: readText,
+    value: readText,
+    label: readText,
+    components: asNodes,
+    heading: readText,
+    filterType: readText,
+})
+
+export const usePluginCommandPaletteInfoListener = pluginEventListener(
+    "command-palette:info",
+    readRecord({ keyboardShortcut: readText, placeholder: readText }),
+)
+export const usePluginCommandPaletteUpdatedListener = pluginEventListener(
+    "command-palette:updated",
+    readRecord({ items: readList(readItem), placeholder: readText }),
+)
+export const usePluginCommandPaletteOpenListener = pluginEventListener("command-palette:open", readNothing)
+export const usePluginCommandPaletteCloseListener = pluginEventListener("command-palette:close", readNothing)
+export const usePluginCommandPaletteGetInputListener = pluginEventListener("command-palette:get-input", readNothing)
+export const usePluginCommandPaletteSetInputListener = pluginEventListener(
+    "command-palette:set-input",
+    readRecord({ value: readText }),
+)

@@ -1,3 +1,5 @@
+import type { AnimeEntryEpisode, AnimeEpisodeCollection } from "@/core/records/anime-entry"
+import { type Reader, readFlag, readList, readMembers, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginAnimeEntryEpisodeTabsRenderEvent = pluginEventSender(
@@ -17,7 +19,16 @@ export const usePluginAnimeEntryEpisodeTabStateChangedEvent = pluginEventSender(
     "anime:entry-episode-tab:state-changed",
 )
 
-export const usePluginAnimeEntryEpisodeTabsUpdatedListener = pluginEventListener("anime:entry-episode-tabs:updated")
+const readCollection = readRecord<AnimeEpisodeCollection>({
+    episodes: readList(readMembers as Reader<AnimeEntryEpisode>),
+    hasMappingError: readFlag,
+})
+
+export const usePluginAnimeEntryEpisodeTabsUpdatedListener = pluginEventListener(
+    "anime:entry-episode-tabs:updated",
+    readRecord({ tabs: readList(readRecord({ name: readText, icon: readText })) }),
+)
 export const usePluginAnimeEntryEpisodeTabEpisodeCollectionListener = pluginEventListener(
     "anime:entry-episode-tab:episode-collection",
+    readRecord({ episodeCollection: (sent) => (sent ? readCollection(sent) : undefined) }),
 )

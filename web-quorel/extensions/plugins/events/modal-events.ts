@@ -1,5 +1,20 @@
+import type { PluginModalContent } from "@/core/records/plugin-modal"
+import { readMembers, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { asNodes } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginModalClosedEvent = pluginEventSender("ModalClosed", "modal:closed")
 
-export const usePluginModalUpdatedListener = pluginEventListener("modal:updated")
+const readContent = readRecord<PluginModalContent>({
+    title: readText,
+    description: readText,
+    className: readText,
+    components: asNodes,
+})
+
+export const usePluginModalUpdatedListener = pluginEventListener("modal:updated", (sent) => {
+    const { action, ...content } = readMembers(sent)
+    const isSent = ([name]: [name: string, value: unknown]) => name in content
+    // What isn't sent along stays as it is.
+    return { action: readText(action), ...Object.fromEntries(Object.entries(readContent(content)).filter(isSent)) }
+})

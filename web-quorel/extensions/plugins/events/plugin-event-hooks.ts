@@ -1,5 +1,6 @@
 import { useState } from "react"
 import type { ClientPluginEvents, ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import type { Reader } from "@/core/socket/plugin-event-reader"
 import type { PluginClientEvents } from "@/core/socket/plugin-event-types"
 import { useWebsocketPluginMessageListener } from "@/core/socket/use-websocket-listener"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
@@ -32,13 +33,16 @@ export function pluginEventSender<Name extends ClientEventName>(
 }
 
 /** Makes a hook that hears one type of event: of one plugin, or with an empty id of all. */
-export function pluginEventListener<Type extends keyof ServerPluginEvents>(type: Type) {
+export function pluginEventListener<Type extends keyof ServerPluginEvents>(
+    type: Type,
+    read: Reader<ServerPluginEvents[Type]>,
+) {
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each event, where modules are evaluated
     return function usePluginEventListener(
         /** Another one subscribes anew. */
         onMessage: (payload: ServerPluginEvents[Type], extensionId: string) => void,
         extensionId: string,
     ): void {
-        useWebsocketPluginMessageListener({ type, extensionId, onMessage })
+        useWebsocketPluginMessageListener({ type, read, extensionId, onMessage })
     }
 }

@@ -1,3 +1,4 @@
+import { readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginScreenChangedEvent = pluginEventSender("ScreenChanged", "screen:changed")
@@ -7,10 +8,22 @@ export const usePluginMarketplaceGetURLResultEvent = pluginEventSender(
     "marketplace:get-url-result",
 )
 
-export const usePluginScreenNavigateToListener = pluginEventListener("screen:navigate-to")
-export const usePluginScreenReloadListener = pluginEventListener("screen:reload")
-export const usePluginScreenGetCurrentListener = pluginEventListener("screen:get-current")
-export const usePluginDOMGetViewportSizeListener = pluginEventListener("dom:get-viewport-size")
-export const usePluginDOMClipboardWriteListener = pluginEventListener("dom:clipboard:write")
-export const usePluginMarketplaceGetURLListener = pluginEventListener("marketplace:get-url")
-export const usePluginMarketplaceSetURLListener = pluginEventListener("marketplace:set-url")
+export const usePluginScreenNavigateToListener = pluginEventListener(
+    "screen:navigate-to",
+    readRecord({ path: readText }),
+)
+export const usePluginScreenReloadListener = pluginEventListener("screen:reload", readNothing)
+export const usePluginScreenGetCurrentListener = pluginEventListener("screen:get-current", readNothing)
+export const usePluginDOMGetViewportSizeListener = pluginEventListener("dom:get-viewport-size", readNothing)
+export const usePluginDOMClipboardWriteListener = pluginEventListener(
+    "dom:clipboard:write",
+    readRecord({ text: readText }),
+)
+export const usePluginMarketplaceGetURLListener = pluginEventListener(
+    "marketplace:get-url",
+    readRecord({ requestId: readText }),
+)
+export const usePluginMarketplaceSetURLListener = pluginEventListener(
+    "marketplace:set-url",
+    readRecord({ url: readText }),
+)

@@ -1,3 +1,5 @@
+import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
+import { readAnything, readFlag, readNumber, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginWebviewMountedEvent = pluginEventSender("WebviewMounted", "webview:mounted")
@@ -5,6 +7,38 @@ export const usePluginWebviewLoadedEvent = pluginEventSender("WebviewLoaded", "w
 export const usePluginWebviewUnmountedEvent = pluginEventSender("WebviewUnmounted", "webview:unmounted")
 export const usePluginWebviewPostMessageEvent = pluginEventSender("WebviewPostMessage", "webview:post-message")
 
-export const usePluginWebviewIframeListener = pluginEventListener("webview:iframe")
-export const usePluginWebviewSyncStateListener = pluginEventListener("webview:sync-state")
-export const usePluginWebviewCloseListener = pluginEventListener("webview:close")
+const readWindow = readRecord<PluginWebviewOptions["window"]>({
+    draggable: readFlag,
+    frameless: readFlag,
+    defaultX: readNumber,
+    defaultY: readNumber,
+    defaultPosition: readText,
+})
+
+const readOptions = readRecord<PluginWebviewOptions>({
+    className: readText,
+    style: readText,
+    width: readLength,
+    height: readLength,
+    maxWidth: readLength,
+    maxHeight: readLength,
+    fullWidth: readFlag,
+    autoHeight: readFlag,
+    hidden: readFlag,
+    zIndex: readNumber,
+    window: (sent) => readWindow(sent ?? {}),
+})
+
+function readLength(sent: unknown): string {
+    return typeof sent === "number" ? `${sent}px` : readText(sent)
+}
+
+export const usePluginWebviewIframeListener = pluginEventListener(
+    "webview:iframe",
+    readRecord({ slot: readText, content: readText, options: (sent) => readOptions(sent ?? {}) }),
+)
+export const usePluginWebviewSyncStateListener = pluginEventListener(
+    "webview:sync-state",
+    readRecord({ webviewId: readText, key: readText, value: readAnything }),
+)
+export const usePluginWebviewCloseListener = pluginEventListener("webview:close", readRecord({ webviewId: readText }))

@@ -1,12 +1,11 @@
-import type { PluginModalState } from "@/core/records/plugin-modal"
+import type { PluginModalContent } from "@/core/records/plugin-modal"
 import { Modal } from "@/ui/overlays/modal"
-import { asText } from "../components/plugin-properties"
 import { PluginTree } from "../components/plugin-tree"
 
 export interface PluginModalDialogProps {
     isOpen: boolean
     onClose: () => void
-    content: PluginModalState
+    content: PluginModalContent
     extensionId: string
 }
 
@@ -15,9 +14,9 @@ export function PluginModalDialog({ isOpen, onClose, content, extensionId }: Plu
         <Modal
             open={isOpen}
             onOpenChange={onClose}
-            title={asText(content.title)}
-            description={asText(content.description)}
-            contentClass={asText(content.className)}
+            title={content.title}
+            description={content.description}
+            contentClass={content.className}
         >
             <PluginTree data={content.components} extensionId={extensionId} />
         </Modal>

@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react"
-import type { PluginModalState } from "@/core/records/plugin-modal"
+import type { PluginModalContent, PluginModalState } from "@/core/records/plugin-modal"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { promptPlace } from "@/ui/layout/place"
@@ -14,7 +14,7 @@ const PluginModalDialog = promptPlace<PluginModalDialogProps>(() =>
 /** The one dialog that a plugin may show over the whole client, in the main tab. */
 export function PluginModal({ extensionId }: { extensionId: string }) {
     // What it holds stays while it fades away.
-    const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalState })
+    const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalContent })
     const hasBeenOpen = useHasBeen(isOpen)
     const isMainTab = useIsMainTabRef()
     const { sendModalClosedEvent } = usePluginModalClosedEvent()

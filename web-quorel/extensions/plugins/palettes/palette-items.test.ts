@@ -5,8 +5,8 @@ const items = [
     { id: "coat", value: "Winter coat", heading: "Sew", filterType: "startsWith" },
     { id: "cat", value: "Feed the cat", heading: "Feed", filterType: "includes" },
     { id: "all", value: "Everything", heading: "Sew" },
-    { id: "bare", value: null },
-] as const
+    { id: "bare" },
+].map((item) => ({ value: "", label: "", heading: "", filterType: "", ...item }))
 
 test.each([
     [
@@ -33,6 +33,6 @@ test.each([
         ],
     ],
 ])("what %j leaves stands under its headings, in the order in which these come", (input, groups) => {
-    const shown = groupPaletteItems([...items], input).map(([heading, of]) => [heading, ...of.map(({ id }) => id)])
+    const shown = groupPaletteItems(items, input).map(([heading, of]) => [heading, ...of.map(({ id }) => id)])
     expect(shown).toEqual(groups)
 })

@@ -1,20 +1,18 @@
 import { toComparable } from "@/core/browser/comparable-text"
 import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
-import { asText } from "../components/plugin-properties"
 
 /** Those that the input leaves, under their headings. */
 export function groupPaletteItems(items: PluginCommandPaletteItem[], input: string) {
     const groups = new Map<string, PluginCommandPaletteItem[]>()
     for (const item of items) {
         if (!matches(item, toComparable(input))) continue
-        const heading = asText(item.heading) ?? ""
-        groups.set(heading, [...(groups.get(heading) ?? []), item])
+        groups.set(item.heading, [...(groups.get(item.heading) ?? []), item])
     }
     return [...groups]
 }
 
 function matches({ value, filterType }: PluginCommandPaletteItem, input: string): boolean {
-    const text = toComparable(asText(value))
+    const text = toComparable(value)
     if (filterType === "includes") return text.includes(input)
     if (filterType === "startsWith") return text.startsWith(input)
     return true

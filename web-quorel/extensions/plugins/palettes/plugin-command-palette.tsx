@@ -1,14 +1,13 @@
 import { useMemo, useState } from "react"
 import { flushSync } from "react-dom"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
-import type { PluginCommandPaletteInfo, PluginCommandPaletteItem } from "@/core/records/plugin-modal"
+import type { PluginCommandPaletteInfo } from "@/core/records/plugin-modal"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { CommandEmpty, CommandGroup, CommandItem } from "@/ui/overlays/command-menu"
 import { CommandPalette } from "@/ui/overlays/command-palette"
 import { PluginTree } from "../components/places"
-import { asText } from "../components/plugin-properties"
 import {
     usePluginCommandPaletteClosedEvent,
     usePluginCommandPaletteCloseListener,
@@ -57,12 +56,12 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
                     {shownItems.map((item) => (
                         <CommandItem
                             key={item.id}
-                            value={asText(item.value)}
+                            value={item.value || undefined}
                             // What the plugin draws may shorten its texts to the line.
                             className="*:min-w-0"
-                            onSelect={() => sendCommandPaletteItemSelectedEvent({ itemId: item.id ?? "" }, extensionId)}
+                            onSelect={() => sendCommandPaletteItemSelectedEvent({ itemId: item.id }, extensionId)}
                         >
-                            {asText(item.label) || <PluginTree data={item.components} extensionId={extensionId} />}
+                            {item.label || <PluginTree data={item.components} extensionId={extensionId} />}
                         </CommandItem>
                     ))}
                 </CommandGroup>
@@ -72,14 +71,11 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
 }
 
 function usePaletteContent(extensionId: string, info: PluginCommandPaletteInfo) {
-    const [content, setContent] = useState(() => ({
-        items: [] as PluginCommandPaletteItem[],
-        placeholder: asText(info.placeholder) ?? "",
-    }))
-    const update = useLatestCallback((payload: ServerPluginEvents["command-palette:updated"]) => {
-        setContent({ items: payload.items ?? [], placeholder: asText(payload.placeholder) ?? "" })
+    const [content, setContent] = useState<ServerPluginEvents["command-palette:updated"]>({
+        items: [],
+        placeholder: info.placeholder,
     })
-    usePluginCommandPaletteUpdatedListener(update, extensionId)
+    usePluginCommandPaletteUpdatedListener(setContent, extensionId)
     return content
 }
 
@@ -117,7 +113,7 @@ function usePluginWishes(extensionId: string, { input, setInput, setIsOpen }: Pa
 
     const fill = useLatestCallback(({ value }: ServerPluginEvents["command-palette:set-input"]) => {
         // At once: the plugin may ask for it in its next breath.
-        flushSync(() => setInput(asText(value) ?? ""))
+        flushSync(() => setInput(value))
     })
     usePluginCommandPaletteSetInputListener(fill, extensionId)
 

@@ -43,6 +43,7 @@ test("a palette opens by its key, and its plugin fills it and hears what is chos
     ]
     await say("tailor", "command-palette:updated", { items, placeholder: "What else?" })
     await say("butcher", "command-palette:updated", { items: [] })
+    await push("plugin", { type: "command-palette:updated", extensionId: "tailor", payload: { items: "A hat" } })
     expect(field.placeholder).toBe("What else?")
     await waitFor(() => expect(screen.getByRole("option", { selected: true }).textContent).toBe("Some socks"))
 
@@ -79,5 +80,7 @@ test("no plugin takes the keys of the client's own palette", async () => {
         await say("tailor", "command-palette:info", { keyboardShortcut })
         await say("butcher", "command-palette:info", { keyboardShortcut: keyboardShortcut.replace("alt+k", "q") })
     }
-    expect(appStore.get(pluginCommandPalettesAtom)).toEqual([{ extensionId: "tailor", keyboardShortcut: "alt+k" }])
+    expect(appStore.get(pluginCommandPalettesAtom)).toMatchObject([
+        { extensionId: "tailor", keyboardShortcut: "alt+k" },
+    ])
 })

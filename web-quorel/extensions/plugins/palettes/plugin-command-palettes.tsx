@@ -17,7 +17,7 @@ export function PluginCommandPalettes() {
 
     const keepInfo = useCallback(
         (info: ServerPluginEvents["command-palette:info"], extensionId: string) => {
-            if (TOV_COMMAND_SHORTCUTS_DEFAULT.includes(info.keyboardShortcut ?? "")) return
+            if (TOV_COMMAND_SHORTCUTS_DEFAULT.includes(info.keyboardShortcut)) return
             setPalettes((before) => exchangeShare(before, extensionId, [{ ...info, extensionId }]))
         },
         [setPalettes],

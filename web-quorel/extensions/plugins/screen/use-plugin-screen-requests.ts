@@ -31,11 +31,12 @@ const ALLOWED_PATH_STARTS = [
     "/torrent-client",
 ]
 
-/** The address that the path leads to counts: "/entry/../settings" begins like another one. */
-function isAllowed(path: string): boolean {
-    if (!path.startsWith("/") || !URL.canParse(path, window.location.origin)) return false
-    const { origin, pathname } = new URL(path, window.location.origin)
-    return origin === window.location.origin && ALLOWED_PATH_STARTS.some((start) => pathname.startsWith(start))
+/** The address that the path leads to counts: "/entry/../auth/callback" begins like another one. */
+function resolveAllowed(path: string): string | undefined {
+    const address = path.startsWith("/") ? URL.parse(path, window.location.origin) : null
+    if (address?.origin !== window.location.origin) return undefined
+    const { pathname, search, hash } = address
+    return ALLOWED_PATH_STARTS.some((start) => pathname.startsWith(start)) ? pathname + search + hash : undefined
 }
 
 const refetchMarketplace = invalidate("EXTENSIONS", "GetMarketplaceExtensions")
@@ -47,7 +48,8 @@ export function usePluginScreenRequests(): void {
     const isMainTab = useIsMainTabRef()
 
     usePluginScreenNavigateToListener(({ path }) => {
-        if (isMainTab.current && path && isAllowed(path)) push(path)
+        const address = resolveAllowed(path)
+        if (isMainTab.current && address) push(address)
     }, "")
 
     usePluginScreenReloadListener(() => {
@@ -55,20 +57,17 @@ export function usePluginScreenRequests(): void {
     }, "")
 
     usePluginDOMClipboardWriteListener(({ text }) => {
-        if (isMainTab.current) copyToClipboard(text ?? "").catch(() => {})
+        if (isMainTab.current) copyToClipboard(text).catch(() => {})
     }, "")
 
     usePluginMarketplaceGetURLListener(({ requestId }, extensionId) => {
         if (!isMainTab.current) return
-        sendMarketplaceGetURLResultEvent(
-            { requestId: requestId ?? "", url: appStore.get(marketplaceUrlAtom) },
-            extensionId,
-        )
+        sendMarketplaceGetURLResultEvent({ requestId, url: appStore.get(marketplaceUrlAtom) }, extensionId)
     }, "")
 
     usePluginMarketplaceSetURLListener(({ url }) => {
         if (!isMainTab.current) return
-        appStore.set(marketplaceUrlAtom, url ?? "")
+        appStore.set(marketplaceUrlAtom, url)
         refetchMarketplace(undefined, undefined)
     }, "")
 }

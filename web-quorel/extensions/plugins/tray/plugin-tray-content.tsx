@@ -12,9 +12,7 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const [components, setComponents] = useState<PluginComponents>()
     const { sendRenderTrayEvent } = usePluginRenderTrayEvent()
 
-    const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => {
-        if (sent.components) setComponents(sent.components)
-    }, [])
+    const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
 
     useEffect(() => {

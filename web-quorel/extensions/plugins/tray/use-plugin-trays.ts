@@ -8,10 +8,9 @@ import {
     useWebsocketPluginMessageHandlers,
 } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { usePluginListTrayIconsEvent } from "../events/tray-events"
+import { TRAY_EVENT_READERS, usePluginListTrayIconsEvent } from "../events/tray-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
-import { readTrayBadge, readTrayIcon } from "./read-tray-icon"
 
 interface TrayRequests {
     onOpenRequest: (extensionId: string) => void
@@ -52,14 +51,13 @@ export function usePluginTrays(
 
     const noteOpenRequest = useLatestCallback(onOpenRequest)
     const noteCloseRequest = useLatestCallback(onCloseRequest)
-    const handlers = useMemo<PluginMessageHandlers>(
+    const handlers = useMemo<PluginMessageHandlers<keyof typeof TRAY_EVENT_READERS>>(
         () => ({
-            "tray:icon": (sent, extensionId) =>
+            "tray:icon": (icon, extensionId) =>
                 store.set(pluginTrayIconsAtom, (trayIcons) =>
-                    exchangeShare(trayIcons, extensionId, [readTrayIcon(sent, extensionId)]),
+                    exchangeShare(trayIcons, extensionId, [{ ...icon, extensionId }]),
                 ),
-            "tray:badge-updated": (sent, extensionId) => {
-                const badge = readTrayBadge(sent)
+            "tray:badge-updated": (badge, extensionId) => {
                 const isNew = (trayIcon: typeof badge) =>
                     trayIcon.badgeNumber !== badge.badgeNumber || trayIcon.badgeIntent !== badge.badgeIntent
                 store.set(pluginTrayIconsAtom, (trayIcons) => {
@@ -81,7 +79,7 @@ export function usePluginTrays(
         }),
         [store, showTray, hideTray, noteOpenRequest, noteCloseRequest],
     )
-    useWebsocketPluginMessageHandlers("", handlers)
+    useWebsocketPluginMessageHandlers("", TRAY_EVENT_READERS, handlers)
 
     const forgetPlugin = useCallback(
         (extensionId: string | null | undefined) => {
@@ -100,6 +98,6 @@ export function usePluginTrays(
 }
 
 /** No plugin opens or closes the tray of another one. */
-function isForAnother(request: { extensionId?: string | null }, sender: string): boolean {
-    return !!request.extensionId && request.extensionId !== sender
+function isForAnother(request: { extensionId: string }, sender: string): boolean {
+    return request.extensionId !== "" && request.extensionId !== sender
 }

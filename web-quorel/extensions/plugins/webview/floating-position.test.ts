@@ -3,6 +3,7 @@ import { getDefaultPosition, keepOnPage } from "./floating-position"
 
 const page = { width: 1000, height: 600 }
 const frame = { width: 300, height: 200 }
+const WINDOW = { draggable: true, frameless: false, defaultX: 0, defaultY: 0, defaultPosition: "" }
 
 test.each([
     [{ x: 500, y: 100 }, frame, { x: 500, y: 100 }],
@@ -18,18 +19,18 @@ test.each([
 })
 
 test.each([
-    [undefined, { x: 80, y: 0 }],
+    [{}, { x: 80, y: 0 }],
     [
         { defaultX: 300, defaultY: 900 },
         { x: 300, y: 400 },
     ],
     [
-        { defaultX: 300, defaultPosition: "top-left" as const },
+        { defaultX: 300, defaultPosition: "top-left" },
         { x: 10, y: 10 },
     ],
-    [{ defaultPosition: "top-right" as const }, { x: 690, y: 10 }],
-    [{ defaultPosition: "bottom-left" as const }, { x: 10, y: 390 }],
-    [{ defaultPosition: "bottom-right" as const }, { x: 690, y: 390 }],
+    [{ defaultPosition: "top-right" }, { x: 690, y: 10 }],
+    [{ defaultPosition: "bottom-left" }, { x: 10, y: 390 }],
+    [{ defaultPosition: "bottom-right" }, { x: 690, y: 390 }],
 ])("with %j, a window begins at %j", (options, position) => {
-    expect(getDefaultPosition(options, frame, page)).toEqual(position)
+    expect(getDefaultPosition({ ...WINDOW, ...options }, frame, page)).toEqual(position)
 })

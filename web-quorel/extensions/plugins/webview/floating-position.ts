@@ -19,7 +19,7 @@ export function keepOnPage({ x, y }: Point, frame: Size, page: Size): Point {
 }
 
 export function getDefaultPosition(options: PluginWebviewOptions["window"], frame: Size, page: Size): Point {
-    const { defaultX, defaultY, defaultPosition } = options ?? {}
+    const { defaultX, defaultY, defaultPosition } = options
     const right = page.width - frame.width - CORNER_DISTANCE
     const bottom = page.height - frame.height - CORNER_DISTANCE
     switch (defaultPosition) {
@@ -32,6 +32,6 @@ export function getDefaultPosition(options: PluginWebviewOptions["window"], fram
         case "bottom-right":
             return { x: right, y: bottom }
         default:
-            return keepOnPage({ x: defaultX ?? 0, y: defaultY ?? 0 }, frame, page)
+            return keepOnPage({ x: defaultX, y: defaultY }, frame, page)
     }
 }

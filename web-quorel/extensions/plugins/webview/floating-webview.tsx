@@ -10,14 +10,14 @@ const FRAMED = "rounded-2xl border bg-background shadow-sm"
 
 /** A window over the client. Another document of the same plugin appears where the user has dragged the last one. */
 export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
-    const { draggable, frameless, defaultX, defaultY } = webview.options.window ?? {}
+    const { draggable, frameless, defaultX, defaultY } = webview.options.window
     const size = useElementSize(frame)
     const page = useViewport()
     const [dragged, setDragged] = useState<Point>()
     const position = dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
     const { isDragging, handle } = useDrag(position, (to) => setDragged(keepOnPage(to, size, page)))
 
-    const { x, y } = draggable ? position : { x: defaultX ?? 0, y: defaultY ?? 0 }
+    const { x, y } = draggable ? position : { x: defaultX, y: defaultY }
     return (
         <div
             data-webview-container={webview.webviewId}

@@ -1,6 +1,6 @@
 import { act, fireEvent, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
-import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
+import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { isMainTabAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { renderWithPlugins } from "../render-with-plugins"
@@ -14,7 +14,9 @@ beforeEach(() => {
 const getFrame = (id: string) => document.getElementById(`webview-${id}`) as HTMLIFrameElement | null
 const getToken = (id: string) => getFrame(id)?.srcdoc.match(/WEBVIEW_TOKEN = "(.*)"/)?.[1]
 
-async function showWebview(options: PluginWebviewOptions = {}, slot = "home-screen-bottom") {
+type SentOptions = SentPluginEvents["webview:iframe"]["options"]
+
+async function showWebview(options: SentOptions = {}, slot = "home-screen-bottom") {
     const plugins = renderWithPlugins(<PluginWebviewSlot slot={slot} />)
     const send = (content: string, from = "a") => plugins.say(from, "webview:iframe", { slot, content, options })
     await send("<p>First</p>")
@@ -91,7 +93,7 @@ test("a document gets the state that its own plugin has for it, in the main tab"
     )
 })
 
-test.each<[PluginWebviewOptions, string, string]>([
+test.each<[SentOptions, string, string]>([
     [{ height: "50px" }, "", "50px"],
     [{ autoHeight: true }, "400px", "90px"],
     [{ autoHeight: true, fullWidth: true }, "100%", "90px"],

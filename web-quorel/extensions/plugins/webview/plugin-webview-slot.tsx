@@ -41,9 +41,9 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
                 webviewId: `${sender}-${slot}`,
                 extensionId: sender,
                 slot,
-                content: content ?? "",
+                content,
                 token: createToken(),
-                options: options ?? {},
+                options,
             }
             setWebviews((before) => exchangeShare(before, sender, [webview]))
         },
@@ -51,7 +51,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     )
     usePluginWebviewIframeListener(setUp, "")
 
-    const close = useCallback(({ webviewId }: { webviewId?: string | null }, sender: string) => {
+    const close = useCallback(({ webviewId }: { webviewId: string }, sender: string) => {
         const isMeant = (webview: PluginWebview) => webview.webviewId === webviewId && webview.extensionId === sender
         setWebviews((before) => before.filter((webview) => !isMeant(webview)))
     }, [])

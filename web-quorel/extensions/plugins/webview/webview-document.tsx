@@ -39,7 +39,7 @@ export function WebviewDocument({ webview, frame, documentSize, className, style
                 colorScheme: webview.content.includes("color-scheme") ? undefined : "light",
                 ...getSizes(options),
                 ...style,
-                ...readDeclarations(options.style ?? ""),
+                ...readDeclarations(options.style),
                 ...(options.autoHeight && documentSize && getReportedSizes(options, documentSize)),
             }}
             onLoad={() => {

@@ -2,7 +2,7 @@ import { screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
-import type { PluginDebugLine } from "@/core/records/plugin-debug-log"
+import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { renderWithPlugins } from "../../render-with-plugins"
 import { PluginTrayManager } from "../plugin-tray-manager"
 import { getFirstFrame, keepInViewport, moveFrame, resizeFrame } from "./console-frame"
@@ -19,7 +19,7 @@ beforeEach(() => {
 async function draw() {
     const plugins = renderWithPlugins(<PluginTrayManager place="sidebar" />)
     await user.click(await screen.findByRole("button", { name: "Debug" }))
-    const log = (line: PluginDebugLine) => plugins.say("tailor", "debug:log", { at, ...line })
+    const log = (line: SentPluginEvents["debug:log"]) => plugins.say("tailor", "debug:log", { at, ...line })
     await log({ level: "info", message: "Measured", values: [{ sleeve: 60 }] })
     await log({ level: "odd", message: "Hm" })
     await user.click(await screen.findByRole("button", { name: "Debug logs" }))

@@ -12,14 +12,12 @@ const LEVEL_LOOKS = new Map([
 const NEUTRAL_LOOK = "bg-subtle text-muted-highlight"
 
 export const PluginDebugLogRow = memo(function PluginDebugLogRow({ entry }: { entry: PluginDebugLogEntry }) {
-    const level = String(entry.level ?? "")
+    const { level, message, at } = entry
     const values = formatDebugValues(entry.values)
     return (
         <li className="flex flex-col gap-2 border-b px-4 py-2 last:border-b-0">
             <div className="flex items-baseline gap-3">
-                <time className="shrink-0 text-muted text-xs tabular-nums">
-                    {new Date(entry.at ?? "").toLocaleTimeString()}
-                </time>
+                <time className="shrink-0 text-muted text-xs tabular-nums">{new Date(at).toLocaleTimeString()}</time>
                 <span
                     className={cn(
                         "w-14 shrink-0 rounded-sm py-0.5 text-center font-semibold text-2xs uppercase",
@@ -28,9 +26,7 @@ export const PluginDebugLogRow = memo(function PluginDebugLogRow({ entry }: { en
                 >
                     {level}
                 </span>
-                <span className="wrap-anywhere min-w-0 whitespace-pre-wrap font-mono text-xs">
-                    {String(entry.message ?? "")}
-                </span>
+                <span className="wrap-anywhere min-w-0 whitespace-pre-wrap font-mono text-xs">{message}</span>
             </div>
             {values && (
                 <pre className="wrap-anywhere max-h-52 overflow-y-auto whitespace-pre-wrap rounded-md bg-black/40 p-2 font-mono text-muted-highlight text-xs">

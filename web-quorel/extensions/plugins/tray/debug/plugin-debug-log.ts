@@ -16,8 +16,8 @@ export function formatDebugValue(value: unknown): string {
 }
 
 /** A single value stands for itself, several are a list. */
-export function formatDebugValues(values: unknown[] | null | undefined): string {
-    if (!Array.isArray(values) || !values.length) return ""
+export function formatDebugValues(values: unknown[]): string {
+    if (values.length === 0) return ""
     return formatDebugValue(values.length === 1 ? values[0] : values)
 }
 
@@ -25,9 +25,9 @@ export function formatDebugLogLine({ at, level, message }: PluginDebugLogEntry):
     return `[${formatMoment(at)}] [${level}] ${message}`
 }
 
-function formatMoment(at: string | null | undefined): string {
-    const moment = new Date(at ?? "")
-    return Number.isNaN(moment.getTime()) ? String(at) : moment.toISOString()
+function formatMoment(at: string): string {
+    const moment = new Date(at)
+    return Number.isNaN(moment.getTime()) ? at : moment.toISOString()
 }
 
 export function selectDebugLogs(

@@ -1,0 +1,40 @@
+import type { PluginDOMActionParams, PluginDOMManipulation } from "@/core/records/plugin-dom"
+import { readAnything, readFlag, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
+
+const options = { withInnerHTML: readFlag, withOuterHTML: readFlag, identifyChildren: readFlag }
+const query = { selector: readText, requestId: readText, ...options }
+const observation = { selector: readText, observerId: readText, ...options }
+const readQuery = readRecord(query)
+
+const readParams = readRecord<PluginDOMActionParams>({
+    ...query,
+    name: readText,
+    value: readAnything,
+    html: readText,
+    text: readText,
+    classNames: readList(readText),
+    className: readText,
+    property: readText,
+    cssText: readText,
+    childId: readText,
+    siblingId: readText,
+    listenerId: readText,
+    event: readText,
+    key: readText,
+})
+
+/** What plugins ask of the page. */
+export const DOM_EVENT_READERS = {
+    "dom:query": readQuery,
+    "dom:query-one": readQuery,
+    "dom:observe": readRecord(observation),
+    "dom:observe-in-view": readRecord({ ...observation, margin: readText }),
+    "dom:stop-observe": readRecord({ observerId: readText }),
+    "dom:create": readRecord({ tagName: readText, requestId: readText }),
+    "dom:manipulate": readRecord<PluginDOMManipulation>({
+        elementId: readText,
+        action: readText,
+        params: (sent) => readParams(sent ?? {}),
+        requestId: readText,
+    }),
+}

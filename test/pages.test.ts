@@ -118,7 +118,7 @@ test("asks for the password of a protected server until it is the right one", as
     const run = (code: string) => application.order("run", id, code)
     const shows = (text: string) => application.shows(id, text)
     const enter = async (password: string) => {
-        await until("the question", async () => run(`document.activeElement?.name === "password"`) as Promise<boolean>)
+        await until("the question", async () => run(`document.activeElement?.type === "password"`) as Promise<boolean>)
         await application.order("command", id, "Input.insertText", { text: password })
         await run(`document.forms[0].requestSubmit()`)
     }

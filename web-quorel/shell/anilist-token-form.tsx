@@ -36,8 +36,7 @@ export function AnilistTokenForm({ onEntered }: { onEntered?: () => void }) {
                 </a>
             )}
             <Form schema={ANILIST_TOKEN_SCHEMA} defaultValues={{ token: "" }} onSubmit={enter} className="w-full">
-                {/* Recordings of the page mask it. */}
-                <Field.Textarea name="token" label="Enter the token" data-rr-is-password />
+                <Field.Textarea name="token" label="Enter the token" isSecret />
                 <Field.Submit className="w-full">Continue</Field.Submit>
             </Form>
         </>

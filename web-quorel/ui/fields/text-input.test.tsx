@@ -1,10 +1,11 @@
 import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
+import { createRef, useState } from "react"
 import { expect, it, vi } from "vitest"
 import { TextInput } from "@/ui/fields/text-input"
 import { Textarea } from "@/ui/fields/textarea"
 
-it("shows a password in clear and still marks it as one", async () => {
+it("shows a password in clear, still marked as one", async () => {
     const user = userEvent.setup()
     render(<TextInput label="Password" type="password" rightAddon="unseen" />)
     const input = screen.getByLabelText<HTMLInputElement>("Password")
@@ -18,6 +19,29 @@ it("shows a password in clear and still marks it as one", async () => {
 
     await user.click(screen.getByRole("button", { name: "Hide password" }))
     expect(input.type).toBe("password")
+})
+
+it.each([
+    ["TextInput", TextInput],
+    ["Textarea", Textarea],
+])("the text of a secret %s is in no markup, and no form sends it", async (_name, Field) => {
+    const ref = createRef<HTMLInputElement & HTMLTextAreaElement>()
+    function Key() {
+        const [text, setText] = useState("stored")
+        return <Field isSecret ref={ref} name="key" label="Key" value={text} onValueChange={setText} />
+    }
+    const { container } = render(
+        <form>
+            <Key />
+        </form>,
+    )
+    const field = screen.getByLabelText<HTMLInputElement>("Key")
+    expect(field.value).toBe("stored")
+    await userEvent.type(field, "-typed")
+    expect(field.value).toBe("stored-typed")
+    expect(container.innerHTML).not.toContain("stored")
+    expect([...new FormData(container.querySelector("form") ?? undefined)]).toEqual([])
+    expect(ref.current).toBe(field)
 })
 
 it.each([

@@ -3,16 +3,19 @@ import { type ComponentProps, useState } from "react"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { useSecretText } from "@/ui/fields/secret-text"
 import { cn } from "@/ui/foundation/class-names"
 
 export type TextInputProps = Omit<ComponentProps<"input">, keyof FieldFrameProps | keyof InputPartProps> &
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
+        /** It holds a password, key or token, which nobody but the user may read. */
+        isSecret?: boolean
     }
 
 /** A line of text. Of type "password", it can be shown in clear. */
-export function TextInput({ type, rightAddon, ...props }: TextInputProps) {
+export function TextInput({ type, rightAddon, isSecret = type === "password", ...props }: TextInputProps) {
     const [isRevealed, setIsRevealed] = useState(false)
     const isPassword = type === "password"
     const { own, frame, row, look } = useInputField({
@@ -23,15 +26,13 @@ export function TextInput({ type, rightAddon, ...props }: TextInputProps) {
             rightAddon
         ),
     })
-    const { className, onValueChange, onChange, ...attributes } = own
+    const { className, onValueChange, onChange, value, defaultValue, ref, ...attributes } = own
+    const text = useSecretText(isSecret, { name: frame.name, value, defaultValue, ref })
     return (
         <InputField frame={frame} row={row}>
             <input
                 id={frame.id}
-                name={frame.name}
                 type={isPassword && isRevealed ? "text" : type}
-                // Session recordings mask passwords by their type, which is gone while one is revealed.
-                data-rr-is-password={isPassword || undefined}
                 disabled={frame.disabled || frame.readonly}
                 data-disabled={frame.disabled}
                 data-readonly={frame.readonly}
@@ -43,6 +44,7 @@ export function TextInput({ type, rightAddon, ...props }: TextInputProps) {
                     onChange?.(event)
                 }}
                 {...attributes}
+                {...text}
                 className={cn(INPUT_STYLES.root(look), className)}
             />
         </InputField>

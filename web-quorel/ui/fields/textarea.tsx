@@ -3,6 +3,7 @@ import type { ComponentProps } from "react"
 import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
+import { useSecretText } from "@/ui/fields/secret-text"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -18,16 +19,18 @@ export type TextareaProps = Omit<ComponentProps<"textarea">, keyof FieldFramePro
     FieldFrameProps &
     InputPartProps & {
         onValueChange?: (value: string) => void
+        /** It holds a password, key or token, which nobody but the user may read. */
+        isSecret?: boolean
     }
 
-export function Textarea(props: TextareaProps) {
+export function Textarea({ isSecret = false, ...props }: TextareaProps) {
     const { own, frame, row, look } = useInputField(props)
-    const { className, onValueChange, onChange, ...attributes } = own
+    const { className, onValueChange, onChange, value, defaultValue, ref, ...attributes } = own
+    const text = useSecretText(isSecret, { name: frame.name, value, defaultValue, ref })
     return (
         <InputField frame={frame} row={row}>
             <textarea
                 id={frame.id}
-                name={frame.name}
                 disabled={frame.disabled || frame.readonly}
                 data-disabled={frame.disabled}
                 {...describedByFrame(frame)}
@@ -36,6 +39,7 @@ export function Textarea(props: TextareaProps) {
                     onChange?.(event)
                 }}
                 {...attributes}
+                {...text}
                 className={cn(INPUT_STYLES.root(look), TEXTAREA_STYLES.root({ size: look.size }), className)}
             />
         </InputField>

@@ -1,3 +1,5 @@
+import { SECRET_MARK } from "@/ui/foundation/secret-mark"
+
 /** Marks the questions what plugins may do, while they are open. */
 export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
 
@@ -11,11 +13,11 @@ export function noteOutsideElements(elements: Iterable<Element>): void {
 }
 
 /**
- * While a question is open, plugins can't get at what could change its looks either: their style sheets, and the
- * elements from which it inherits.
+ * Questions to the user, and fields with a secret. While a question is open, plugins can't get at what could change its
+ * looks either: their style sheets, and the elements from which it inherits.
  */
 export function isClosedToPlugins(element: Element): boolean {
-    if (element.closest(`[${CLOSED_TO_PLUGINS}]`)) return true
+    if (element.closest(`[${CLOSED_TO_PLUGINS}], [${SECRET_MARK}]`)) return true
     return element.matches(`${STYLE_SHEETS}, html, body`) && document.querySelector(`[${CLOSED_TO_PLUGINS}]`) !== null
 }
 

@@ -2,6 +2,7 @@ import type { QueryClient } from "@tanstack/react-query"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import type { QueryLogEntry } from "@/core/records/issue-report"
 import type { RecordedLogs } from "../recorded-logs"
+import { EXTENSION_PREFERENCES } from "./extension-preferences"
 import { getRecordedPageUrl } from "./page-address"
 import { takeBeginning } from "./take-beginning"
 
@@ -18,7 +19,7 @@ export function captureQueries(logs: RecordedLogs, client: QueryClient): () => v
             hash: blankSecrets(hash),
             error: serializeQueryError(state.error),
             timestamp: new Date().toISOString(),
-            dataPreview: previewValue(state.data),
+            dataPreview: hash.includes(EXTENSION_PREFERENCES) ? "" : previewValue(state.data),
             dataType: typeof state.data as QueryLogEntry["dataType"],
         })
     }

@@ -50,3 +50,12 @@ test("long replies are shortened, and what is sent is blanked", async () => {
     expect(logs.networkLogs[0]).toMatchObject({ method: "POST", body: '{"password":"***"}' })
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
 })
+
+test("nothing is noted of what the user enters for extensions", async () => {
+    const body = JSON.stringify({ values: { fish: "open sesame" } })
+    await request("http://server/api/v1/extensions/user-config", typed(body, "application/json"), {
+        method: "POST",
+        body,
+    })
+    await vi.waitFor(() => expect(logs.networkLogs).toMatchObject([{ method: "POST", body: "", dataPreview: "" }]))
+})

@@ -1,6 +1,7 @@
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import type { NetworkLogEntry } from "@/core/records/issue-report"
 import type { RecordedLogs } from "../recorded-logs"
+import { EXTENSION_PREFERENCES } from "./extension-preferences"
 import { getRecordedPageUrl, getRecordedRequestUrl } from "./page-address"
 
 const LONGEST_PREVIEW = 500_000
@@ -72,6 +73,7 @@ function recordNetworkEntry(logs: RecordedLogs, { url: address, body, ...request
         ...request,
         url,
         body: blankSecrets(body),
+        ...(url.includes(EXTENSION_PREFERENCES) && { body: "", dataPreview: "" }),
         pageUrl: getRecordedPageUrl(),
         timestamp: new Date().toISOString(),
     }

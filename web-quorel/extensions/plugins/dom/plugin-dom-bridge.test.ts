@@ -107,6 +107,20 @@ test("the first value that a plugin replaces is noted in the element", () => {
     })
 })
 
+test("a field with a secret is out of a plugin's reach, and nothing tells of what is typed in it", () => {
+    const { bridge, told, last, act } = start()
+    addCard("a").innerHTML = `<input id="name"><input id="key" data-rr-is-password>`
+    bridge.query({ selector: "#a > *", requestId: "1" })
+    expect(last().elements).toMatchObject([{ id: "name" }])
+    expect(act("a", "getChildren")).toMatchObject([{ id: "name" }])
+    expect(act("key", "getProperty", { name: "value" })).toBeUndefined()
+
+    act("a", "addEventListener", { listenerId: "l", event: "keydown" })
+    for (const id of ["key", "name"])
+        document.getElementById(id)?.dispatchEvent(new KeyboardEvent("keydown", { key: id, bubbles: true }))
+    expect(told).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
+})
+
 test("an element that is missing has no result, unlike a change without one", () => {
     const log = vi.spyOn(console, "warn").mockReturnValue()
     const { told, manipulate, act } = start()

@@ -108,8 +108,11 @@ export class PluginDOMBridge {
         this.stopListening(listenerId)
         const listening = new AbortController()
         const elementId = this.ids.getOrAssignElementId(target)
-        const tell = (event: Event) =>
+        const tell = (event: Event) => {
+            // The keys that are pressed in a field tell what stands in it.
+            if (event.target instanceof Element && isClosedToPlugins(event.target)) return
             this.tell("dom:event-triggered", { elementId, eventType, event: recordEvent(event) })
+        }
         target.addEventListener(eventType, tell, { signal: listening.signal })
         this.listeners.set(listenerId, listening)
     }

@@ -1,4 +1,3 @@
-import { produce } from "immer"
 import { atom, useAtom } from "jotai"
 import type { ReactElement } from "react"
 import { useGetExtensionUserConfig, useSaveExtensionUserConfig } from "@/core/api/extensions"
@@ -38,14 +37,22 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
     if (!data) return <LuffyError reset={refetch} isResetting={isFetching} />
     const fields = data.userConfig?.fields ?? []
     const saved = data.savedUserConfig?.values ?? {}
-    const getEntered = ({ name }: ExtensionUserConfigField) => typed[id]?.[name ?? ""] ?? saved[name ?? ""] ?? ""
+    const getEntered = ({ name, default: fallback }: ExtensionUserConfigField) =>
+        typed[id]?.[name ?? ""] ?? (saved[name ?? ""] || (fallback ?? ""))
 
     function saveAll(): void {
+        // An emptied field has its default again.
         const values = Object.fromEntries(
-            // An emptied field has its default again.
             fields.map((field) => [field.name ?? "", getEntered(field) || (field.default ?? "")]),
         )
-        save({ id, version: data?.userConfig?.version ?? 0, values })
+        const sent = typed[id]
+        const showSaved = async () => {
+            await refetch()
+            setTyped(({ [id]: latest, ...others }) =>
+                latest && latest !== sent ? { ...others, [id]: latest } : others,
+            )
+        }
+        save({ id, version: data?.userConfig?.version ?? 0, values }, { onSuccess: showSaved })
     }
 
     return (
@@ -67,11 +74,7 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
                     field={field}
                     entered={getEntered(field)}
                     onChange={(value) =>
-                        setTyped(
-                            produce((draft) => {
-                                draft[id] = { ...draft[id], [field.name ?? ""]: value }
-                            }),
-                        )
+                        setTyped((all) => ({ ...all, [id]: { ...all[id], [field.name ?? ""]: value } }))
                     }
                 />
             ))}
@@ -89,7 +92,6 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
 
 interface UserConfigFieldProps {
     field: ExtensionUserConfigField
-    /** Empty until the user has entered something. */
     entered: string
     onChange: (value: string) => void
 }
@@ -101,16 +103,11 @@ function UserConfigField({ field, entered, onChange }: UserConfigFieldProps) {
         type === "select" ? (options.find(({ value }) => value === fallback)?.label ?? "N/A") : fallback
     const frame = { label, help: fallback ? `Default: ${shownDefault}` : undefined }
 
-    if (type === "text") return <TextInput {...frame} value={entered || (fallback ?? "")} onValueChange={onChange} />
+    // It may be a key of the user's.
+    if (type === "text") return <TextInput {...frame} isSecret value={entered} onValueChange={onChange} />
     if (type === "switch") {
-        return (
-            <Switch
-                {...frame}
-                value={(entered || fallback) === "true"}
-                onValueChange={(isOn) => onChange(String(isOn))}
-            />
-        )
+        return <Switch {...frame} value={entered === "true"} onValueChange={(isOn) => onChange(String(isOn))} />
     }
     if (type !== "select" || !field.options) return null
-    return <Select {...frame} options={options} value={entered || (fallback ?? "")} onValueChange={onChange} />
+    return <Select {...frame} options={options} value={entered} onValueChange={onChange} />
 }

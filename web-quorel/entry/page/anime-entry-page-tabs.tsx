@@ -19,6 +19,7 @@ export function AnimeEntryPageTabs({ entry, pluginTabs = [] }: AnimeEntryPageTab
     return (
         <div data-anime-entry-page-tabs-container className="min-w-0">
             <StaticTabs
+                className="flex-wrap"
                 items={views.map(({ id, name, icon }) => ({
                     name,
                     icon: id === currentView && icon,

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from "react"
+import { type Dispatch, type ReactElement, type SetStateAction, useState } from "react"
 import { useGetExtensionPayload, useUpdateExtensionCode } from "@/core/api/extensions"
 import type { Extension } from "@/core/records/extension"
 import { CodeEditor } from "@/ui/code/code-editor"
@@ -17,30 +17,40 @@ interface ExtensionCodeProps {
 
 export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { trigger: ReactElement }) {
     const [isOpen, setOpen] = useState(false)
-    const keepOpen = (event: Event) => !code.isReadOnly && event.preventDefault()
+    const [typed, setTyped] = useState<string>()
     return (
         <Modal
             open={isOpen}
-            onOpenChange={setOpen}
+            onOpenChange={(willOpen) => {
+                setOpen(willOpen)
+                if (willOpen) setTyped(undefined)
+            }}
             title="Code"
             trigger={trigger}
             contentClass="max-w-7xl"
             // What was typed would be lost.
-            onInteractOutside={keepOpen}
+            onInteractOutside={(event) => !code.isReadOnly && event.preventDefault()}
+            onEscapeKeyDown={(event) => typed !== undefined && event.preventDefault()}
         >
-            <ExtensionCode {...code} />
+            <ExtensionCode {...code} typed={typed} setTyped={setTyped} />
         </Modal>
     )
 }
 
-function ExtensionCode({ extension, isReadOnly = false, updatedCode }: ExtensionCodeProps) {
+interface TypedCode {
+    /** Absent while nothing differs from the code that is stored. */
+    typed: string | undefined
+    setTyped: Dispatch<SetStateAction<string | undefined>>
+}
+
+function ExtensionCode(props: ExtensionCodeProps & TypedCode) {
+    const { extension, isReadOnly = false, updatedCode, typed, setTyped } = props
     const { id = "", payload, name } = extension
     const { data: installed, isLoading } = useGetExtensionPayload(id ?? "")
     const { mutate: update, isPending } = useUpdateExtensionCode()
     // The text that was last loaded or saved. What is typed since stays, whatever the server sends.
     const loaded = installed || payload || ""
     const [stored, setStored] = useStatePer(loaded, loaded)
-    const [typed, setTyped] = useState<string>()
     const text = typed ?? stored
 
     function save(): void {
@@ -50,7 +60,7 @@ function ExtensionCode({ extension, isReadOnly = false, updatedCode }: Extension
             {
                 onSuccess: () => {
                     setStored(text)
-                    setTyped((latest) => (latest === text ? undefined : latest))
+                    setTyped((latest = stored) => (latest === text ? undefined : latest))
                 },
             },
         )
@@ -73,7 +83,7 @@ function ExtensionCode({ extension, isReadOnly = false, updatedCode }: Extension
                     language={extension.language}
                     value={text}
                     isReadOnly={isReadOnly}
-                    onValueChange={setTyped}
+                    onValueChange={(code) => setTyped(code === stored ? undefined : code)}
                 />
             ) : (
                 <ExtensionCodeDiffView language={extension.language} before={text} after={updatedCode} />

@@ -12,10 +12,11 @@ const root = import.meta.dirname
 const buildFolder = resolve(root, process.env.QUOREL_BUILD ?? "dist")
 const applicationFolder = join(buildFolder, "application")
 
-/** The content protocol sends the same two. */
+/** The content protocol sends the same. */
 const isolationHeaders = {
     "Cross-Origin-Opener-Policy": "same-origin",
     "Cross-Origin-Embedder-Policy": "credentialless",
+    "Content-Security-Policy": "frame-ancestors 'none'",
 }
 
 /** The schema library brings its messages in fifty languages, half of a form's code, and the client speaks one. */

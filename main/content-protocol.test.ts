@@ -47,4 +47,5 @@ test.each([
     if (status !== 200) return
     expect(response.headers.get("Cross-Origin-Opener-Policy")).toBe("same-origin")
     expect(response.headers.get("Cross-Origin-Embedder-Policy")).toBe("credentialless")
+    expect(response.headers.get("Content-Security-Policy")).toBe("frame-ancestors 'none'")
 })

@@ -45,11 +45,15 @@ const isFile = (path: string) =>
         () => false,
     )
 
-/** With the headers that shared memory asks for; scripts need them as much as pages. */
+/**
+ * With the headers that shared memory asks for; scripts need them as much as pages. In a frame, the client would obey
+ * clicks that are meant for what lies around it.
+ */
 async function serveIsolated(file: string) {
     const { body, status, statusText, headers: fileHeaders } = await net.fetch(pathToFileURL(file).href)
     const headers = new Headers(fileHeaders)
     headers.set("Cross-Origin-Opener-Policy", "same-origin")
     headers.set("Cross-Origin-Embedder-Policy", "credentialless")
+    headers.set("Content-Security-Policy", "frame-ancestors 'none'")
     return new Response(body, { status, statusText, headers })
 }

@@ -1,18 +1,31 @@
-/** The elements that plugins have taken from where React put them, with what now stands in each one's place. */
-const places = new Map<Element, readonly ChildNode[]>()
+/**
+ * The elements that plugins have taken from where React put them, with what now stands in each one's place: a mark, and
+ * what replaces the element.
+ */
+const places = new Map<Element, ChildNode[]>()
 
-/** To be called before a plugin moves or removes an element that isn't its own. */
+/** To be called before a plugin moves or removes an element. React looks for none but its own. */
 export function markPlace(element: Element): void {
-    if (places.has(element) || !element.parentNode) return
+    if (places.has(element) || !element.parentNode || !isMadeByReact(element)) return
     const mark = document.createComment("")
     element.before(mark)
     places.set(element, [mark])
 }
 
 export function replaceElement(element: Element, substitutes: readonly ChildNode[]): void {
-    if (substitutes.length === 0) markPlace(element)
-    places.set(element, [...(places.get(element) ?? []), ...substitutes])
+    markPlace(element)
+    places.get(element)?.push(...substitutes)
+    // The element may itself be a substitute.
+    for (const place of places.values()) {
+        const index = place.indexOf(element)
+        if (index >= 0) place.splice(index, 1, ...substitutes)
+    }
     element.replaceWith(...substitutes)
+}
+
+/** React leaves what it knows of an element in the element itself. */
+function isMadeByReact(element: Element): boolean {
+    return Object.keys(element).some((name) => name.startsWith("__reactFiber$"))
 }
 
 function clearPlace(element: Node): void {

@@ -42,7 +42,11 @@ async function startWithPageAccess() {
     return { run, push, ask, change, create }
 }
 
-/** Markup of a plugin, and what of it stays, where that is less. */
+/** All but windows, programs and the client's own window. */
+const SANDBOX =
+    "allow-downloads allow-forms allow-modals allow-orientation-lock allow-pointer-lock allow-presentation allow-same-origin allow-scripts allow-storage-access-by-user-activation"
+
+/** Markup of a plugin, and what becomes of it, where that is something else. */
 const MARKUP: [markup: string, safe?: string][] = [
     [`<style>p { color: red }</style><p id="title" class="a" data-x="1" style="color: red">a</p>`],
     [`<a href="https://example.org/" target="_blank">a</a><a href="magnet:?xt=urn:btih:a">a</a>`],
@@ -54,7 +58,19 @@ const MARKUP: [markup: string, safe?: string][] = [
         `<svg viewBox="0 0 1 1"><path d="M0 0"></path></svg><button>a</button>`,
     ],
     [`<script>alert(1)</script><img src="x" onerror="alert(1)">`, `<img src="x">`],
-    [`<iframe srcdoc="a"></iframe><iframe src="data:text/html,a"></iframe>`, `<iframe></iframe><iframe></iframe>`],
+    [
+        `<iframe srcdoc="a"></iframe><iframe src="data:text/html,a"></iframe>`,
+        `<iframe sandbox="${SANDBOX}"></iframe>`.repeat(2),
+    ],
+    [
+        `<iframe sandbox="allow-scripts allow-popups allow-top-navigation-by-user-activation"></iframe>`,
+        `<iframe sandbox="allow-scripts"></iframe>`,
+    ],
+    [
+        `<a href="search-ms:a">a</a><area href="file:///a"><form action="search-ms:a"><input formaction="ms-a:b"></form>`,
+        `<a>a</a><area><form><input></form>`,
+    ],
+    [`<a href="/entry?id=1">a</a><a href="mailto:a@example.org">a</a>`],
     [`<a href="java\nscript:alert(1)">a</a><svg><a xlink:href="javascript:a"></a></svg>`, `<a>a</a><svg><a></a></svg>`],
     [
         `<form action="javascript:a"><button formaction="javascript:a">a</button></form>`,
@@ -84,6 +100,9 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
     expect(await run(`document.getElementById("rows").innerHTML`)).toBe(`<tr id="other"><td>b</td></tr>`)
 
     expect(await create("script")).toBe("")
+    const frame = await create("iframe")
+    const getSandbox = { elementId: frame, action: "getAttribute", params: { name: "sandbox" } }
+    expect(await change(getSandbox)).toEqual([SANDBOX])
     const link = `<a id="link" href="mailto:%0aalert(1)">a</a><iframe id="frame" sandbox=""></iframe>`
     const set = (id: string, action: string, name: string, value: unknown = "") => ({
         elementId: id,
@@ -92,6 +111,9 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
     })
     await change({ elementId, action: "setInnerHTML", params: { html: link } })
     const refusals = await change(
+        set(frame, "setAttribute", "sandbox", "allow-scripts allow-popups"),
+        set(frame, "removeAttribute", "sandbox"),
+        set("link", "setAttribute", "href", "search-ms:a"),
         set("link", "setAttribute", "href", "javascript:alert(1)"),
         set("link", "setAttribute", "onclick", "alert(1)"),
         set("link", "setProperty", "href", "javascript:alert(1)"),
@@ -110,8 +132,9 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
         set("link", "setAttribute", "href", "/manga"),
         set("link", "setProperty", "title", "To the manga"),
         set("link", "setProperty", "hidden", true),
+        set(frame, "setAttribute", "sandbox", "allow-scripts"),
     )
-    expect(changes).toEqual([true, null, null])
+    expect(changes).toEqual([true, null, null, true])
     expect(await run(`(({ href, title, hidden }) => [href, title, hidden])(document.getElementById("link"))`)).toEqual([
         expect.stringMatching(/\/manga$/),
         "To the manga",
@@ -128,9 +151,16 @@ test("whatever a plugin moves, replaces or removes, the client's screens come an
     const taken = ((found?.elements ?? []) as { id: string }[]).map(({ id: elementId }, index) => {
         if (index % 3 === 0) return { elementId: holder, action: "append", params: { childId: elementId } }
         if (index % 3 === 1) return { elementId, action: "remove" }
-        return { elementId, action: "setOuterHTML", params: { html: `<i class="substitute">a</i>` } }
+        return {
+            elementId,
+            action: "setOuterHTML",
+            params: { html: `<i class="substitute" id="substitute-${index}">a</i>` },
+        }
     })
     await change({ elementId: "root", action: "before", params: { siblingId: holder } }, ...taken.reverse())
+    const again = { action: "setOuterHTML", params: { html: `<b class="substitute">b</b>` } }
+    await change(...taken.map((_, index) => ({ elementId: `substitute-${index}`, ...again })))
+    expect(await run(`document.querySelector("b.substitute") !== null`)).toBe(true)
     expect(await run(`document.getElementById("${holder}").childElementCount`)).toBeGreaterThan(5)
 
     const navigate = (path: string) =>

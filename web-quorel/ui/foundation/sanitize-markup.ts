@@ -1,4 +1,5 @@
 import DOMPurify from "dompurify"
+import { isLinkAddress } from "@/ui/foundation/link-address"
 
 const purifier = DOMPurify(window)
 
@@ -18,8 +19,29 @@ const ADDRESS_ATTRIBUTES = new Set([
 /** Scripts, and what lifts an element above all others. */
 const REFUSED_ATTRIBUTES = /^(on.*|srcdoc|popover|command)$/
 
-purifier.addHook("uponSanitizeAttribute", (_, attribute) => {
-    if (REFUSED_ATTRIBUTES.test(attribute.attrName)) attribute.keepAttr = false
+/** All but to open windows or programs, and to lead the client's own window elsewhere. */
+const FRAME_RIGHTS = [
+    "allow-downloads",
+    "allow-forms",
+    "allow-modals",
+    "allow-orientation-lock",
+    "allow-pointer-lock",
+    "allow-presentation",
+    "allow-same-origin",
+    "allow-scripts",
+    "allow-storage-access-by-user-activation",
+]
+
+purifier.addHook("afterSanitizeAttributes", (element) => {
+    if (element.localName !== "iframe") return
+    const rights = element.hasAttribute("sandbox") ? listFrameRights(element.getAttribute("sandbox")) : FRAME_RIGHTS
+    element.setAttribute("sandbox", rights.filter((right) => FRAME_RIGHTS.includes(right)).join(" "))
+})
+
+purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
+    const isRefused = REFUSED_ATTRIBUTES.test(attribute.attrName)
+    if (isRefused || (isLink(element, attribute.attrName) && !isLinkAddress(attribute.attrValue)))
+        attribute.keepAttr = false
     else if (ADDRESS_ATTRIBUTES.has(attribute.attrName)) attribute.allowedAttributes[attribute.attrName] = true
     else attribute.forceKeepAttr = true
 })
@@ -36,11 +58,12 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     return [...copy.childNodes].map((node) => document.importNode(node, true))
 }
 
-/** Whether markup may hold such an element. Throws when no element can have that name. */
-export function isAllowedTag(tagName: string): boolean {
+/** The element as it would come as markup. Throws when markup can't hold it. */
+export function createSafeElement(tagName: string): Element {
     const { root, copy } = placeCopy(document.createElement(tagName))
     sanitize(root)
-    return root.contains(copy)
+    if (!root.contains(copy)) throw new Error(`Plugins can't create a ${tagName}`)
+    return document.importNode(copy)
 }
 
 /** Whether the attribute would stay if the element came as markup. Throws when no attribute can have that name. */
@@ -61,6 +84,17 @@ export function isAllowedProperty(element: Element, name: string, value: unknown
             attribute.value === element.getAttribute(attribute.name) ||
             isAllowedAttribute(element, attribute.name, attribute.value),
     )
+}
+
+/** What the `sandbox` of a frame allows. */
+export function listFrameRights(sandbox: string | null): string[] {
+    return (sandbox ?? "").toLowerCase().split(/\s+/).filter(Boolean)
+}
+
+/** Style sheets and the parts of drawings have a `href`, too. */
+function isLink(element: Element, attributeName: string): boolean {
+    if (attributeName === "action" || attributeName === "formaction") return true
+    return (element.localName === "a" || element.localName === "area") && attributeName.endsWith("href")
 }
 
 function sanitize(root: Element): void {

@@ -3,7 +3,7 @@ import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { asButton } from "@/ui/foundation/as-button"
 import { cn } from "@/ui/foundation/class-names"
 import { PluginComponentRenderer } from "./plugin-component-renderer"
-import { asLook, asNodes, asStyle, asText } from "./plugin-properties"
+import { asLink, asLook, asNodes, asStyle, asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginHandler } from "./use-plugin-handler"
 
@@ -58,7 +58,7 @@ function Link({ href, target, onClick, className, style, event, children }: Link
     return (
         <a
             {...(onClick && !href ? asButton(handleClick) : undefined)}
-            href={asText(href)}
+            href={asLink(href)}
             target={asText(target) || "_blank"}
             rel="noopener noreferrer"
             onClick={onClick ? handleClick : undefined}

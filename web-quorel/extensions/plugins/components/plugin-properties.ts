@@ -1,10 +1,16 @@
 import type { CSSProperties } from "react"
 import type { PluginComponents } from "@/core/records/plugin-component"
+import { isLinkAddress } from "@/ui/foundation/link-address"
 
 /** Properties as their components need them. React throws at a record in place of a text, or a text as a style. */
 
 export function asText(value: unknown): string | undefined {
     return typeof value === "string" || typeof value === "number" ? String(value) : undefined
+}
+
+export function asLink(value: unknown): string | undefined {
+    const address = asText(value)
+    return address !== undefined && isLinkAddress(address) ? address : undefined
 }
 
 export function asStyle(value: unknown): CSSProperties | undefined {

@@ -1,4 +1,4 @@
-import { isAllowedAttribute, isAllowedProperty, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
+import { isAllowedAttribute, isAllowedProperty, listFrameRights, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
 import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
 import { replaceElement } from "./moved-elements"
@@ -13,13 +13,13 @@ const appendChild: DOMAction = (target, { childId }, page) => {
 export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)
-        if (isConfinement(target, name) || !isAllowedAttribute(target, name, text)) refuse(name)
+        if (breaksOut(target, name, text) || !isAllowedAttribute(target, name, text)) refuse(name)
         recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.setAttribute(name, text)
         return true
     },
     removeAttribute: (target, { name }) => {
-        if (isConfinement(target, name)) refuse(name)
+        if (breaksOut(target, name)) refuse(name)
         recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.removeAttribute(name)
     },
@@ -28,7 +28,10 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         const setMarkup = name === "innerHTML" ? setInnerHTML : name === "outerHTML" ? setOuterHTML : undefined
         // The page itself calls the methods of its elements.
         const isMethod = typeof before === "function"
-        if (!setMarkup && (isMethod || isConfinement(target, name) || !isAllowedProperty(target, name, value)))
+        if (
+            !setMarkup &&
+            (isMethod || breaksOut(target, name, String(value)) || !isAllowedProperty(target, name, value))
+        )
             refuse(name)
         recordOriginalValue(target, "property", name, before)
         if (setMarkup) setMarkup(target, String(value))
@@ -106,9 +109,11 @@ function readMarkup(html: string, parent: Element): ChildNode[] {
     return nodes
 }
 
-/** Out of its sandbox, the frame of a plugin's page would reach this one as soon as it loads again. */
-function isConfinement(target: Element, name: string): boolean {
-    return name.toLowerCase() === "sandbox" && target.hasAttribute(name)
+/** What a frame isn't allowed it would do as soon as it loads again. Its sandbox can only become stricter. */
+function breaksOut(target: Element, name: string, sandbox?: string): boolean {
+    if (name.toLowerCase() !== "sandbox" || !target.hasAttribute(name)) return false
+    const rights = listFrameRights(target.getAttribute(name))
+    return sandbox === undefined || !listFrameRights(sandbox).every((right) => rights.includes(right))
 }
 
 function refuse(name: string): never {

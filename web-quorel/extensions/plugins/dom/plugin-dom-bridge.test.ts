@@ -5,7 +5,7 @@ import { PluginDOMBridge } from "./plugin-dom-bridge"
 
 // The test page has no markup parser that it could work with.
 vi.mock("@/ui/foundation/sanitize-markup", () => ({
-    isAllowedTag: () => true,
+    createSafeElement: (tagName: string) => document.createElement(tagName),
     isAllowedAttribute: () => true,
     isAllowedProperty: () => true,
 }))

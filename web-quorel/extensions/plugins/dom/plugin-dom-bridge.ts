@@ -7,7 +7,7 @@ import type {
     PluginDOMRecordOptions,
 } from "@/core/records/plugin-dom"
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
-import { isAllowedTag } from "@/ui/foundation/sanitize-markup"
+import { createSafeElement } from "@/ui/foundation/sanitize-markup"
 import { isClosedToPlugins, noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
@@ -68,8 +68,7 @@ export class PluginDOMBridge {
 
     /** The new element stays hidden until the plugin moves it. */
     create({ tagName, requestId }: { tagName: string; requestId: string }): void {
-        if (!isAllowedTag(tagName)) throw new Error(`Plugins can't create a ${tagName}`)
-        const element = document.createElement(tagName)
+        const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
         this.createdIds.add(element.id)
         noteOutsideElements([element])
@@ -94,7 +93,7 @@ export class PluginDOMBridge {
 
     take(id: string): Element | undefined {
         const element = this.find(id)
-        if (element && !this.createdIds.has(id)) markPlace(element)
+        if (element) markPlace(element)
         return element
     }
 

@@ -7,7 +7,7 @@ import type { ServerState } from "../server-state"
 export const debridSettings = (): DebridSettings => ({
     enabled: true,
     provider: "realdebrid",
-    apiKey: "",
+    apiKey: "glittering-key",
     includeDebridStreamInLibrary: false,
     streamAutoSelect: false,
     streamPreferredResolution: "1080",

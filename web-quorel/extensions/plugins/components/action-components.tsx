@@ -49,6 +49,7 @@ interface LinkProps extends PluginProperties {
 
 function Link({ href, target, onClick, className, style, event, children }: LinkProps) {
     const trigger = usePluginHandler()
+    const address = asLink(href)
 
     function handleClick(click: MouseEvent): void {
         click.preventDefault()
@@ -57,8 +58,8 @@ function Link({ href, target, onClick, className, style, event, children }: Link
 
     return (
         <a
-            {...(onClick && !href ? asButton(handleClick) : undefined)}
-            href={asLink(href)}
+            {...(onClick && !address ? asButton(handleClick) : undefined)}
+            href={address}
             target={asText(target) || "_blank"}
             rel="noopener noreferrer"
             onClick={onClick ? handleClick : undefined}

@@ -37,6 +37,16 @@ test.each([
     expect(container.textContent).toBe(shown)
 })
 
+test.each([
+    ["https://example.org/", true],
+    ["/entry?id=1", true],
+    ["magnet:?xt=urn:btih:a", true],
+    ["search-ms:query=a", false],
+])("a link leads to %s: %s", (href, isLink) => {
+    const { container } = render(tree(node("anchor", { href })))
+    expect(container.querySelector("a")?.hasAttribute("href")).toBe(isLink)
+})
+
 test("a node that can't be drawn leaves its siblings, and comes with the next tree", () => {
     const { container, rerender } = render(
         tree([node("tabs-list"), node("p", { items: text("Cloth"), style: "top: 0" })]),

@@ -1,12 +1,17 @@
 import { Outlet } from "@tanstack/react-router"
+import type { ReactNode } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { ClientErrorFallback } from "@/ui/feedback/client-error-fallback"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { screenPlace } from "@/ui/layout/place"
 import { MainLayout } from "./main-layout"
 import { TopNavbar } from "./navigation/top-navbar"
-import { OfflineLayout } from "./offline-layout"
 import { TourOverlay } from "./places"
 import { ServerDataWrapper } from "./server-data-wrapper"
+
+const OfflineLayout = screenPlace<{ children: ReactNode }>(() =>
+    import("./offline-layout").then((module) => module.OfflineLayout),
+)
 
 /** The frame of every regular page. The gate stays when the server goes offline or comes back. */
 export function MainLayoutRoute() {

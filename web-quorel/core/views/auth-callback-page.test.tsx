@@ -23,6 +23,7 @@ test("the token that the user has entered is sent once, as soon as the socket is
     history.replaceState(null, "", "/auth/callback#access_token=ey.J0&token_type=Bearer")
     render(<AuthCallbackPage />)
     expect(login).not.toHaveBeenCalled()
+    expect(location.hash).toBe("")
     connect(true)
     connect(false)
     connect(true)

@@ -1,5 +1,5 @@
 import { useAtomValue, useStore } from "jotai"
-import { useEffect, useRef, useState } from "react"
+import { useEffect, useLayoutEffect, useRef, useState } from "react"
 import { Button } from "@/ui/feedback/button"
 import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
 import { ConsentModal } from "@/ui/overlays/consent-modal"
@@ -15,21 +15,23 @@ export function AuthCallbackPage() {
     const { mutate: login } = useLogin()
     const { push } = useRouter()
     const store = useStore()
-    const receivedToken = useRef<string>(null)
+    const receivedToken = useRef<string>(undefined)
     const [doubtfulToken, setDoubtfulToken] = useState<string>()
+
+    useLayoutEffect(() => {
+        receivedToken.current = takeAccessToken()
+    }, [])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: only an opened socket takes the token on
     useEffect(() => {
-        if (!isConnected) return
-        const token = readAccessToken(window.location.hash)
+        const token = receivedToken.current
+        if (!isConnected || token === undefined) return
+        receivedToken.current = undefined
         if (!token) {
             toast.error("Invalid token")
             push("/")
-        } else if (token !== receivedToken.current) {
-            receivedToken.current = token
-            if (token === store.get(enteredAnilistTokenAtom)) login({ token })
-            else setDoubtfulToken(token)
-        }
+        } else if (token === store.get(enteredAnilistTokenAtom)) login({ token })
+        else setDoubtfulToken(token)
     }, [isConnected])
 
     function answer(isWanted: boolean): void {
@@ -63,6 +65,10 @@ export function AuthCallbackPage() {
     )
 }
 
-function readAccessToken(hash: string): string {
+/** Out of the address, where plugins could read it. */
+function takeAccessToken(): string {
+    const { hash, pathname, search } = window.location
+    // The router, which watches `history.replaceState`, would open the page again.
+    History.prototype.replaceState.call(history, history.state, "", pathname + search)
     return /^#access_token=([^&]*)/.exec(hash)?.[1] ?? ""
 }

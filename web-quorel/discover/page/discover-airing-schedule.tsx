@@ -1,6 +1,7 @@
 import { addDays, format, getUnixTime, subDays } from "date-fns"
 import { Fragment, useState } from "react"
 import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
+import { useToday } from "@/ui/dates/use-today"
 import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
@@ -11,11 +12,12 @@ import { AiringRow } from "./airing-row"
 
 /** What airs in the next two weeks, day by day. */
 export function DiscoverAiringSchedule() {
-    const [now] = useState(() => new Date())
+    const today = useToday()
+    const [openedOn] = useState(today)
     const window = {
         perPage: 50,
-        airingAt_greater: getUnixTime(subDays(now, 2)),
-        airingAt_lesser: getUnixTime(addDays(now, 14)),
+        airingAt_greater: getUnixTime(subDays(openedOn, 2)),
+        airingAt_lesser: getUnixTime(addDays(openedOn, 14)),
         notYetAired: true,
         sort: ["TIME"],
     }
@@ -30,7 +32,7 @@ export function DiscoverAiringSchedule() {
         >
             {(page) =>
                 !!page?.Page?.airingSchedules?.length && (
-                    <Days days={groupAiringsByDay([...chooseAirings(page), ...chooseAirings(second.data)], now)} />
+                    <Days days={groupAiringsByDay([...chooseAirings(page), ...chooseAirings(second.data)], today)} />
                 )
             }
         </RequestContent>

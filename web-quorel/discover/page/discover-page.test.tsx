@@ -70,11 +70,12 @@ test("a section that could not be loaded says so, and takes nothing else with it
         episodes: 12,
         title: { userPreferred: "Static" },
     }
+    const now = Date.now() / 1000
     server.replies["POST /anilist/list-recent-anime"] = {
         Page: {
             airingSchedules: [
-                { id: 1, episode: 4, airingAt: 1, timeUntilAiring: -6000, media: { id: 1, ...media } },
-                { id: 2, episode: 3, airingAt: 1, timeUntilAiring: -600_000, media: { id: 1, ...media } },
+                { id: 1, episode: 4, airingAt: now - 6000, media: { id: 1, ...media } },
+                { id: 2, episode: 3, airingAt: now - 600_000, media: { id: 1, ...media } },
                 { id: 3, episode: 1, media: { id: 3, ...media, format: "MOVIE" } },
             ],
         },

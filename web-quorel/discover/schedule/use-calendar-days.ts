@@ -4,6 +4,7 @@ import type { ScheduleItem } from "@/core/records/library-collection"
 import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
 import { calendarWeekStartsOnAtom } from "@/core/state/calendar-week-start"
 import { dayText } from "@/ui/dates/date-texts"
+import { useToday } from "@/ui/dates/use-today"
 import { buildCalendarDays, groupByLocalDay, keepListStatuses, type ReleaseCalendarDay } from "./calendar-days"
 import { releaseCalendarParamsAtom } from "./release-calendar-settings"
 
@@ -16,7 +17,7 @@ export function useCalendarDays(
     const listData = useAtomValue(anilistListDataByMediaIdAtom)
     const { listStatuses } = useAtomValue(releaseCalendarParamsAtom)
     const weekStartsOn = useAtomValue(calendarWeekStartsOnAtom)
-    const today = dayText(new Date())
+    const today = dayText(useToday())
 
     const eventsByDay = useMemo(
         () =>

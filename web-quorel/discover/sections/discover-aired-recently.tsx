@@ -1,8 +1,10 @@
-import { addSeconds, getUnixTime, subDays } from "date-fns"
+import { getUnixTime, subDays } from "date-fns"
 import { useState } from "react"
 import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
 import type { AnilistAiringSchedule } from "@/core/records/anilist-page"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { getAiringDate } from "@/entry/media/airing-date"
+import { useToday } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
 import { chooseAirings } from "../airings"
 import { MediaCardCarousel } from "./media-card-carousel"
@@ -10,6 +12,7 @@ import { formatShortRelativeTime } from "./short-relative-time"
 
 /** The episodes of the last two weeks, the latest first. */
 export function DiscoverAiredRecently() {
+    useToday()
     const [now] = useState(() => new Date())
     const request = useAnilistListRecentAiringAnime({
         page: 1,
@@ -40,7 +43,9 @@ export function DiscoverAiredRecently() {
     )
 }
 
-function AiredEpisode({ airing: { episode, airingAt, timeUntilAiring, media } }: { airing: AnilistAiringSchedule }) {
+function AiredEpisode({ airing }: { airing: AnilistAiringSchedule }) {
+    const { episode, media } = airing
+    const date = getAiringDate(airing)
     return (
         <div className="absolute top-0 right-0 flex flex-col items-end rounded-tr-xl rounded-bl-xl bg-background/92 px-3 py-1.5 text-right tabular-nums">
             {media?.format === "MOVIE" ? (
@@ -50,11 +55,7 @@ function AiredEpisode({ airing: { episode, airingAt, timeUntilAiring, media } }:
                     <span className="font-semibold text-foreground text-lg">{episode}</span>/{media?.episodes || "-"}
                 </span>
             )}
-            {!!airingAt && (
-                <span className="text-muted-highlight text-xs">
-                    {formatShortRelativeTime(addSeconds(new Date(), timeUntilAiring ?? 0))}
-                </span>
-            )}
+            {date && <span className="text-muted-highlight text-xs">{formatShortRelativeTime(date)}</span>}
         </div>
     )
 }

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { UpcomingEpisodes } from "./upcoming-episodes"
@@ -31,6 +31,20 @@ test("what airs next stands in the server's order and leads to its anime", async
 
     await act(async () => fireEvent.click(screen.getByText("Night Bus")))
     expect(history.location.href).toBe("/entry?id=7")
+})
+
+test("a date stays true while the page is open for days", async () => {
+    vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date(2026, 4, 20, 12) })
+    const nextAiringEpisode = { episode: 4, airingAt: new Date(2026, 4, 25, 12).getTime() / 1000 }
+    server.replies[REQUEST] = {
+        // The server counted the seconds a day ago.
+        episodes: [upcoming(7, 6, { nextAiringEpisode }), upcoming(8, 9, {})],
+    }
+    await renderOnTestPage(<UpcomingEpisodes />)
+    const dates = () => screen.getAllByText(/^in /).map(({ textContent }) => textContent)
+    await waitFor(() => expect(dates()).toEqual(["in 5 days", "in 9 days"]))
+    act(() => vi.advanceTimersByTime(2 * 86_400_000))
+    expect(dates()).toEqual(["in 3 days", "in 7 days"])
 })
 
 test("without any, not even the heading is there", async () => {

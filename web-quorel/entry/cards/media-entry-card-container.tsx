@@ -6,7 +6,10 @@ export function MediaEntryCardContainer({ className, ...rest }: ComponentProps<"
         <div
             {...rest}
             data-media-entry-card-container
-            className={cn("group/media-entry-card relative col-span-1 flex h-full flex-col gap-2.5", className)}
+            className={cn(
+                "group/media-entry-card relative col-span-1 flex h-full flex-col gap-2.5 [-webkit-touch-callout:none]",
+                className,
+            )}
         />
     )
 }

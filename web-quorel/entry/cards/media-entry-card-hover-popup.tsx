@@ -31,7 +31,10 @@ export function MediaEntryCardHoverPopup({ shouldRenderPopup, children, ...rest 
                             className="absolute inset-x-0 top-0 h-1/2 bg-linear-to-b from-background to-transparent"
                         />
                     )}
-                    <div data-media-entry-card-hover-popup-content className="relative flex h-full flex-col">
+                    <div
+                        data-media-entry-card-hover-popup-content
+                        className="relative flex h-full flex-col justify-between"
+                    >
                         {children}
                     </div>
                 </>

@@ -1,16 +1,18 @@
 import { FolderTree, ListPlus, ScanEye } from "lucide-react"
+import { useEffect, useRef } from "react"
 import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import { useHasStreamingEnabled } from "@/core/state/server-status"
+import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { PluginMediaCardContextMenuItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
 import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { languageOf } from "@/ui/media/media-text"
-import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
+import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel, ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
-export interface MediaEntryCardMenuProps {
+interface MenuItemsProps {
     media: AnimeMedia
     type: EntryType
     isOffline: boolean
@@ -19,15 +21,27 @@ export interface MediaEntryCardMenuProps {
     covenaLibraryData?: EntryLibraryData | null
 }
 
-/** What the right click on a media card offers. */
-export function MediaEntryCardMenu({
-    media,
-    type,
-    isOffline,
-    listData,
-    libraryData,
-    covenaLibraryData,
-}: MediaEntryCardMenuProps) {
+export interface MediaEntryCardMenuProps extends MenuItemsProps {
+    /** Another one opens the menu anew. */
+    point: Pick<MouseEventInit, "clientX" | "clientY">
+}
+
+/** Opens where it was asked for on its card. */
+export function MediaEntryCardMenu({ point, ...items }: MediaEntryCardMenuProps) {
+    const trigger = useRef<HTMLSpanElement>(null)
+    useEffect(() => {
+        // The library's menu has no other way to be told its place.
+        const press = new window.MouseEvent("contextmenu", { ...point, bubbles: true, cancelable: true })
+        trigger.current?.dispatchEvent(press)
+    }, [point])
+    return (
+        <TovContextMenu content={<MenuItems {...items} />}>
+            <ContextMenuTrigger ref={trigger} hidden data-media-entry-card-menu-trigger />
+        </TovContextMenu>
+    )
+}
+
+function MenuItems({ media, type, isOffline, listData, libraryData, covenaLibraryData }: MenuItemsProps) {
     const { hasStreamingEnabled } = useHasStreamingEnabled()
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const { selectMediaAndOpenEditor } = usePlaylistEditorManager()

@@ -1,5 +1,4 @@
 import { BookOpen, Play } from "lucide-react"
-import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { useServerStatus } from "@/core/state/server-status"
@@ -10,24 +9,20 @@ import {
 } from "@/entry/cards/media-entry-card-hover-popup"
 import { MediaEntryCardHoverPopupBanner } from "@/entry/cards/media-entry-card-hover-popup-banner"
 import { MediaEntryCardHoverPopupTitleSection } from "@/entry/cards/media-entry-card-hover-popup-title-section"
-import { MediaEntryCardMenu } from "@/entry/cards/media-entry-card-menu"
 import type { MediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
 import { AnimeEntryCardNextAiring } from "@/entry/cards/next-airing"
 import { ToggleLockFilesButton } from "@/entry/files/toggle-lock-files-button"
 import { AnilistMediaEntryModal } from "@/entry/media/anilist-media-entry-modal"
 import { capitalizeWord } from "@/entry/media/media-labels"
 import { AudienceScore } from "@/entry/media/media-score"
-import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { getPlayableTrailerId } from "@/entry/media/trailer-embed"
 import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { Button } from "@/ui/feedback/button"
-import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 
 export interface MediaEntryCardPopupProps {
     media: MangaMedia
     type: EntryType
     values: MediaEntryCardValues
-    covenaLibraryData?: EntryLibraryData | null
     showTrailer: boolean
     withAudienceScore: boolean
     hideAnilistEntryEditButton: boolean
@@ -39,7 +34,6 @@ export function MediaEntryCardPopup({
     media,
     type,
     values,
-    covenaLibraryData,
     showTrailer,
     withAudienceScore,
     hideAnilistEntryEditButton,
@@ -51,74 +45,54 @@ export function MediaEntryCardPopup({
     const links = { link: values.link, bypassEntryPreloadBudget: values.bypassEntryPreloadBudget, onClick }
 
     return (
-        <TovContextMenu
-            content={
-                <MediaEntryCardMenu
-                    media={media}
-                    type={type}
-                    isOffline={values.isOffline}
-                    listData={listData}
-                    libraryData={libraryData}
-                    covenaLibraryData={covenaLibraryData}
+        <>
+            <MediaEntryCardHoverPopupBody>
+                <MediaEntryCardHoverPopupBanner
+                    {...links}
+                    mediaId={mediaId}
+                    trailerId={getPlayableTrailerId(media.trailer)}
+                    showTrailer={showTrailer && !libraryData && !media.isAdult}
+                    disableAnimeCardTrailers={disableAnimeCardTrailers}
+                    showProgressBar={values.showProgressBar}
+                    progress={listData?.progress}
+                    progressTotal={progressTotal}
+                    forceShowProgress={type === "anime" && !!progressTotal}
+                    bannerImage={media.bannerImage || media.coverImage?.extraLarge}
+                    isAdult={media.isAdult}
+                    blurAdultContent={values.blurAdultContent}
+                    listStatus={listData?.status}
+                    status={media.status}
                 />
-            }
-        >
-            <ContextMenuTrigger asChild>
-                <div data-media-entry-card-menu-trigger className="flex h-full flex-col justify-between">
-                    <MediaEntryCardHoverPopupBody>
-                        <MediaEntryCardHoverPopupBanner
-                            {...links}
-                            mediaId={mediaId}
-                            trailerId={getPlayableTrailerId(media.trailer)}
-                            showTrailer={showTrailer && !libraryData && !media.isAdult}
-                            disableAnimeCardTrailers={disableAnimeCardTrailers}
-                            showProgressBar={values.showProgressBar}
-                            progress={listData?.progress}
-                            progressTotal={progressTotal}
-                            forceShowProgress={type === "anime" && !!progressTotal}
-                            bannerImage={media.bannerImage || media.coverImage?.extraLarge}
-                            isAdult={media.isAdult}
-                            blurAdultContent={values.blurAdultContent}
-                            listStatus={listData?.status}
-                            status={media.status}
-                        />
-                        <div className="flex flex-col gap-2.5 px-3.5">
-                            <MediaEntryCardHoverPopupTitleSection
-                                {...links}
-                                title={media.title?.userPreferred ?? ""}
-                                allTitles={media.title}
-                                year={values.year}
-                                season={media.season}
-                                format={media.format}
-                            />
-                            <OpenButton {...links} type={type} mediaId={mediaId} listData={listData} />
-                            {type === "anime" && <AnimeEntryCardNextAiring nextAiring={media.nextAiringEpisode} />}
-                            {listData?.status && listData.status !== "CURRENT" && (
-                                <p className="text-center text-[0.8125rem] text-muted">
-                                    {capitalizeWord(listData.status)}
-                                </p>
-                            )}
-                        </div>
-                    </MediaEntryCardHoverPopupBody>
-                    <MediaEntryCardHoverPopupFooter className="p-3">
-                        {libraryData && (
-                            <ToggleLockFilesButton
-                                mediaId={mediaId}
-                                allFilesLocked={libraryData.allFilesLocked === true}
-                            />
-                        )}
-                        {!hideAnilistEntryEditButton && (
-                            <AnilistMediaEntryModal listData={listData} media={media} type={type} forceModal />
-                        )}
-                        {withAudienceScore && (
-                            <div className="ml-auto">
-                                <AudienceScore meanScore={media.meanScore} badgeClass="bg-transparent px-1" />
-                            </div>
-                        )}
-                    </MediaEntryCardHoverPopupFooter>
+                <div className="flex flex-col gap-2.5 px-3.5">
+                    <MediaEntryCardHoverPopupTitleSection
+                        {...links}
+                        title={media.title?.userPreferred ?? ""}
+                        allTitles={media.title}
+                        year={values.year}
+                        season={media.season}
+                        format={media.format}
+                    />
+                    <OpenButton {...links} type={type} mediaId={mediaId} listData={listData} />
+                    {type === "anime" && <AnimeEntryCardNextAiring nextAiring={media.nextAiringEpisode} />}
+                    {listData?.status && listData.status !== "CURRENT" && (
+                        <p className="text-center text-[0.8125rem] text-muted">{capitalizeWord(listData.status)}</p>
+                    )}
                 </div>
-            </ContextMenuTrigger>
-        </TovContextMenu>
+            </MediaEntryCardHoverPopupBody>
+            <MediaEntryCardHoverPopupFooter className="p-3">
+                {libraryData && (
+                    <ToggleLockFilesButton mediaId={mediaId} allFilesLocked={libraryData.allFilesLocked === true} />
+                )}
+                {!hideAnilistEntryEditButton && (
+                    <AnilistMediaEntryModal listData={listData} media={media} type={type} forceModal />
+                )}
+                {withAudienceScore && (
+                    <div className="ml-auto">
+                        <AudienceScore meanScore={media.meanScore} badgeClass="bg-transparent px-1" />
+                    </div>
+                )}
+            </MediaEntryCardHoverPopupFooter>
+        </>
     )
 }
 

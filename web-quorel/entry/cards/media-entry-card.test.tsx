@@ -10,6 +10,7 @@ import { mangaCollectionAtom } from "@/core/state/manga-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { mangaLibraryChapterInfoAtom } from "@/manga/preferences/manga-library-chapter-info"
 import { MediaEntryCard, type MediaEntryCardProps } from "./media-entry-card"
+import "./media-entry-card-menu"
 import "./media-entry-card-popup"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 
@@ -177,11 +178,29 @@ test("of the cards that the pointer sweeps over, only the last keeps a popup, an
     await waitFor(() => expect(openPopups()).toEqual(["Orbital Laundry"]))
 })
 
-test("the menu key at a card's link opens the menu of its popup", async () => {
+test.each<[string, (link: HTMLElement) => void]>([
+    ["the menu key", (link) => fireEvent.contextMenu(link)],
+    ["a finger that stays", (link) => fireEvent.pointerDown(link, { pointerType: "touch" })],
+])("%s opens a card's menu, again and again", async (_, ask) => {
+    const { user } = await showCard()
+    const link = screen.getByRole("link", { name: "Night Bus North" })
+    for (let time = 0; time < 2; time++) {
+        ask(link)
+        expect(await screen.findByRole("menuitem", { name: "Preview" })).toBeTruthy()
+        await user.keyboard("{Escape}")
+        await waitFor(() => expect(screen.queryByRole("menu")).toBeNull())
+    }
+})
+
+test("a finger that scrolls on or lifts opens no menu", async () => {
     await showCard()
     const link = screen.getByRole("link", { name: "Night Bus North" })
-    act(() => link.focus())
-    await waitFor(() => expect(openPopups()).toEqual(["Night Bus North"]))
-    fireEvent.contextMenu(link)
-    expect(await screen.findByRole("menuitem", { name: "Preview" })).toBeTruthy()
+    vi.useFakeTimers()
+    for (const end of [fireEvent.pointerMove, fireEvent.pointerUp, fireEvent.pointerCancel]) {
+        fireEvent.pointerDown(link, { pointerType: "touch" })
+        end(link, { pointerType: "touch" })
+        act(() => vi.runAllTimers())
+    }
+    vi.useRealTimers()
+    expect(part("menu-trigger")).toBeNull()
 })

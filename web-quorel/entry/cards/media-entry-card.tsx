@@ -20,12 +20,17 @@ import { mediaEntryCardHoveredMediaIdAtom } from "@/entry/cards/media-entry-card
 import { MediaEntryCardTitleSection } from "@/entry/cards/media-entry-card-title-section"
 import { type MediaEntryCardValues, useMediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
 import { MediaEntryProgressBadge } from "@/entry/cards/media-entry-progress-badge"
+import { useCardMenu } from "@/entry/cards/use-card-menu"
 import { useCardPopup } from "@/entry/cards/use-card-popup"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 
-/** Its editor and menu make it the heavier part of the card: it comes with the first hover. */
+/** Its editor makes it the heavier part of the card: it comes with the first hover. */
 const MediaEntryCardPopup = lazy(async () => ({
     default: (await import("@/entry/cards/media-entry-card-popup")).MediaEntryCardPopup,
+}))
+
+const MediaEntryCardMenu = lazy(async () => ({
+    default: (await import("@/entry/cards/media-entry-card-menu")).MediaEntryCardMenu,
 }))
 
 export interface MediaEntryCardProps {
@@ -87,6 +92,7 @@ function MediaCard({
         if (onClick || !isIntentPreloadMode(store.get(navigationPreloadModeAtom), isSimulatedUser)) return
         prefetchEntryFromHref(link, { bypassBudget: bypassEntryPreloadBudget })
     })
+    const menu = useCardMenu()
     const title = media.title?.userPreferred ?? ""
 
     return (
@@ -97,6 +103,7 @@ function MediaCard({
             data-list-data={listData && JSON.stringify(listData)}
             className={containerClassName}
             {...popup.cardProps}
+            {...menu.cardProps}
         >
             <MediaEntryCardOverlay overlay={overlay} />
             <MediaEntryCardHoverPopup
@@ -104,12 +111,11 @@ function MediaCard({
                 onMouseEnter={() => setHoveredMediaId(media.id ?? undefined)}
                 onMouseLeave={() => setHoveredMediaId(undefined)}
             >
-                <ErrorBoundary fallback={EmptyPopup}>
+                <ErrorBoundary fallback={Nothing}>
                     <MediaEntryCardPopup
                         media={media}
                         type={type}
                         values={values}
-                        covenaLibraryData={covenaLibraryData}
                         showTrailer={showTrailer}
                         withAudienceScore={withAudienceScore}
                         hideAnilistEntryEditButton={hideAnilistEntryEditButton}
@@ -143,11 +149,24 @@ function MediaCard({
                 />
             </MediaEntryCardBody>
             <MediaEntryCardTitleSection title={title} season={media.season} year={values.year} />
+            {menu.point && (
+                <ErrorBoundary fallback={Nothing} resetKey={menu.point}>
+                    <MediaEntryCardMenu
+                        point={menu.point}
+                        media={media}
+                        type={type}
+                        isOffline={values.isOffline}
+                        listData={listData}
+                        libraryData={values.libraryData}
+                        covenaLibraryData={covenaLibraryData}
+                    />
+                </ErrorBoundary>
+            )}
         </MediaEntryCardContainer>
     )
 }
 
-function EmptyPopup() {
+function Nothing() {
     return null
 }
 

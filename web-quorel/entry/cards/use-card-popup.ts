@@ -1,13 +1,6 @@
-import {
-    type FocusEvent,
-    type MouseEvent,
-    type PointerEvent,
-    startTransition,
-    useEffect,
-    useRef,
-    useState,
-} from "react"
+import { type FocusEvent, type PointerEvent, startTransition, useEffect, useRef, useState } from "react"
 import { whenPageRests } from "@/core/browser/page-scrolling"
+import { isOnCard } from "@/entry/cards/use-card-menu"
 
 const CLOSING_DELAY = 35
 /** A menu that closes fades away, and then gives the focus back. */
@@ -57,20 +50,9 @@ export function useCardPopup(onHover: () => void) {
             },
             onPointerLeave: (event: PointerEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
             onFocus: (event: FocusEvent<HTMLElement>) => {
-                if (event.target.matches(":focus-visible")) open()
+                if (isOnCard(event) && event.target.matches(":focus-visible")) open()
             },
             onBlur: (event: FocusEvent<HTMLElement>) => closeUnlessInUse(event.currentTarget),
-            onContextMenu: openMenuOfPopup,
         },
     }
-}
-
-/** The keyboard asks for the menu at the card's link, which lies beneath the popup that has it. */
-function openMenuOfPopup(event: MouseEvent<HTMLElement>): void {
-    const { currentTarget: card, target, nativeEvent } = event
-    const popup = card.querySelector(MENU_TRIGGER)
-    const isBeneath = card.contains(target as Node) && !popup?.contains(target as Node)
-    if (!popup?.checkVisibility() || !isBeneath) return
-    event.preventDefault()
-    popup.dispatchEvent(new window.MouseEvent("contextmenu", nativeEvent))
 }

@@ -64,7 +64,6 @@ export function PlayerControls({ chapterCues, ...props }: PlayerControlsProps) {
             <VideoCoreTimestamp />
             <div data-vc-element="control-bar-separator" className="flex-1" />
             {!props.inline && <StreamStatusPill isNativePlayerComponent="control-bar" show={!isMiniPlayer} />}
-            <VideoCoreWatchPartyChatButton />
             {menus}
             <VideoCorePipButton />
             <VideoCoreFullscreenButton />
@@ -81,6 +80,7 @@ function PlayerMenus({
 }: PlayerContentProps) {
     return (
         <>
+            <VideoCoreWatchPartyChatButton />
             <VideoCoreSettingsMenu />
             <VideoCoreQualityMenu
                 state={state}

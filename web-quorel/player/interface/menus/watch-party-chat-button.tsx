@@ -33,7 +33,7 @@ export function VideoCoreWatchPartyChatButton() {
             name={MENU}
             isDrawer
             sideOffset={8}
-            className="max-h-[70dvh] w-[30rem] lg:max-h-[70dvh]"
+            className="max-h-[70dvh] w-[30rem] max-w-full lg:max-h-[70dvh]"
             trigger={
                 <VideoCoreControlButton
                     icons={ICONS}

@@ -15,9 +15,9 @@ const drawer = () => screen.getByRole("dialog")
 const place = () => [drawer().style.left, drawer().style.top]
 
 function drag(from: Element, to: { clientX: number; clientY: number }, releasedOn: Element = from): void {
-    fireEvent.mouseDown(from, { clientX: 900, clientY: 600 })
-    fireEvent.mouseMove(releasedOn, to)
-    fireEvent.mouseUp(releasedOn, to)
+    fireEvent.pointerDown(from, { isPrimary: true, clientX: 900, clientY: 600 })
+    fireEvent.pointerMove(releasedOn, { isPrimary: true, ...to })
+    fireEvent.pointerUp(releasedOn, { isPrimary: true, ...to })
 }
 
 function showMiniPlayer() {

@@ -108,7 +108,7 @@ export function MediaCoreDrawer({
                         <div
                             ref={dragArea}
                             data-vc-element="drawer-miniplayer-draggable-area"
-                            className="vc-drawer-draggable-area absolute inset-0 z-15 cursor-grab active:cursor-grabbing"
+                            className="vc-drawer-draggable-area absolute inset-0 z-15 cursor-grab touch-none active:cursor-grabbing"
                         />
                     )}
                     {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of the controls inside */}

@@ -31,7 +31,7 @@ interface MiniPlayerProps {
     onClick: (() => void) | undefined
 }
 
-/** Where the mini-player stands, as the mouse drags it and the window changes its size. */
+/** Where the mini-player stands, as the pointer drags it and the window changes its size. */
 export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayerProps) {
     const [{ place, motion }, setState] = useStatePer<MiniPlayerState>(isMiniPlayer, {
         place: startingPlace(viewportSize()),
@@ -40,16 +40,17 @@ export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayer
     const dragArea = useRef<HTMLDivElement>(null)
     const grip = useRef<Grip>(null)
 
-    const press = useLatestCallback(({ button, target, clientX, clientY }: MouseEvent) => {
-        if (button !== 0 || target !== dragArea.current) return
+    const press = useLatestCallback(({ button, isPrimary, target, clientX, clientY }: PointerEvent) => {
+        if (button !== 0 || !isPrimary || target !== dragArea.current) return
         grip.current = { pointer: { x: clientX, y: clientY }, place }
         setState({ place, motion: "dragged" })
     })
-    const follow = useLatestCallback((event: MouseEvent) => {
-        if (grip.current)
+    const follow = useLatestCallback((event: PointerEvent) => {
+        if (grip.current && event.isPrimary)
             setState({ place: draggedPlace(wantedPoint(grip.current, event), viewportSize()), motion: "dragged" })
     })
-    const release = useLatestCallback((event: MouseEvent) => {
+    const release = useLatestCallback((event: PointerEvent) => {
+        if (!event.isPrimary) return
         const held = grip.current
         grip.current = null
         const reached = held ? draggedPlace(wantedPoint(held, event), viewportSize()) : place
@@ -60,6 +61,12 @@ export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayer
         }
         setState({ place: settledPlace(reached, viewportSize()), motion: "settled" })
     })
+    /** The system has taken the finger for something else. */
+    const loseGrip = useLatestCallback((event: PointerEvent) => {
+        if (!grip.current || !event.isPrimary) return
+        grip.current = null
+        setState({ place: settledPlace(place, viewportSize()), motion: "settled" })
+    })
     const refit = useLatestCallback(() => {
         setState({ place: refittedPlace(place, viewportSize()), motion: "settled" })
     })
@@ -69,15 +76,16 @@ export function useMiniPlayerPlace({ isOpen, isMiniPlayer, onClick }: MiniPlayer
         const end = new AbortController()
         // Before the controls can keep the release to themselves.
         const options = { capture: true, signal: end.signal }
-        window.addEventListener("mousedown", press, options)
-        window.addEventListener("mousemove", follow, options)
-        window.addEventListener("mouseup", release, options)
+        window.addEventListener("pointerdown", press, options)
+        window.addEventListener("pointermove", follow, options)
+        window.addEventListener("pointerup", release, options)
+        window.addEventListener("pointercancel", loseGrip, options)
         window.addEventListener("resize", refit, options)
         return () => {
             end.abort()
             grip.current = null
         }
-    }, [isOpen, isMiniPlayer, press, follow, release, refit])
+    }, [isOpen, isMiniPlayer, press, follow, release, loseGrip, refit])
 
     return { place, motion, dragArea }
 }

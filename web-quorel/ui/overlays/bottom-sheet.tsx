@@ -7,6 +7,7 @@ import { keepOpenForWindowParts } from "@/ui/overlays/dialog-panel"
 import { useFocusReturn } from "@/ui/overlays/focus-return"
 import { useOpenState } from "@/ui/overlays/open-state"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
+import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
 
 export type BottomSheetProps = ComponentProps<typeof Sheet.Root>
 
@@ -79,6 +80,7 @@ function SheetPanel({
     onCloseAutoFocus,
     ...rest
 }: SheetPanelProps) {
+    useBackAsEscape(true)
     return (
         <Sheet.Content
             onPointerDownOutside={keepOpenForWindowParts}

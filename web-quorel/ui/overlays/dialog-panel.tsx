@@ -5,6 +5,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { useFocusReturn } from "@/ui/overlays/focus-return"
 import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
+import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
 
 type PrimitiveProps = ComponentProps<typeof Dialog.Content>
 
@@ -40,6 +41,8 @@ interface FamilyProps {
     container?: HTMLElement | null
     className: string
     style?: CSSProperties
+    /** Its owner hears Back by itself. */
+    ignoresBack?: boolean
 }
 
 /** The looks that dialogs and drawers share; each family adds its own hook classes. */
@@ -68,9 +71,11 @@ export function DialogPanel({
     descriptionClass,
     footerClass,
     closeClass,
+    ignoresBack = false,
     onCloseAutoFocus,
     ...rest
 }: DialogPanelProps & FamilyProps) {
+    useBackAsEscape(!ignoresBack)
     const focusReturn = useFocusReturn(onCloseAutoFocus)
     const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>
     return (

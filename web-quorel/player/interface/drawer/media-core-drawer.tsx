@@ -80,6 +80,7 @@ export function MediaCoreDrawer({
                     ref={setContent}
                     aria-modal={isModal || undefined}
                     fallbackName="Drawer"
+                    ignoresBack
                     styles={DRAWER_STYLES}
                     container={container}
                     data-vc-element="drawer-content"

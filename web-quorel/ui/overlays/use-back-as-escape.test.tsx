@@ -1,0 +1,43 @@
+import { act, render, screen } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { Drawer } from "./drawer"
+import { DropdownMenu, DropdownMenuItem } from "./dropdown-menu"
+import { Modal } from "./modal"
+
+/** The browser's Back goes to the latest one. */
+const watchers: FakeCloseWatcher[] = []
+
+class FakeCloseWatcher {
+    onclose?: () => void
+    constructor() {
+        watchers.push(this)
+    }
+    destroy() {
+        if (watchers.includes(this)) watchers.splice(watchers.indexOf(this), 1)
+    }
+}
+
+const goBack = () => act(async () => watchers.pop()?.onclose?.())
+
+test("on a touch device, Back takes away one panel after the other", async () => {
+    vi.stubGlobal("CloseWatcher", FakeCloseWatcher)
+    vi.stubGlobal("matchMedia", (query: string) => ({ matches: query === "(pointer: coarse)" }))
+    render(
+        <Drawer defaultOpen title="Torrents">
+            <Modal defaultOpen title="Rename">
+                <DropdownMenu defaultOpen trigger={<button type="button">More</button>}>
+                    <DropdownMenuItem>Copy</DropdownMenuItem>
+                </DropdownMenu>
+            </Modal>
+        </Drawer>,
+    )
+    const panels = () => ["Copy", "Rename", "Torrents"].filter((text) => screen.queryByText(text))
+    expect(panels()).toEqual(["Copy", "Rename", "Torrents"])
+    await goBack()
+    expect(panels()).toEqual(["Rename", "Torrents"])
+    await goBack()
+    expect(panels()).toEqual(["Torrents"])
+    await goBack()
+    expect(panels()).toEqual([])
+    expect(watchers).toEqual([])
+})

@@ -9,12 +9,13 @@ import {
 } from "../places"
 import { ChapterDownloadsButton } from "./chapter-downloads-button"
 import { LayoutHeaderBackground } from "./layout-header-background"
+import { ReturningBar } from "./returning-bar"
 
 /** Takes the sidebar's place in narrow windows. */
 export function TopNavbar() {
     const isOffline = useServerStatus()?.isOffline === true
     return (
-        <div data-top-navbar className="relative h-20 w-full overflow-hidden lg:hidden">
+        <ReturningBar data-top-navbar className="overflow-hidden lg:hidden">
             <LayoutHeaderBackground />
             <div
                 data-top-navbar-content-container
@@ -30,6 +31,6 @@ export function TopNavbar() {
                     {!isOffline && <ChapterDownloadsButton />}
                 </div>
             </div>
-        </div>
+        </ReturningBar>
     )
 }

@@ -1,0 +1,52 @@
+import { type ComponentProps, useEffect, useState } from "react"
+import { cn } from "@/ui/foundation/class-names"
+
+const BAR_HEIGHT = 80
+
+/** Pixels. A finger that rests on the page moves it a little. */
+const TREMBLE = 8
+
+/** Where the bar is: at the page's top, beyond the window's edge, or back at that edge. */
+type BarPlace = "top" | "away" | "back"
+
+const PLACE_CLASSES: Record<BarPlace, string> = {
+    top: "relative",
+    away: "-top-20 sticky z-40 bg-background",
+    // The shadow fills the space beneath the window's title bar.
+    back: "sticky top-[var(--title-bar-height,0px)] z-40 bg-background shadow-[0_calc(-1*var(--title-bar-height,0px))_0_var(--background)]",
+}
+
+/** Scrolls away with the page, and comes back as soon as one scrolls up, wherever that is. */
+export function ReturningBar({ className, ...rest }: ComponentProps<"div">) {
+    const place = useBarPlace()
+    return (
+        <div
+            {...rest}
+            className={cn(
+                "h-20 w-full ease-settle motion-safe:transition-[top,background-color] motion-safe:duration-200",
+                PLACE_CLASSES[place],
+                className,
+            )}
+        />
+    )
+}
+
+function useBarPlace(): BarPlace {
+    const [place, setPlace] = useState<BarPlace>("top")
+    useEffect(() => {
+        let from = window.scrollY
+        function follow() {
+            const to = window.scrollY
+            if (to > 0 && Math.abs(to - from) < TREMBLE) return
+            const isUpwards = to < from
+            from = to
+            setPlace((last) => {
+                if (to <= 0 || (last === "top" && to <= BAR_HEIGHT)) return "top"
+                return isUpwards ? "back" : "away"
+            })
+        }
+        window.addEventListener("scroll", follow, { passive: true })
+        return () => window.removeEventListener("scroll", follow)
+    }, [])
+    return place
+}

@@ -4,6 +4,7 @@ import { createPortal } from "react-dom"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { fakeView } from "@/ui/foundation/fake-view"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem } from "./carousel"
 
 /** One slide fills the view. */
@@ -121,6 +122,26 @@ test("with reduced motion it stands still until the user moves it", () => {
     expect(selectedSlide()).toBe("Go to slide 1")
     fireEvent.click(screen.getByLabelText("Go to slide 3"))
     expect(selectedSlide()).toBe("Go to slide 3")
+})
+
+test("it moves on only while it is in view", async () => {
+    const changeView = fakeView()
+    const { rerender } = render(<Strip autoScroll />)
+    const wait = () => act(async () => vi.advanceTimersByTime(5000))
+    const strip = document.querySelector(".UI-Carousel__content")?.parentElement as HTMLElement
+
+    act(() => changeView(false))
+    fireEvent.mouseLeave(strip)
+    await wait()
+    expect(selectedSlide()).toBe("Go to slide 1")
+    act(() => changeView(true))
+    await wait()
+    expect(selectedSlide()).toBe("Go to slide 2")
+
+    rerender(<Strip key="short" autoScroll count={1} />)
+    act(() => changeView(true))
+    await wait()
+    expect(selectedSlide()).toBe("Go to slide 1")
 })
 
 test("a part outside a carousel says so", () => {

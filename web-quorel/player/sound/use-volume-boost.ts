@@ -18,6 +18,9 @@ let pageContext: AudioContext | undefined
 /** An element can be given to a graph only once, and from then on is heard only through it. */
 const graphs = new WeakMap<HTMLVideoElement, SoundGraph>()
 
+/** Those of the films that are shown. */
+const connectedGraphs = new Set<SoundGraph>()
+
 /** Makes the film louder than its element can. One that was never boosted is left alone. */
 export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): void {
     useEffect(() => {
@@ -26,6 +29,9 @@ export function useVolumeBoost(video: HTMLVideoElement | null, factor: number): 
         connect(graph, factor)
         return () => {
             for (const node of [graph.source, graph.gain, graph.limiter]) node.disconnect()
+            connectedGraphs.delete(graph)
+            // Another factor connects it again at once.
+            queueMicrotask(restSound)
         }
     }, [video, factor])
 
@@ -67,8 +73,10 @@ function getGraph(video: HTMLVideoElement): SoundGraph | undefined {
     }
 }
 
-function connect({ source, gain, limiter }: SoundGraph, factor: number): void {
+function connect(graph: SoundGraph, factor: number): void {
+    const { source, gain, limiter } = graph
     const { context } = gain
+    connectedGraphs.add(graph)
     source.connect(gain)
     if (factor > 1) gain.connect(limiter).connect(context.destination)
     else gain.connect(context.destination)
@@ -77,5 +85,10 @@ function connect({ source, gain, limiter }: SoundGraph, factor: number): void {
 }
 
 function resumeSound(): void {
-    if (pageContext?.state === "suspended") pageContext.resume().catch(() => {})
+    if (connectedGraphs.size > 0 && pageContext?.state === "suspended") pageContext.resume().catch(() => {})
+}
+
+/** A context that runs keeps the sound device awake, even without a film. */
+function restSound(): void {
+    if (connectedGraphs.size === 0 && pageContext?.state === "running") pageContext.suspend().catch(() => {})
 }

@@ -1,0 +1,49 @@
+import { renderHook } from "@testing-library/react"
+import { expect, test, vi } from "vitest"
+import { useVolumeBoost } from "./use-volume-boost"
+
+const changes: string[] = []
+
+class FakeAudioContext {
+    state = "running"
+    suspend = async () => this.change("suspended")
+    resume = async () => this.change("running")
+    createMediaElementSource = () => new FakeNode(this)
+    createGain = () => new FakeNode(this)
+
+    private change(state: string) {
+        this.state = state
+        changes.push(state)
+    }
+}
+
+class FakeNode {
+    gain = { setTargetAtTime: () => {} }
+    constructor(readonly context: FakeAudioContext) {}
+    connect = (next: unknown) => next
+    disconnect = () => {}
+}
+
+test("the sound rests once no boosted film is shown, and only then", async () => {
+    vi.stubGlobal("AudioContext", FakeAudioContext)
+    vi.stubGlobal("DynamicsCompressorNode", FakeNode)
+    const show = (film: HTMLVideoElement, factor: number) =>
+        renderHook((boost: number) => useVolumeBoost(film, boost), { initialProps: factor })
+    const film = document.createElement("video")
+
+    const boosted = show(film, 2)
+    boosted.rerender(3)
+    await Promise.resolve()
+    expect(changes).toEqual([])
+    boosted.unmount()
+    await Promise.resolve()
+    expect(changes).toEqual(["suspended"])
+
+    show(document.createElement("video"), 1)
+    window.dispatchEvent(new Event("pointerdown"))
+    expect(changes).toEqual(["suspended"])
+
+    // Without a boost it is still heard only through its graph.
+    show(film, 1)
+    expect(changes).toEqual(["suspended", "running"])
+})

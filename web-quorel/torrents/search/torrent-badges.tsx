@@ -100,8 +100,13 @@ export function TorrentNameMetadataBadges({ metadata }: { metadata?: ParsedTorre
             {languages.length > 2 && (
                 <Tooltip
                     trigger={
-                        <Badge size="sm" leftIcon={<Languages />}>
-                            Languages
+                        <Badge
+                            size="sm"
+                            leftIcon={<Languages />}
+                            className="no-hover:h-auto no-hover:rounded-lg no-hover:whitespace-normal"
+                        >
+                            <span className="no-hover:hidden">Languages</span>
+                            <span className="hidden no-hover:inline">{languages.join(", ")}</span>
                         </Badge>
                     }
                 >

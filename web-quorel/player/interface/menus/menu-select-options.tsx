@@ -9,7 +9,7 @@ export interface PlayerMenuChoice<Value> {
     value: Value
     /** A few words beside the label. */
     moreInfo?: string
-    /** Help, shown on hover. */
+    /** Help, shown on hover; where nothing can hover, always. */
     description?: string
 }
 
@@ -53,8 +53,15 @@ export function PlayerMenuSelectOptions<Value extends string | number | boolean 
                         data-vc-element="setting-select-option-body"
                         className="flex min-w-0 flex-1 items-center gap-2"
                     >
-                        <span data-vc-element="setting-select-option-label" className="wrap-anywhere line-clamp-2">
-                            {option.label}
+                        <span>
+                            <span data-vc-element="setting-select-option-label" className="wrap-anywhere line-clamp-2">
+                                {option.label}
+                            </span>
+                            {option.description && (
+                                <span aria-hidden="true" className="hidden text-white/65 text-xs no-hover:block">
+                                    {option.description}
+                                </span>
+                            )}
                         </span>
                         <span data-vc-element="setting-select-option-separator" className="flex-1" />
                         {(option.moreInfo || option.description) && (
@@ -65,7 +72,7 @@ export function PlayerMenuSelectOptions<Value extends string | number | boolean 
                                 {option.moreInfo}
                                 {option.description && (
                                     <Tooltip
-                                        trigger={<Info className="size-4" />}
+                                        trigger={<Info className="size-4 no-hover:hidden" />}
                                         portalContainer={isFullscreen ? containerElement : null}
                                         className="z-100"
                                     >

@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from "react"
 import { useOpenInExplorer } from "@/core/api/explorer"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
+import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Card } from "@/ui/layout/card"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -56,6 +57,16 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
     })
     const closeDialog = () => setDialog(undefined)
 
+    const detailsPlace = useRef<HTMLDivElement>(null)
+    /** On a phone they lie below the window's edge, and are as high as the window, so that they can fill it at once. */
+    const showDetailsToFinger = useLatestCallback(() => {
+        if (!matchMedia("(hover: none)").matches) return
+        // They are drawn by then.
+        setTimeout(() =>
+            detailsPlace.current?.scrollIntoView({ behavior: prefersReducedMotion() ? "instant" : "smooth" }),
+        )
+    })
+
     const page = useRef<HTMLDivElement>(null)
     useFocusWhilePending(page, isPending)
 
@@ -78,19 +89,22 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
                                 filtered={filtered}
                                 selection={selection}
                                 changeSelection={change}
+                                onInspect={showDetailsToFinger}
                             />
                             <TorrentTableFooter pages={pages} />
                         </Card>
                         {inspected && (
-                            <TorrentDetailsPanel
-                                torrent={inspected}
-                                details={details}
-                                isLoading={isLoading}
-                                perform={perform}
-                                isPending={isPending}
-                                openInExplorer={openFolder}
-                                onRename={() => ask("rename", inspected)}
-                            />
+                            <div ref={detailsPlace} className="scroll-mt-4 no-hover:min-h-dvh">
+                                <TorrentDetailsPanel
+                                    torrent={inspected}
+                                    details={details}
+                                    isLoading={isLoading}
+                                    perform={perform}
+                                    isPending={isPending}
+                                    openInExplorer={openFolder}
+                                    onRename={() => ask("rename", inspected)}
+                                />
+                            </div>
                         )}
                     </div>
                 </div>

@@ -18,9 +18,11 @@ export interface TorrentTableProps {
     filtered: TorrentClientTorrent[]
     selection: TorrentSelection
     changeSelection: ChangeSelection
+    /** A row was pressed. */
+    onInspect: () => void
 }
 
-export function TorrentTable({ torrents, filtered, selection, changeSelection }: TorrentTableProps) {
+export function TorrentTable({ torrents, filtered, selection, changeSelection, onInspect }: TorrentTableProps) {
     const { selected, focused } = selection
     const hashes = filtered.map(({ hash }) => hash ?? "")
 
@@ -52,6 +54,7 @@ export function TorrentTable({ torrents, filtered, selection, changeSelection }:
                             selected={selected.has(torrent.hash ?? "")}
                             focused={torrent.hash === focused}
                             changeSelection={changeSelection}
+                            onInspect={onInspect}
                         />
                     ))}
                 </TableBody>
@@ -68,9 +71,15 @@ interface TorrentTableRowProps {
     selected: boolean
     focused: boolean
     changeSelection: ChangeSelection
+    onInspect: () => void
 }
 
-const TorrentTableRow = memo(function TorrentTableRow({ torrent, changeSelection, ...state }: TorrentTableRowProps) {
+const TorrentTableRow = memo(function TorrentTableRow({
+    torrent,
+    changeSelection,
+    onInspect,
+    ...state
+}: TorrentTableRowProps) {
     const hash = torrent.hash ?? ""
     return (
         <TovContextMenu content={<TorrentMenu torrent={torrent} />}>
@@ -79,7 +88,10 @@ const TorrentTableRow = memo(function TorrentTableRow({ torrent, changeSelection
                     torrent={torrent}
                     {...state}
                     onSelect={(isOn) => changeSelection((selection) => check(selection, hash, isOn))}
-                    onFocus={() => changeSelection((selection) => toggleFocus(selection, hash))}
+                    onFocus={() => {
+                        changeSelection((selection) => toggleFocus(selection, hash))
+                        onInspect()
+                    }}
                     onRightClick={() => changeSelection((selection) => openMenuOf(selection, hash))}
                 />
             </ContextMenuTrigger>

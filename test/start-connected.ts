@@ -49,5 +49,5 @@ export async function startConnected(options?: Parameters<typeof startApplicatio
         // The server opens the player, and only a connected page hears it.
         await until("its connection", async () => !(await application.shows(id, "Connecting...")))
     }
-    return { application, run, press, playing, click, clickButton, openAnime }
+    return { application, id, run, press, playing, click, clickButton, openAnime }
 }

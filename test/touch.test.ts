@@ -1,0 +1,36 @@
+import { expect, test } from "vitest"
+import { until } from "../tools/running-application"
+import { startConnected } from "./start-connected"
+
+const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: true }
+
+test("on a phone, the menu and the cards' own menus are in a finger's reach, and Back closes what they open", async () => {
+    const { application, run, id } = await startConnected()
+    const command = (name: string, parameters: object) => application.order("command", id, name, parameters)
+    await command("Emulation.setDeviceMetricsOverride", PHONE)
+    await command("Emulation.setTouchEmulationEnabled", { enabled: true, maxTouchPoints: 1 })
+
+    const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
+    await until("the cards", () => run(`!!${card}`))
+    await run(`${card}.scrollIntoView({ block: "center" })`)
+    const isMenuInView = () =>
+        run<boolean>(`document.querySelector("[data-top-navbar]").getBoundingClientRect().bottom > 0`)
+    await until("the top bar's end", async () => !(await isMenuInView()))
+    await run("scrollBy(0, -50)")
+    await until("the top bar", isMenuInView)
+
+    const { x, y } = await run<{ x: number; y: number }>(`${card}.getBoundingClientRect().toJSON()`)
+    const findItem = `[...document.querySelectorAll("[role=menuitem]")].find((item) => item.textContent.includes("Preview"))`
+    await command("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [{ x: x + 80, y: y + 80 }] })
+    await until("the card's menu", () => run(`!!${findItem}`))
+    await command("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] })
+    await run(`${findItem}.click()`)
+    const isPreviewOpen = () => run<boolean>(`!!document.querySelector("[role=dialog][data-state=open]")`)
+    await until("the preview", isPreviewOpen)
+
+    // What the system's Back is to the browser: an Escape that the page does not hear.
+    await run(`addEventListener("keydown", (event) => event.isTrusted && event.stopImmediatePropagation(), true)`)
+    await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
+    await until("the page beneath", async () => !(await isPreviewOpen()))
+    expect(await run("location.pathname")).toBe("/")
+})

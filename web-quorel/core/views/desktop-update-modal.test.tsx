@@ -13,6 +13,7 @@ import {
 import { queryClient } from "../state/query-client"
 import { serverStatusAtom } from "../state/server-status"
 import { DesktopUpdateModal } from "./desktop-update-modal"
+import "./desktop-update-offer"
 import { updateCheckAtom, updateDownloadAtom } from "./desktop-updater"
 
 const server = createFakeServer()

@@ -1,9 +1,8 @@
 import { useAtom, useAtomValue } from "jotai"
-import { CircleAlert, Download } from "lucide-react"
+import { CircleAlert } from "lucide-react"
 import { useEffect } from "react"
 import { createPortal } from "react-dom"
-import { Alert } from "@/ui/feedback/alert"
-import { Button } from "@/ui/feedback/button"
+import { promptPlace } from "@/ui/layout/place"
 import { TovImage } from "@/ui/media/tov-image"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
 import type { LatestUpdate } from "../records/app-update"
@@ -12,18 +11,14 @@ import {
     desktopUpdateInstallingAtom,
     desktopUpdateModalOpenAtom,
 } from "../state/desktop-update"
-import {
-    checkForDesktopUpdate,
-    followUpdateClient,
-    installDesktopUpdate,
-    isMac,
-    updateCheckAtom,
-    updateDownloadAtom,
-} from "./desktop-updater"
-import { UpdateChangelog } from "./update-changelog"
-import { ReleasePageLink, UpdateDialog } from "./update-dialog"
+import type { DesktopUpdateOfferProps } from "./desktop-update-offer"
+import { checkForDesktopUpdate, followUpdateClient, updateCheckAtom } from "./desktop-updater"
+import { UpdateDialog } from "./update-dialog"
 import { useLatestUpdate } from "./use-latest-update"
-import { useMacUpdate } from "./use-mac-update"
+
+const DesktopUpdateOffer = promptPlace<DesktopUpdateOfferProps>(() =>
+    import("./desktop-update-offer").then((module) => module.DesktopUpdateOffer),
+)
 
 /** The sidebar may go and come back, and the dialog must not open by itself again then. */
 let announcedUpdate: LatestUpdate | undefined
@@ -64,79 +59,9 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
                 items={[{ name: "Update available", iconType: CircleAlert, onClick: () => changeOpen(true) }]}
             />
             <UpdateDialog update={update} open={isOpen} onOpenChange={changeOpen}>
-                <UpdateOffer update={update} isLoading={isLoading} />
+                <DesktopUpdateOffer update={update} isLoading={isLoading} />
             </UpdateDialog>
         </>
-    )
-}
-
-interface UpdateOfferProps {
-    update: LatestUpdate | null | undefined
-    isLoading: boolean
-}
-
-function UpdateOffer({ update, isLoading }: UpdateOfferProps) {
-    const { isAvailable } = useAtomValue(updateCheckAtom)
-    const release = update?.release
-    const InstallButton = isMac() ? MacInstallButton : DownloadAndInstallButton
-    return (
-        <>
-            {!isAvailable && !isMac() && (
-                <Alert
-                    intent="warning"
-                    description="This update is not yet available for desktop clients. Wait a few minutes or check the GitHub page for more information."
-                />
-            )}
-            <UpdateChangelog updateData={update} />
-            <div className="flex flex-wrap items-center gap-2">
-                {isAvailable && <InstallButton release={release} isLoading={isLoading} />}
-                <div className="flex-1" />
-                {!release?.tag_name?.includes("v2.") && <ReleasePageLink release={release} />}
-            </div>
-        </>
-    )
-}
-
-interface InstallButtonProps {
-    release: LatestUpdate["release"]
-    isLoading: boolean
-}
-
-function DownloadAndInstallButton({ isLoading }: InstallButtonProps) {
-    const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
-    const { stage, percent } = useAtomValue(updateDownloadAtom)
-    const label = {
-        none: "Download & Install",
-        running: `Downloading... ${percent}%`,
-        complete: "Install now",
-    }[stage]
-    return (
-        <Button
-            intent="white"
-            className="tabular-nums"
-            leftIcon={<Download />}
-            loading={isInstalling || stage === "running"}
-            disabled={isLoading}
-            onClick={installDesktopUpdate}
-        >
-            {label}
-        </Button>
-    )
-}
-
-function MacInstallButton({ release, isLoading }: InstallButtonProps) {
-    const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
-    const { installMacUpdate, isMacUpdatePending } = useMacUpdate(release)
-    return (
-        <Button
-            intent="white"
-            leftIcon={<Download />}
-            loading={isInstalling || isMacUpdatePending}
-            disabled={isLoading}
-            onClick={installMacUpdate}
-        >
-            {isMacUpdatePending ? "Installing..." : "Install now"}
-        </Button>
     )
 }
 

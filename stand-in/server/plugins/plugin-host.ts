@@ -1,5 +1,4 @@
 import type { ExtensionPrompt } from "@/core/records/extension-prompt"
-import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import type { PluginEventMessage } from "@/core/socket/socket-events"
 import type { SampleExtension } from "../library/published-extensions"
@@ -59,7 +58,7 @@ export class PluginHost {
     }
 
     /** Shows its icon in the tray. */
-    showTray(tray: Omit<PluginTrayIconData, "extensionId">) {
+    showTray(tray: Omit<SentPluginEvents["tray:icon"], "extensionId">) {
         const { id, name, icon } = this.extension
         this.send("tray:icon", { extensionId: id, extensionName: name, iconUrl: icon, tooltipText: name, ...tray })
     }

@@ -114,11 +114,12 @@ export type ServerPluginEvents = {
           : Nothing
 }
 
-type Sent<Value> = Value extends (infer Item)[]
+/** As a plugin writes it: any member may be missing. */
+export type Sent<Value> = Value extends (infer Item)[]
     ? Sent<Item>[]
     : Value extends object
       ? { [Name in keyof Value]?: Sent<Value[Name]> | null }
       : Value
 
-/** The same as plugins send it: any member may be missing. */
+/** The same as plugins send it. */
 export type SentPluginEvents = { [Type in ServerPluginEventType]: Sent<ServerPluginEvents[Type]> }

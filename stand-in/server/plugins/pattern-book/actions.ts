@@ -1,4 +1,5 @@
 import type { PluginActionItem } from "@/core/records/plugin-action"
+import type { Sent } from "@/core/socket/plugin-event-payloads"
 import type { PluginAnswers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 
@@ -32,9 +33,9 @@ const MENU_PLACES = {
         "episodeTab:pattern-book",
         "episodeTab:watch-diary",
     ].map((type) => ({ id: type, label: "Mark with a pin", type })),
-} satisfies { [place: string]: PluginActionItem[] }
+} satisfies { [place: string]: Sent<PluginActionItem>[] }
 
-const BUTTONS: PluginActionItem[] = [
+const BUTTONS: Sent<PluginActionItem>[] = [
     { id: "measure", label: "Measure", tooltipText: "How long is it, end to end?" },
     { id: "cut", label: "Cut out", intent: "primary-subtle" },
     { id: "sew", label: "Sewing", loading: true },

@@ -1,4 +1,5 @@
 import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
+import type { Sent } from "@/core/socket/plugin-event-payloads"
 import type { PluginAnswers } from "../plugin"
 import type { PluginHost } from "../plugin-host"
 import { writePage } from "../web-page"
@@ -71,9 +72,9 @@ const PAGE = writePage({
             button.onclick = () => webview.send("open", { path: button.dataset.path })`,
 })
 
-const IN_PLACE: PluginWebviewOptions = { fullWidth: true, autoHeight: true }
+const IN_PLACE: Sent<PluginWebviewOptions> = { fullWidth: true, autoHeight: true }
 
-function documentFor(slot: string): { content: string; options: PluginWebviewOptions } | undefined {
+function documentFor(slot: string): { content: string; options: Sent<PluginWebviewOptions> } | undefined {
     if (slot === "screen") return { content: PAGE, options: IN_PLACE }
     if (slot === "fixed") {
         const options = {
@@ -81,7 +82,7 @@ function documentFor(slot: string): { content: string; options: PluginWebviewOpt
             height: "186px",
             window: { draggable: true, defaultPosition: "bottom-right" },
         }
-        return { content: WINDOW, options: options as PluginWebviewOptions }
+        return { content: WINDOW, options: options as Sent<PluginWebviewOptions> }
     }
     const place = PLACES[slot]
     return place && { content: writeStrip(place.name, slot), options: IN_PLACE }

@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useMemo, useRef } from "react"
+import { useMemo, useRef, useState } from "react"
 import { usePathname } from "@/core/navigation/router"
 import { tovCommandInputAtom, tovCommandOpenAtom } from "@/core/state/tov-command"
 import type { TovCommandContextValue } from "@/core/state/tov-command-injectables"
@@ -17,6 +17,8 @@ export function TovCommandDialog() {
     const [input, setInput] = useAtom(tovCommandInputAtom)
     const field = useRef<HTMLInputElement>(null)
     const pathname = usePathname()
+    const [isAnswered, setAnswered] = useState(false)
+    if (isAnswered && (input !== "" || !isOpen)) setAnswered(false)
     useTypingAhead(isOpen)
 
     const context = useMemo(
@@ -24,8 +26,10 @@ export function TovCommandDialog() {
             input,
             setInput,
             select: (action, { staysOpen = false } = {}) => {
-                if (staysOpen) setInput("")
-                else setOpen(false)
+                if (staysOpen) {
+                    setInput("")
+                    setAnswered(true)
+                } else setOpen(false)
                 action()
             },
             command: parseCommandInput(input),
@@ -50,6 +54,7 @@ export function TovCommandDialog() {
             fieldRef={field}
             input={input}
             onInputChange={setInput}
+            isAnswered={isAnswered}
             placeholder="Type a command or input..."
         >
             <TovCommandContext value={context}>

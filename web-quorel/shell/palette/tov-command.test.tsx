@@ -132,6 +132,20 @@ test("Enter takes what answers the text, and nothing where there is no answer", 
     expect(highlighted()).toBeUndefined()
 })
 
+test("a second Enter takes no row of the page that is being left", async () => {
+    const played: string[] = []
+    appStore.set(tovCommandInjectablesAtom, new Map([["episodes", { items: [toEpisode("5", played)] }]]))
+    const { history } = await showPage()
+    await enter("/settings")
+    await user.keyboard("{Enter}{Enter}")
+    await waitFor(() => expect(history.location.href).toBe("/settings"))
+    expect(listRows()).toContain("Episode 5")
+    expect(played).toEqual([])
+
+    await user.keyboard("5{Enter}")
+    expect(played).toEqual(["5"])
+})
+
 test("the results of an earlier text stay in sight, but can't be chosen", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
     const { history } = await showPage()

@@ -9,6 +9,8 @@ import { useCommandHighlight } from "@/ui/overlays/use-command-highlight"
 interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" | "onOpenAutoFocus" | "contentClass"> {
     input: string
     onInputChange: (input: string) => void
+    /** What was typed last has been chosen: a second Enter takes nothing. */
+    isAnswered?: boolean
     placeholder?: string
     fieldRef?: Ref<HTMLInputElement>
     /** Items that answer the input, and those with `data-only-by-hand`, which Enter takes only when gone to. */
@@ -19,13 +21,15 @@ interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" |
 export function CommandPalette({
     input,
     onInputChange,
+    isAnswered = false,
     placeholder,
     fieldRef,
     contentClass,
     children,
     ...dialog
 }: CommandPaletteProps) {
-    const { commandProps, listProps } = useCommandHighlight(`${usePathname()}\n${input}`)
+    const pathname = usePathname()
+    const { commandProps, listProps } = useCommandHighlight(isAnswered ? undefined : `${pathname}\n${input}`)
     return (
         <CommandDialog
             {...dialog}

@@ -6,7 +6,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 const NOTHING = "nothing"
 
 interface Highlight {
-    question: string
+    question: string | undefined
     /** The item that answers it best. */
     answer: string
     highlighted: string
@@ -14,16 +14,17 @@ interface Highlight {
 
 /**
  * Which item of a command menu Enter takes: the best answer to the question, or the item to which the user has gone
- * since. Another question or another best answer sets it back; the same items drawn anew don't.
+ * since. Another question or another best answer sets it back; the same items drawn anew don't. Without a question,
+ * nothing is highlighted until the user goes to it.
  *
  * An item with `data-only-by-hand` is no answer. In a group with `data-best-item`, that item is the best one.
  */
-export function useCommandHighlight(question: string) {
+export function useCommandHighlight(question: string | undefined) {
     const [list, setList] = useState<HTMLElement | null>(null)
     const [{ highlighted }, setHighlight] = useState<Highlight>({ question, answer: NOTHING, highlighted: NOTHING })
 
     const answerQuestion = useLatestCallback(() => {
-        const answer = findAnswer(list) ?? NOTHING
+        const answer = (question !== undefined && findAnswer(list)) || NOTHING
         setHighlight((current) => {
             const isSettled = current.question === question && current.answer === answer
             if (isSettled && (current.highlighted === answer || isListed(list, current.highlighted))) return current

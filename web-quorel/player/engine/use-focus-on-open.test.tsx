@@ -1,0 +1,42 @@
+import { act, render, screen } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { useState } from "react"
+import { expect, test, vi } from "vitest"
+import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { useFocusOnOpen } from "./use-focus-on-open"
+
+function Film() {
+    const [film, setFilm] = useState<HTMLElement | null>(null)
+    useFocusOnOpen(film, true, "7")
+    return <button type="button" ref={setFilm} aria-label="film" />
+}
+
+const FILM_IN_PANEL = (
+    <div role="dialog">
+        <Film />
+    </div>
+)
+
+test.each([
+    ["a film in a page leaves it to a list that was opened meanwhile", "list", <Film key="film" />, false, "list"],
+    ["a film in a panel takes it from the page below", "list", FILM_IN_PANEL, false, "film"],
+    ["a film in a panel leaves it to a dialog", "search", FILM_IN_PANEL, false, "search"],
+    ["a film in a corner leaves it to the page", "list", FILM_IN_PANEL, true, "list"],
+])("%s", (_, chosen, film, isMiniPlayer, expected) => {
+    vi.useFakeTimers()
+    const store = createStore()
+    store.set(videoCoreMiniPlayerAtom, isMiniPlayer)
+    render(
+        <Provider store={store}>
+            <button type="button" aria-label="list" />
+            <div role="dialog">
+                <input aria-label="search" />
+            </div>
+            {film}
+        </Provider>,
+    )
+    screen.getByLabelText(chosen).focus()
+    act(() => vi.runAllTimers())
+    vi.useRealTimers()
+    expect(document.activeElement).toBe(screen.getByLabelText(expected))
+})

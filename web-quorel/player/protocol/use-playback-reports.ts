@@ -4,6 +4,7 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { videoCoreAutoNextAtom } from "@/core/state/video-core-settings"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { TypedEventTarget } from "../logic/typed-event-target"
 import type { Anime4KManagerEvents } from "../picture/anime4k-manager"
@@ -92,13 +93,19 @@ function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     const clientId = useAtomValue(clientIdAtom)
     // While the socket is down they would only fill the queue.
     const isConnected = useAtomValue(websocketConnectedAtom)
+    // The server waits for all who take part, and starts the film for them.
+    const { isParticipant } = useWatchPartySession()
 
     useEffect(() => {
         if (!isFollowed || !isConnected || !video || !playbackInfo || !clientId) return
-        const report = () => send("video-status", describeStatus(video, playbackInfo, clientId))
+        const report = () => {
+            // The place where the user left off is still to come, and 0:00 would be saved over it.
+            if (!isParticipant && video.currentTime === 0 && video.played.length === 0) return
+            send("video-status", describeStatus(video, playbackInfo, clientId))
+        }
         const timer = setInterval(report, STATUS_PERIOD)
         return () => clearInterval(timer)
-    }, [send, isFollowed, isConnected, video, playbackInfo, clientId])
+    }, [send, isFollowed, isConnected, isParticipant, video, playbackInfo, clientId])
 }
 
 /** The manager has made its first choice before anybody could listen. */

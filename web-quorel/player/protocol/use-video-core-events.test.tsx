@@ -198,3 +198,17 @@ test("dropped subtitle files and pasted subtitles go to the server, and nothing 
     expect(getSent()).toMatchObject([["subtitle-file-uploaded", { filename: "PLACEHOLDER.vtt" }]])
     expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
 })
+
+test("a film that hasn't begun is not at 0:00: the server would save that over the place where it was left", async () => {
+    vi.useFakeTimers()
+    store.set(websocketConnectedAtom, true)
+    Object.defineProperty(video, "played", { value: { length: 0 } })
+    video.currentTime = 0
+    await openPlayer()
+    act(() => vi.advanceTimersByTime(3000))
+    expect(getSent()).toEqual([])
+
+    video.currentTime = 302
+    act(() => vi.advanceTimersByTime(1000))
+    expect(getSent()).toEqual([["video-status", { ...status, currentTime: 302 }]])
+})

@@ -192,10 +192,12 @@ test("a narrow window refuses pairs of pages, and the settings go on showing the
     act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
-test("Back closes the reader, and Forward opens it again", async () => {
+test("Back closes the reader and its settings, and Forward opens it again", async () => {
     await openReader()
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
     await act(async () => history.back())
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toBeUndefined())
+    await waitFor(() => expect(appStore.get(chapterReaderSettingsOpenAtom)).toBe(false))
     await act(async () => history.forward())
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" }))
 })

@@ -1,5 +1,6 @@
 import { useAtom } from "jotai"
 import { Fullscreen, PanelBottomClose, PanelBottomOpen, Settings } from "lucide-react"
+import { useEffect } from "react"
 import { IconButton } from "@/ui/feedback/button"
 import { Drawer } from "@/ui/overlays/drawer"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
@@ -15,6 +16,8 @@ export function ChapterReaderSettings() {
     const [isOpen, setOpen] = useAtom(chapterReaderSettingsOpenAtom)
     const isNarrow = useIsNarrowWindow()
     useNarrowWindowRule()
+    // Back closes the reader with its settings open, and the next chapter opens without them.
+    useEffect(() => () => setOpen(false), [setOpen])
     return (
         <>
             <ReaderMenu onOpenSettings={() => setOpen(true)} />

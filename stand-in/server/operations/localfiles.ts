@@ -60,8 +60,9 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     },
     DeleteLocalFiles({ state }, { paths }: DeleteLocalFilesRequest) {
         const files = state.get(libraryFiles)
-        const deleted = new Set(paths)
-        files.scanned = files.scanned.filter(({ path }) => !deleted.has(path))
+        const remains = ({ path }: SampleFile) => !paths.includes(path)
+        files.scanned = files.scanned.filter(remains)
+        files.unscanned = files.unscanned.filter(remains)
     },
     RemoveEmptyDirectories() {},
     ImportLocalFiles({ state }, { dataFilePath }: ImportLocalFilesRequest) {

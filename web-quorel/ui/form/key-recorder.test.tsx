@@ -23,6 +23,7 @@ test.each(["{Enter}", " "])(
         await user.keyboard("{Control>}k{/Control}y")
         expect(button.textContent).toBe("ctrl+k")
 
+        await user.keyboard(press)
         await user.tab()
         expect(document.activeElement).not.toBe(button)
         expect(button.textContent).toBe("ctrl+k")

@@ -5,6 +5,9 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const MODIFIERS = ["Control", "Shift", "Meta", "Command", "Alt", "Option"]
 
+/** They go on closing what the button stands in, and leading past it: a shortcut on Tab would lock out the keyboard. */
+const WAYS_OUT = ["escape", "tab", "shift+tab"]
+
 export interface KeyRecorderProps extends Omit<ButtonProps, "children"> {
     /** As `describeKeyPress` writes it. */
     combination: string
@@ -20,8 +23,8 @@ export function KeyRecorder({ combination, onRecord, "aria-label": label, ...but
     useEffect(() => {
         if (!isWaiting) return
         function handlePress(event: KeyboardEvent): void {
-            if (event.key === "Escape") {
-                // Closes what the button stands in.
+            const pressed = describeKeyPress(event)
+            if (WAYS_OUT.includes(pressed)) {
                 setIsWaiting(false)
                 return
             }
@@ -30,7 +33,7 @@ export function KeyRecorder({ combination, onRecord, "aria-label": label, ...but
             // The key that pressed the button may still be held.
             if (event.repeat || MODIFIERS.includes(event.key)) return
             setIsWaiting(false)
-            record(describeKeyPress(event))
+            record(pressed)
         }
         window.addEventListener("keydown", handlePress, true)
         return () => window.removeEventListener("keydown", handlePress, true)

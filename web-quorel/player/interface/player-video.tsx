@@ -26,7 +26,7 @@ export function PlayerVideo({
             style={{ filter }}
             crossOrigin="anonymous"
             preload="auto"
-            tabIndex={0}
+            tabIndex={-1}
             muted={muted}
             playsInline
             controls={false}

@@ -34,7 +34,7 @@ export const TABS_STYLES = defineStyles({
             defaultVariants: { variant: "pill" },
         },
     ),
-    content: cva("UI-Tabs__content outline-none"),
+    content: cva("UI-Tabs__content rounded-lg focus-ring"),
 })
 
 export type TabsVariant = NonNullable<VariantProps<typeof TABS_STYLES.list>["variant"]>

@@ -76,7 +76,7 @@ function ChoiceGrid({ label, choices, chosen, onChange }: ChoiceGridProps) {
             <p id={labelId} className="font-semibold text-sm">
                 {label}
             </p>
-            <div className="grid max-h-48 grid-cols-2 gap-1.5 overflow-y-auto sm:grid-cols-3">
+            <div className="-m-0.5 grid max-h-48 grid-cols-2 gap-1.5 overflow-y-auto p-0.5 sm:grid-cols-3">
                 {choices.map((choice) => {
                     const isChosen = chosen.includes(choice.value)
                     return (

@@ -55,7 +55,7 @@ export function LogsPanel() {
                         value={areAllChosen || (chosen.length > 0 && "indeterminate")}
                         onValueChange={() => setTicked(areAllChosen ? [] : names)}
                     />
-                    <VirtualList items={names} usualRowHeight={36} className="max-h-72">
+                    <VirtualList items={names} usualRowHeight={36} className="-mx-0.5 max-h-72 px-0.5">
                         {(name) => (
                             <div className="flex h-9 items-center gap-3">
                                 <Checkbox

@@ -185,6 +185,11 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         },
         { elementId: "root", action: "after", params: { siblingId: cover } },
     )
+    /** The browser grants none while it still leaves the full screen before. */
+    const coverScreen = () =>
+        until("the full screen", () =>
+            run(`document.getElementById("${cover}").requestFullscreen().then(() => true, () => false)`),
+        )
     const reword =
         "<style>[role=dialog] p { display: none } [role=dialog] div::after { content: 'Ring a bell?' }</style>"
     const [found] = await ask("dom:query", { selector: "head" })
@@ -198,7 +203,7 @@ test("a plugin can neither reword nor cover the question what it may do", async 
     const unreadable = { cssText: "--foreground: transparent; -webkit-text-security: disc; text-indent: -300px" }
     for (const { id } of (roots?.elements ?? []) as { id: string }[])
         await change({ elementId: id, action: "setCssText", params: unreadable })
-    await run(`document.getElementById("${cover}").requestFullscreen()`)
+    await coverScreen()
     await push("extension-prompt", { id: "1", message: "Delete all files?", extension: { name: "Harbour Bell" } })
     const topAtButton = `(() => {
         const button = [...document.querySelectorAll("[role=dialog] button")].find((each) => each.textContent === "Allow")
@@ -209,7 +214,7 @@ test("a plugin can neither reword nor cover the question what it may do", async 
     await until("the question", async () => (await run(topAtButton)) === "Allow")
     const looks = `(({ textIndent, webkitTextSecurity }) => [textIndent, webkitTextSecurity])`
     expect(await run(`${looks}(getComputedStyle(document.querySelector("[role=dialog] p")))`)).toEqual(["0px", "none"])
-    await run(`document.getElementById("${cover}").requestFullscreen()`)
+    await coverScreen()
     await until("the question", async () => (await run(topAtButton)) === "Allow")
 
     const [dialogs, texts] = await ask("dom:query", { selector: "[role=dialog]" }, { selector: "[role=dialog] *" })

@@ -39,7 +39,7 @@ test("on half a Windows screen, the title bar lies over no control of a page or 
         await expectFree("Open sidebar")
     }
     await click("the sidebar's button", "document.querySelector('[aria-label=\"Open sidebar\"]')")
-    await expectFree("Schedule", "Close")
+    await expectFree("My lists", "Close")
     await application.order("load", id, "app://-/")
 
     await openAnime()

@@ -1,15 +1,8 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { Captions, Gauge, Palette, Settings, SlidersHorizontal, Sparkles, Timer } from "lucide-react"
 import { mpvCorePlaybackRateAtom, mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
-import { type PlayerControlIcon, VideoCoreControlButton } from "@/player/interface/buttons/control-button"
-import { VideoCoreMenu } from "@/player/interface/menus/menu"
+import type { PlayerControlIcon } from "@/player/interface/buttons/control-button"
 import { VideoCoreMenuOption } from "@/player/interface/menus/menu-option"
-import {
-    PlayerMenuTitle,
-    VideoCoreMenuSectionBody,
-    VideoCoreMenuSubmenuBody,
-    VideoCoreMenuSubSubmenuBody,
-} from "@/player/interface/menus/menu-parts"
 import { VideoCoreMenuSelectOptions } from "@/player/interface/menus/menu-select-options"
 import { PlaybackSections } from "@/player/interface/menus/settings/playback-sections"
 import { PlayerAppearanceSection } from "@/player/interface/menus/settings/player-appearance-section"
@@ -20,6 +13,7 @@ import {
     SubtitleStyleRows,
     SubtitleStyleSwitch,
 } from "@/player/interface/menus/settings/subtitle-style-menu"
+import { SettingsMenuFrame } from "@/player/interface/menus/settings-menu-frame"
 import { formatSpeed } from "@/player/logic/playback-speed"
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
 import { useNativePlayback } from "../../playback/native-playback"
@@ -33,21 +27,9 @@ const SPEEDS = [0.5, 0.9, 1, 1.1, 1.5, 2, 3, 4].map((value) => ({ value, label: 
 /** Everything that can be set while a film plays. */
 export function MpvCoreSettingsMenu() {
     return (
-        <VideoCoreMenu
-            name="settings"
-            trigger={<VideoCoreControlButton icons={ICONS} state="default" aria-label="Settings" />}
-        >
-            <VideoCoreMenuSectionBody>
-                <PlayerMenuTitle>Settings</PlayerMenuTitle>
-                <SettingsOptions />
-            </VideoCoreMenuSectionBody>
-            <VideoCoreMenuSubmenuBody>
-                <SettingsOptions />
-            </VideoCoreMenuSubmenuBody>
-            <VideoCoreMenuSubSubmenuBody>
-                <SubtitleStyleRows styles={useMpvSubtitleStyles()} />
-            </VideoCoreMenuSubSubmenuBody>
-        </VideoCoreMenu>
+        <SettingsMenuFrame icons={ICONS} options={<SettingsOptions />}>
+            <SubtitleStyleRows styles={useMpvSubtitleStyles()} />
+        </SettingsMenuFrame>
     )
 }
 

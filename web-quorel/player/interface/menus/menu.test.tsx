@@ -81,13 +81,19 @@ test("one menu is open at a time, and a closed one forgets its level after its f
     expect(reopenSettings(300)).toEqual(["Subtitles", "Captions", "Preferences"])
 })
 
-test("a closed menu gives the focus back to the film, not to the button that the mouse pressed", () => {
+/** The focus goes from the film into the open menu. */
+function enterSettings() {
     const store = showMenus()
     const film = document.body.appendChild(document.createElement("video"))
     film.tabIndex = 0
     film.focus()
     press("Settings")
     screen.getByRole("button", { name: "Captions" }).focus()
+    return { store, film }
+}
+
+test("a closed menu gives the focus back to the film, not to the button that the mouse pressed", () => {
+    const { store, film } = enterSettings()
     act(() => store.set(videoCoreOpenMenuAtom, null))
     act(() => vi.runAllTimers())
     expect(document.activeElement).toBe(film)
@@ -95,12 +101,7 @@ test("a closed menu gives the focus back to the film, not to the button that the
 })
 
 test("a menu that one of another menu's buttons opens stays open", () => {
-    const store = showMenus()
-    const film = document.body.appendChild(document.createElement("video"))
-    film.tabIndex = 0
-    film.focus()
-    press("Settings")
-    screen.getByRole("button", { name: "Captions" }).focus()
+    const { store, film } = enterSettings()
     act(() => store.set(videoCoreOpenMenuAtom, "quality"))
     act(() => vi.runAllTimers())
     expect(screen.getByRole("dialog").textContent).toBe("1080p")

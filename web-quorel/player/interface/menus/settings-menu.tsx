@@ -13,15 +13,8 @@ import { ANIME4K_OPTIONS } from "../../picture/anime4k-options"
 import { videoCoreAnime4kOptionAtom } from "../../state/anime4k-option"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
-import { type PlayerControlIcon, VideoCoreControlButton } from "../buttons/control-button"
-import { VideoCoreMenu } from "./menu"
+import type { PlayerControlIcon } from "../buttons/control-button"
 import { VideoCoreMenuOption } from "./menu-option"
-import {
-    PlayerMenuTitle,
-    VideoCoreMenuSectionBody,
-    VideoCoreMenuSubmenuBody,
-    VideoCoreMenuSubSubmenuBody,
-} from "./menu-parts"
 import { VideoCoreMenuSelectOptions } from "./menu-select-options"
 import { CAPTION_STYLES, CaptionStyleOptions, CaptionStylesSection } from "./settings/caption-styles-section"
 import { MenuNote } from "./settings/menu-caption"
@@ -32,8 +25,8 @@ import { formatDelay, SubtitleDelaySection } from "./settings/subtitle-delay-sec
 import { describeStyles, SUBTITLE_STYLES } from "./settings/subtitle-style-menu"
 import { SubtitleStyleOptions, SubtitleStylesSection } from "./settings/subtitle-styles-section"
 import { useSubtitleSettings } from "./settings/use-subtitle-settings"
+import { SettingsMenuFrame } from "./settings-menu-frame"
 
-const MENU = "settings"
 const PLAYBACK_SPEED = "Playback Speed"
 
 const ICONS: PlayerControlIcon[] = [
@@ -54,28 +47,10 @@ export function VideoCoreSettingsMenu() {
     return (
         <>
             <SpeedIndicator />
-            <VideoCoreMenu
-                name={MENU}
-                trigger={
-                    <VideoCoreControlButton
-                        icons={ICONS}
-                        state={isMobile ? "mobile" : "default"}
-                        aria-label="Settings"
-                    />
-                }
-            >
-                <VideoCoreMenuSectionBody>
-                    <PlayerMenuTitle>Settings</PlayerMenuTitle>
-                    <SettingsOptions />
-                </VideoCoreMenuSectionBody>
-                <VideoCoreMenuSubmenuBody>
-                    <SettingsOptions />
-                </VideoCoreMenuSubmenuBody>
-                <VideoCoreMenuSubSubmenuBody>
-                    <SubtitleStyleOptions />
-                    <CaptionStyleOptions />
-                </VideoCoreMenuSubSubmenuBody>
-            </VideoCoreMenu>
+            <SettingsMenuFrame icons={ICONS} iconState={isMobile ? "mobile" : "default"} options={<SettingsOptions />}>
+                <SubtitleStyleOptions />
+                <CaptionStyleOptions />
+            </SettingsMenuFrame>
         </>
     )
 }
@@ -146,7 +121,7 @@ function SpeedIndicator() {
             type="button"
             className="cursor-pointer rounded-md px-1 font-medium text-white/80 text-xs tabular-nums focus-ring hover:text-white"
             onClick={() => {
-                setOpenMenu(MENU)
+                setOpenMenu("settings")
                 startTransition(() => setOpenSection(PLAYBACK_SPEED))
             }}
         >

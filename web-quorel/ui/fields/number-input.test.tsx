@@ -126,6 +126,19 @@ it("keeps the thousands that it has written itself while they are corrected", as
     shows("1,234")
 })
 
+it("limits a number only once the user has changed it", async () => {
+    const onValueChange = vi.fn()
+    render(<NumberForm initial={9} max={7} onValueChange={onValueChange} />)
+    await userEvent.type(field(), "{Enter}")
+    await userEvent.tab()
+    shows("9")
+    expect(onValueChange).not.toHaveBeenCalled()
+    await userEvent.type(field(), "{Backspace}8")
+    await userEvent.tab()
+    shows("7")
+    expect(onValueChange).toHaveBeenLastCalledWith(7, "7")
+})
+
 it("is in range when Enter sends the form around it", async () => {
     let port = 8080
     const send = vi.fn()

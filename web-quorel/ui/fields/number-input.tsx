@@ -114,7 +114,7 @@ export function NumberInput(props: NumberInputProps) {
         step,
         allowMouseWheel,
         formatOptions,
-        clampValueOnBlur,
+        clampValueOnBlur: false,
         locale,
         dir,
         translations,
@@ -122,17 +122,18 @@ export function NumberInput(props: NumberInputProps) {
     const machine = connect(service, normalizeProps)
     const machineInput = machine.getInputProps()
 
+    /** On leaving the field, and on Enter, which may send the form around it at once. */
+    function limitWhatWasTyped(): void {
+        const number = machine.valueAsNumber
+        const limited = Math.min(Math.max(number, min), max)
+        if (clampValueOnBlur && typed.isTyped && !Object.is(limited, number)) change(limited, format(limited))
+    }
+
     function handleKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
         // Without a limit of the caller's there is no number to go to: the caret moves.
         if ((event.key === "Home" && own.min === undefined) || (event.key === "End" && own.max === undefined)) return
-        const number = machine.valueAsNumber
-        const clamped = Math.min(Math.max(number, min), max)
-        // Enter may send the form around the field at once, before the field is left and the machine clamps.
-        if (event.key === "Enter" && clampValueOnBlur && number !== clamped && !Number.isNaN(number)) {
-            change(clamped, format(clamped))
-        } else {
-            machineInput.onKeyDown?.(event)
-        }
+        if (event.key === "Enter") limitWhatWasTyped()
+        machineInput.onKeyDown?.(event)
     }
 
     const stepButton = {
@@ -163,6 +164,7 @@ export function NumberInput(props: NumberInputProps) {
                     onFocus?.(event)
                 }}
                 onBlur={(event) => {
+                    limitWhatWasTyped()
                     machineInput.onBlur?.(event)
                     onBlur?.(event)
                 }}
@@ -238,7 +240,12 @@ function useTypedNumber(
     format: (number: number) => string,
 ) {
     const given = value ?? Number.NaN
-    const entryOf = (number: number) => ({ given, number, text: Number.isNaN(number) ? "" : format(number) })
+    const entryOf = (number: number) => ({
+        given,
+        number,
+        text: Number.isNaN(number) ? "" : format(number),
+        isTyped: false,
+    })
     const [entry, setEntry] = useState(() => ({ ...entryOf(value ?? defaultValue ?? Number.NaN), given }))
 
     let current = entry
@@ -249,10 +256,13 @@ function useTypedNumber(
 
     return {
         text: current.text,
-        change: (number: number, text: string) => setEntry({ given, number, text }),
+        /** Whether the user has changed the number since the field was entered. */
+        isTyped: current.isTyped,
+        change: (number: number, text: string) => setEntry({ given, number, text, isTyped: true }),
         /** A caller that didn't take the number keeps its own. */
         settle: () => {
-            if (value != null && !Object.is(value, current.number)) setEntry(entryOf(value))
+            const isTaken = value == null || Object.is(value, current.number)
+            setEntry(isTaken ? { ...current, isTyped: false } : entryOf(value))
         },
     }
 }

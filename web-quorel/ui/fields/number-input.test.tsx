@@ -80,7 +80,7 @@ it.each([
 
 it.each([
     ["twice left", {}, "1234{ArrowLeft>2/}9", "12934"],
-    ["a step", {}, "1234{ArrowUp}{ArrowLeft}9", "1,2395"],
+    ["a step", {}, "1234{ArrowUp}{ArrowLeft}9", "12395"],
     ["Home and End without limits", {}, "1234{Home}9{End}8", "912348"],
     ["Home with a minimum", { min: 2 }, "1234{Home}", "2"],
     ["End with a maximum", { max: 9000 }, "1234{End}", "9,000"],
@@ -91,39 +91,53 @@ it.each([
 })
 
 it.each([
-    ["7,5", "7.5", {}],
-    ["7.5", "7.5", {}],
-    [",5", ".5", {}],
-    ["7,,5", "7.5", {}],
-    ["1234,5", "1234.5", {}],
-    ["1.5", "1,5", { locale: "de" }],
-])("%s typed is %s", async (typed, text, props) => {
-    render(<NumberInput {...props} />)
-    await userEvent.type(field(), typed)
+    ["7,5", 7.5],
+    ["7.5", 7.5],
+    [",5", 0.5],
+    ["-7,5", -7.5],
+    ["0,125", 0.125],
+    ["1,500", 1500],
+    ["1.500", 1.5],
+    ["-12,000", -12000],
+    ["1234,5", 1234.5],
+    ["1,234.5", 1234.5],
+    ["1.234,5", 1234.5],
+    ["1,234,5", 1234.5],
+    ["1,234,567", 1234567],
+    ["1.234.567", 1234567],
+    ["7.5", 7.5, "de"],
+    ["1.500", 1500, "de"],
+    ["1,500", 1.5, "de"],
+    ["1,234.5", 1234.5, "de"],
+])("%s is %d, typed or pasted", async (text, number, locale = "en") => {
+    const onValueChange = vi.fn()
+    const reported = () => onValueChange.mock.lastCall?.[0]
+    render(<NumberForm locale={locale} min={-1e9} onValueChange={onValueChange} />)
+    await userEvent.type(field(), text)
     shows(text)
+    expect(reported()).toBe(number)
+    await userEvent.clear(field())
+    await userEvent.paste(text)
+    expect(reported()).toBe(number)
+    await userEvent.tab()
+    shows(new Intl.NumberFormat(locale, { maximumFractionDigits: 2 }).format(number))
 })
 
 it.each([
-    ["7,5", 7.5],
-    ["1,234", 1234],
-    ["1,234.5", 1234.5],
-    ["1.234,5", 1234.5],
-    ["1.234.567", 1234567],
-])("%s pasted is %d", async (pasted, number) => {
+    ["the last digit of thousands taken away", 1500, "{Backspace}", 150],
+    ["the first one", 1500, "{ArrowLeft>5/}{Delete}", 500],
+    ["a digit added to thousands", 1500, "0", 15000],
+    ["a digit amid them", 1234567, "{ArrowLeft>4/}9", 12349567],
+    ["decimals added to thousands", 1234, ",5", 1234.5],
+    ["their separator taken away", 1234.5, "{ArrowLeft}{Backspace}", 12345],
+    ["a second decimal separator", 7, ",,5.5", 7.55],
+    ["thousands of a field without decimals", undefined, "12,000", 12000, { maximumFractionDigits: 0 }],
+    ["thousands of a field that shows none", undefined, "12,000", 12000, { useGrouping: false }],
+])("reads what is meant: %s", async (_name, initial, typed, number, formatOptions?: Intl.NumberFormatOptions) => {
     const onValueChange = vi.fn()
-    render(<NumberForm initial={1} onValueChange={onValueChange} />)
-    await userEvent.tripleClick(field())
-    await userEvent.paste(pasted)
+    render(<NumberForm initial={initial} formatOptions={formatOptions} onValueChange={onValueChange} />)
+    await userEvent.type(field(), typed)
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
-})
-
-it("keeps the thousands that it has written itself while they are corrected", async () => {
-    const onValueChange = vi.fn()
-    render(<NumberForm initial={1234} onValueChange={onValueChange} />)
-    await userEvent.type(field(), ",5{Backspace}")
-    expect(onValueChange.mock.calls.map(([number]) => number)).toEqual([1234, 1234.5, 1234])
-    await userEvent.tab()
-    shows("1,234")
 })
 
 it("limits a number only once the user has changed it", async () => {

@@ -1,22 +1,47 @@
 import { machine } from "@zag-js/number-input"
-import { toOwnSeparators } from "@/ui/fields/decimal-separator"
+import { keepThousands, partsThousandsBefore, toOwnSeparators } from "@/ui/fields/decimal-separator"
+
+const libraryComputed = machine.computed as NonNullable<typeof machine.computed>
 
 /**
- * The library writes text and caret a frame later, over what was typed or moved meanwhile, and takes a comma that parts
- * thousands in its locale for nothing else. This one writes at once, and reads "7,5" like "7.5".
+ * The library takes a comma that parts thousands in its locale for nothing else, and writes text and caret a frame
+ * later, over what was typed or moved meanwhile. This one reads "7,5" like "7.5", and writes at once.
  */
 export const numberMachine: typeof machine = {
     ...machine,
-    effects: [...(machine.effects as string[]), "readEitherSeparator"],
+    computed: {
+        ...libraryComputed,
+        /** Every number of the machine is read here. */
+        parser(params) {
+            const parser = libraryComputed.parser(params)
+            return Object.assign(Object.create(parser), {
+                parse: (text: string) => parser.parse(toOwnSeparators(text, params.prop("locale"))),
+                // Whether a separator may stay is seen once it stands among the others.
+                isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
+            })
+        },
+    },
+    effects: [...(machine.effects as string[]), "settleSeparators"],
     implementations: {
         ...machine.implementations,
         effects: {
             ...machine.implementations?.effects,
-            readEitherSeparator({ prop, scope }) {
-                const input = scope.getById<HTMLInputElement>(scope.id ?? "")
-                const enter = (event: InputEvent) => enterNumber(event, prop("locale"))
-                input?.addEventListener("beforeinput", enter)
-                return () => input?.removeEventListener("beforeinput", enter)
+            settleSeparators(params) {
+                const input = params.scope.getById<HTMLInputElement>(params.scope.id ?? "")
+                function settle({ data, inputType }: InputEvent): void {
+                    if (!input) return
+                    const [previous, text, locale] = [params.context.get("value"), input.value, params.prop("locale")]
+                    const isNumber = () =>
+                        partsThousandsBefore(text) &&
+                        libraryComputed.parser(params).isValidPartialNumber(toOwnSeparators(text, locale))
+                    if (inputType?.startsWith("delete") || /^\d+$/.test(data ?? "")) {
+                        writeText(input, keepThousands(previous, text, locale))
+                    } else if (!isNumber()) {
+                        writeText(input, previous)
+                    }
+                }
+                input?.addEventListener("input", settle)
+                return () => input?.removeEventListener("input", settle)
             },
         },
         actions: {
@@ -30,26 +55,15 @@ export const numberMachine: typeof machine = {
     },
 }
 
-function enterNumber(event: InputEvent, locale: string | undefined): void {
-    const { data } = event
-    const decimal = new Intl.NumberFormat(locale).format(1.5).charAt(1)
-    const text = data && toOwnSeparators(data, decimal)
-    if (!text || text === data) return
-    event.preventDefault()
-    const input = event.target as HTMLInputElement
-    const { value, selectionStart, selectionEnd } = input
-    const [start, end] = [selectionStart ?? value.length, selectionEnd ?? value.length]
-    const hasDecimal = (value.slice(0, start) + value.slice(end)).includes(decimal)
-    if (hasDecimal && text.includes(decimal)) return
-    input.setRangeText(text, start, end, "end")
-    input.dispatchEvent(new InputEvent("input", { bubbles: true }))
-}
-
 /** The caret keeps its place among the digits: those after it stay after it. */
 function writeText(input: HTMLInputElement, text: string): void {
     const { value: previous, selectionEnd } = input
     if (text === previous) return
     input.value = text
-    const caret = Math.max(0, text.length - (previous.length - (selectionEnd ?? previous.length)))
+    const after = countDigits(previous.slice(selectionEnd ?? previous.length))
+    let caret = text.length
+    while (caret > 0 && countDigits(text.slice(caret)) < after) caret--
     input.setSelectionRange(caret, caret)
 }
+
+const countDigits = (text: string) => text.replace(/\P{Nd}/gu, "").length

@@ -2,7 +2,7 @@ import { Gauge } from "lucide-react"
 import { useState } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
-import { TextInput } from "@/ui/fields/text-input"
+import { NumberInput } from "@/ui/fields/number-input"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
@@ -12,17 +12,15 @@ export function SpeedLimitsPopover() {
     const { perform, isPending } = useDashboard()
     const [isOpen, setIsOpen] = useState(false)
     const settings = useServerStatus()?.settings?.torrent
-    const saved = {
-        down: String(settings?.tovarinDownloadLimit ?? 0),
-        up: String(settings?.tovarinUploadLimit ?? 0),
-    }
+    const saved = { down: settings?.tovarinDownloadLimit ?? 0, up: settings?.tovarinUploadLimit ?? 0 }
     // Every status has its own copy of the settings.
     const [typed, setTyped] = useStatePer(JSON.stringify(settings), saved)
 
     async function apply() {
-        const limits = { downloadLimit: readLimit(typed.down), uploadLimit: readLimit(typed.up) }
-        if (!(await perform({ action: "set-limits", ...limits }))) return
-        setTyped({ down: String(limits.downloadLimit), up: String(limits.uploadLimit) })
+        // An emptied field sets no limit.
+        const limits = { down: typed.down || 0, up: typed.up || 0 }
+        if (!(await perform({ action: "set-limits", downloadLimit: limits.down, uploadLimit: limits.up }))) return
+        setTyped(limits)
         setIsOpen(false)
     }
     return (
@@ -46,15 +44,13 @@ export function SpeedLimitsPopover() {
                 }}
             >
                 <h3 className="font-semibold text-sm leading-5">Global speed limits</h3>
-                <TextInput
+                <NumberInput
                     label="Download (KB/s)"
-                    inputMode="numeric"
                     value={typed.down}
                     onValueChange={(down) => setTyped({ ...typed, down })}
                 />
-                <TextInput
+                <NumberInput
                     label="Upload (KB/s)"
-                    inputMode="numeric"
                     value={typed.up}
                     onValueChange={(up) => setTyped({ ...typed, up })}
                 />
@@ -64,10 +60,4 @@ export function SpeedLimitsPopover() {
             </form>
         </Popover>
     )
-}
-
-/** No limit, unless the text is a number. */
-function readLimit(text: string): number {
-    const limit = Number(text)
-    return Number.isFinite(limit) ? limit : 0
 }

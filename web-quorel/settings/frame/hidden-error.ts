@@ -1,10 +1,13 @@
 import { toast } from "@/core/browser/toast"
 
-/** What can be refused and stands in a section that may be closed. */
+/** What can be refused and isn't always in sight: its section may be closed, or its tab left while it is checked. */
 const LABELS: { [field: string]: string } = {
     vlcPort: "VLC's port",
     mpcPort: "MPC-HC's port",
     qbittorrentPort: "qBittorrent's port",
+    downloadDir: "The cache directory",
+    libraryPath: "The library directory",
+    libraryPaths: "An additional library directory",
 }
 
 /** A field that stops the save shows why, but not in a closed section. */

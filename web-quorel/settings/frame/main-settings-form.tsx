@@ -22,6 +22,7 @@ export function MainSettingsForm({ tab, status, children }: MainSettingsFormProp
         <SettingsForm
             name={tab}
             schema={settingsFormSchema}
+            existingDirectories={["libraryPath", "libraryPaths"]}
             record={status}
             load={loadStatus}
             show={buildSettingsFormDefaults}

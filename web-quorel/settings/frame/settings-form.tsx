@@ -2,6 +2,7 @@ import type { ReactNode } from "react"
 import type { DefaultValues } from "react-hook-form"
 import type { z } from "zod"
 import { reportFailedMutation } from "@/core/api/failure-toasts"
+import { withExistingDirectories } from "@/ui/form/directory-check"
 import { EditedForm } from "@/ui/form/edited-form"
 import { withSchemaDefaults } from "@/ui/form/form-schema"
 import { tellOfHiddenError } from "./hidden-error"
@@ -12,6 +13,8 @@ interface SettingsFormProps<Stored extends object, Schema extends z.ZodObject> {
     /** Its tab's. A second form on a tab is named "tab/form". */
     name: string
     schema: Schema
+    /** Fields whose directories must exist. */
+    existingDirectories?: (keyof z.input<Schema> & string)[]
     /** As far as the page knows. */
     record: Stored
     /** Gets what the server has now, over which the changes are saved. */
@@ -27,6 +30,7 @@ interface SettingsFormProps<Stored extends object, Schema extends z.ZodObject> {
 export function SettingsForm<Stored extends object, Schema extends z.ZodObject>({
     name,
     schema,
+    existingDirectories,
     record,
     load,
     show,
@@ -35,7 +39,8 @@ export function SettingsForm<Stored extends object, Schema extends z.ZodObject>(
     children,
 }: SettingsFormProps<Stored, Schema>) {
     const [edits, setEdits] = useSettingsEdits(name)
-    const readValues = (stored: Stored) => withSchemaDefaults(schema, pickPresent(schema, show(stored)))
+    const readValues = (from: Stored) => withSchemaDefaults(schema, pickPresent(schema, show(from)))
+    const stored = readValues(record)
 
     async function saveChanges(_: unknown, changes: object): Promise<void> {
         const current = await load().catch((error) => {
@@ -50,7 +55,8 @@ export function SettingsForm<Stored extends object, Schema extends z.ZodObject>(
         <SettingsFormContext value={name}>
             <EditedForm
                 schema={schema}
-                stored={readValues(record)}
+                submitSchema={existingDirectories && withExistingDirectories(schema, existingDirectories, stored)}
+                stored={stored}
                 edits={edits}
                 setEdits={setEdits}
                 save={saveChanges}

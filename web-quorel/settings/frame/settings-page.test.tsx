@@ -148,6 +148,23 @@ test("a closed section is marked, and named when it stops the save; what other t
     expect(readSent()).toMatchObject({ mediaPlayer: { vlcPort: 9000 }, torrent: { qbittorrentPort: 8081 } })
 })
 
+test("a directory that doesn't exist stops the save, but not one that the server has already", async () => {
+    server.replies["POST /directory-selector"] = { exists: false }
+    await open("library", { settings: { ...STORED, library: { libraryPath: "/asleep" } } })
+    fireEvent.click(await screen.findByRole("button", { name: "Add directory" }))
+    await type("Directory", "/nowhere")
+    save()
+    await screen.findByText("/nowhere does not exist")
+    expect((await field("Directory")).value).toBe("/nowhere")
+    expect(readSent()).toEqual({})
+
+    fireEvent.click(screen.getByRole("button", { name: "Remove directory" }))
+    toggle("Refresh library on startup")
+    save()
+    await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
+    expect(readSent().library).toMatchObject({ libraryPath: "/asleep", refreshLibraryOnStart: true })
+})
+
 test("a link chooses a tab, and the address keeps only the rest", async () => {
     const { history } = await open("tovarin", undefined, "/settings?tab=discord&x=1")
     await screen.findByText("Configure Discord rich presence settings")

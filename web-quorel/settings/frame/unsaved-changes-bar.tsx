@@ -1,6 +1,7 @@
 import { Info } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
 import { listEditedFields } from "@/ui/form/edits"
+import { useFormState } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
 import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
@@ -12,8 +13,9 @@ const TOASTS_BELOW = `@media (width >= 64rem) {
 /** In sight wherever the page is scrolled to, while the form around it holds something unsaved. */
 export function UnsavedChangesBar({ className }: { className?: string }) {
     const [edits, setEdits] = useSettingsEdits()
+    const { isSubmitting } = useFormState()
     if (listEditedFields(edits).length === 0) return null
-    const isSaving = isBeingSaved(edits)
+    const isSaving = isSubmitting || isBeingSaved(edits)
     return (
         <div
             role="status"

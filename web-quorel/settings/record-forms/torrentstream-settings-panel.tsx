@@ -53,6 +53,7 @@ export function TorrentstreamSettingsPanel() {
                     <SettingsForm
                         name="torrentstream"
                         schema={torrentstreamSettingsFormSchema}
+                        existingDirectories={["downloadDir"]}
                         record={settings}
                         load={loadTorrentstreamSettings}
                         show={(record) => ({

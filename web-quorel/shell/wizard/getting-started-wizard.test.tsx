@@ -121,6 +121,22 @@ test("a launch with an emptied port leads back to it before anything is sent", a
     await waitFor(() => expect(getSentPayload().mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
 })
 
+test("a launch with a folder that doesn't exist leads back to it, whatever was shown since", async () => {
+    server.replies["POST /directory-selector"] = { exists: false }
+    const wizard = openWizard()
+    const path = "Anime Library Path"
+    await wizard.user.type(await screen.findByLabelText(path), "/nowhere")
+    await wizard.press("Next")
+    await wizard.launch()
+    await screen.findByText("/nowhere does not exist")
+    expect(screen.getByLabelText<HTMLInputElement>(path).value).toBe("/nowhere")
+    expect(getSentPayload()).toBeNull()
+
+    await wizard.user.clear(screen.getByLabelText(path))
+    await wizard.launch()
+    await waitFor(() => expect(getSentPayload()?.library).toMatchObject({ libraryPath: "" }))
+})
+
 test("an emptied port of a player that is not used after all holds nothing up", async () => {
     const wizard = openWizard()
     await wizard.press("Media Player")

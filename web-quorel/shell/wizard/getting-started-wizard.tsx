@@ -6,6 +6,7 @@ import { useSetServerStatus } from "@/core/state/server-status"
 import { buildGettingStartedPayload, type GettingStartedFormValues } from "@/core/state/settings-form"
 import { gettingStartedFormSchema } from "@/core/state/settings-form-schema"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
+import { withExistingDirectories } from "@/ui/form/directory-check"
 import { Form } from "@/ui/form/form"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { WizardBackground } from "./wizard-background"
@@ -14,6 +15,8 @@ import { WizardNavigation } from "./wizard-navigation"
 import { WizardStepIndicator } from "./wizard-step-indicator"
 import { WizardStepSlide } from "./wizard-step-slide"
 import { findInvalidStep, SETUP_WIZARD_STEPS } from "./wizard-steps"
+
+const launchSchema = withExistingDirectories(gettingStartedFormSchema, ["libraryPath"])
 
 /** Sets up a server that has no settings yet. */
 export function GettingStartedWizard({ status }: { status: ServerStatus }) {
@@ -44,6 +47,7 @@ export function GettingStartedWizard({ status }: { status: ServerStatus }) {
                 <WizardBackground />
                 <Form
                     schema={gettingStartedFormSchema}
+                    submitSchema={launchSchema}
                     defaultValues={getWizardInitialValues(status.os)}
                     onSubmit={submit}
                     onError={(errors) => goTo(findInvalidStep(errors) ?? step)}

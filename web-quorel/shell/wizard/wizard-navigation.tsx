@@ -1,5 +1,6 @@
 import { ArrowLeft, ArrowRight } from "lucide-react"
 import { Button } from "@/ui/feedback/button"
+import { useFormState } from "@/ui/form/form"
 import { SETUP_WIZARD_STEPS } from "./wizard-steps"
 
 interface WizardNavigationProps {
@@ -9,6 +10,8 @@ interface WizardNavigationProps {
 
 export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
     const isLast = current === SETUP_WIZARD_STEPS.length - 1
+    // A disk that was asleep takes its time to tell of the library's folder.
+    const { isSubmitting } = useFormState()
     return (
         <footer className="relative border-t bg-background/60">
             <div className="mx-auto flex max-w-3xl justify-between gap-2 px-gutter py-4">
@@ -16,18 +19,24 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                     intent="gray-subtle"
                     size="lg"
                     leftIcon={<ArrowLeft />}
-                    disabled={current === 0}
+                    disabled={current === 0 || isSubmitting}
                     onClick={() => onMove(current - 1)}
                 >
                     Previous
                 </Button>
                 {isLast ? (
                     // The keys make two buttons of them: who presses "Next" once too often launches nothing.
-                    <Button key="launch" type="submit" size="lg">
+                    <Button key="launch" type="submit" size="lg" loading={isSubmitting}>
                         Launch Tovarin
                     </Button>
                 ) : (
-                    <Button key="next" size="lg" rightIcon={<ArrowRight />} onClick={() => onMove(current + 1)}>
+                    <Button
+                        key="next"
+                        size="lg"
+                        rightIcon={<ArrowRight />}
+                        loading={isSubmitting}
+                        onClick={() => onMove(current + 1)}
+                    >
                         Next
                     </Button>
                 )}

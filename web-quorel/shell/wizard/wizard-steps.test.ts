@@ -2,6 +2,7 @@ import { expect, test } from "vitest"
 import { findInvalidStep, SETUP_WIZARD_STEPS } from "./wizard-steps"
 
 test.each([
+    [["libraryPath"], "library"],
     [["vlcPort"], "player"],
     [["mpcPort"], "player"],
     [["qbittorrentPort"], "torrents"],

@@ -12,25 +12,31 @@ interface WizardStep {
     title: string
     icon: LucideIcon
     Content: ComponentType<{ status: ServerStatus }>
-    /** The fields that may not be left empty. */
-    requiredFields?: string[]
+    /** The fields that can hold up the launch. */
+    checkedFields?: string[]
 }
 
 export const SETUP_WIZARD_STEPS: WizardStep[] = [
-    { id: "library", title: "Local Anime Library", icon: FolderOpen, Content: WizardLibraryStep },
+    {
+        id: "library",
+        title: "Local Anime Library",
+        icon: FolderOpen,
+        Content: WizardLibraryStep,
+        checkedFields: ["libraryPath"],
+    },
     {
         id: "player",
         title: "Media Player",
         icon: MonitorPlay,
         Content: WizardPlayerStep,
-        requiredFields: ["vlcPort", "mpcPort"],
+        checkedFields: ["vlcPort", "mpcPort"],
     },
     {
         id: "torrents",
         title: "Downloading",
         icon: Download,
         Content: WizardTorrentClientStep,
-        requiredFields: ["qbittorrentPort"],
+        checkedFields: ["qbittorrentPort"],
     },
     { id: "debrid", title: "Debrid Service", icon: Cloud, Content: WizardDebridStep },
     { id: "features", title: "Features", icon: Sparkles, Content: WizardFeaturesStep },
@@ -38,6 +44,6 @@ export const SETUP_WIZARD_STEPS: WizardStep[] = [
 
 /** The first step with a field that has an error. */
 export function findInvalidStep(errors: object): number | undefined {
-    const step = SETUP_WIZARD_STEPS.findIndex(({ requiredFields }) => requiredFields?.some((name) => name in errors))
+    const step = SETUP_WIZARD_STEPS.findIndex(({ checkedFields }) => checkedFields?.some((name) => name in errors))
     return step < 0 ? undefined : step
 }

@@ -14,7 +14,7 @@ export const FIELD_STYLES = defineStyles({
         variants: { breaksAnywhere: { true: "break-all", false: "wrap-anywhere" } },
         defaultVariants: { breaksAnywhere: false },
     }),
-    fieldErrorText: cva("UI-BasicField__fieldErrorText text-danger"),
+    fieldErrorText: cva("UI-BasicField__fieldErrorText wrap-anywhere text-danger"),
 })
 
 /** What every field accepts besides its own properties. */

@@ -19,7 +19,9 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
         <Modal
             title="Select a directory"
             contentClass="max-w-2xl"
-            onOpenChange={(isOpen) => (isOpen ? entry.enter() : entry.leave())}
+            onOpenChange={(isOpen) => {
+                if (!isOpen) entry.tidy()
+            }}
             trigger={
                 <IconButton
                     icon={<FolderSearch />}

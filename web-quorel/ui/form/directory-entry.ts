@@ -1,4 +1,4 @@
-import { useRef, useState } from "react"
+import { useState } from "react"
 import { useDirectorySelector } from "@/core/api/directory-selector"
 import { pathUtils } from "@/core/browser/file-paths"
 import { useDebounce } from "@/ui/foundation/use-debounce"
@@ -16,11 +16,10 @@ export interface DirectoryEntryOptions {
     defaultValue?: string
     /** Gets the path whenever the user changes it. */
     onSelect?: (path: string) => void
-    shouldExist?: boolean
 }
 
 /** A text on its way to a path, and what the server knows of that path. */
-export function useDirectoryEntry({ value, defaultValue, onSelect, shouldExist = false }: DirectoryEntryOptions) {
+export function useDirectoryEntry({ value, defaultValue, onSelect }: DirectoryEntryOptions) {
     const [held, setHeld] = useState(() => ({ value, ...asChosen(value ?? defaultValue) }))
     // A caller that hands back what was reported leaves the text as it is: "/home/." may become "/home/.config".
     const isOwn = held.value === value || cleanPath(held.text) === cleanPath(value)
@@ -33,7 +32,6 @@ export function useDirectoryEntry({ value, defaultValue, onSelect, shouldExist =
     const { data, isFetching, isPlaceholderData } = useDirectorySelector({ input: soughtPath })
     const listing = soughtPath ? data : undefined
     const answer = isPlaceholderData ? undefined : listing
-    const enteredPath = useRef(path)
 
     function change(next: ReturnType<typeof asChosen>) {
         setHeld({ value, ...next })
@@ -50,14 +48,7 @@ export function useDirectoryEntry({ value, defaultValue, onSelect, shouldExist =
         isLoading: isFetching && !answer,
         write: (next: string) => change({ text: next, chosenPath }),
         take,
-        enter() {
-            enteredPath.current = path
-        },
-        /** The text becomes the path that it means, or again the one before if that must exist and doesn't. */
-        leave() {
-            const isMissing = answer && !answer.exists && soughtPath === path
-            take(shouldExist && isMissing ? enteredPath.current : text)
-        },
+        /** The text becomes the path that it means. */
         tidy: () => take(text),
     }
 }

@@ -1,10 +1,12 @@
 import isEqual from "fast-deep-equal"
 import { Plus, Trash2 } from "lucide-react"
-import { useState } from "react"
+import { type Ref, useImperativeHandle, useRef, useState } from "react"
 import { IconButton } from "@/ui/feedback/button"
 import { DirectorySelector, type DirectorySelectorProps } from "@/ui/form/directory-selector"
-import { type BoundInputProps, withFormBinding } from "@/ui/form/form-binding"
+import { useFormContext } from "@/ui/form/form"
+import { type BoundInputProps, errorText, withFormBinding } from "@/ui/form/form-binding"
 import { useStartingValue } from "@/ui/form/starting-value"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 type DirectoryInputProps<Value> = BoundInputProps<Omit<DirectorySelectorProps, "onSelect">, Value>
 
@@ -25,12 +27,26 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
     onChange,
     label,
     help,
+    error,
     ref,
     ...rest
 }: DirectoryInputProps<string[]>) {
     const [rows, setRows] = useState(value)
     const paths = isEqual(withoutEmpty(rows), value) ? rows : value
     useStartingValue<string[]>(rest.name, (held = []) => withoutEmpty(held))
+
+    const inputs = useRef<(HTMLInputElement | null)[]>([])
+    const { getFieldState } = useFormContext()
+    /** Of each row, since a single path may be refused. The form knows no empty rows. */
+    function listErrors() {
+        const refused: unknown = getFieldState(rest.name).error
+        if (!Array.isArray(refused)) return paths.map(() => error)
+        return paths.map((path, index) => path && errorText(refused[withoutEmpty(paths.slice(0, index)).length]))
+    }
+    const errors = listErrors()
+    // The form goes to what it has refused before that is drawn.
+    const focus = useLatestCallback(() => inputs.current[Math.max(listErrors().findIndex(Boolean), 0)]?.focus())
+    useImperativeHandle(ref as Ref<Pick<HTMLInputElement, "focus">>, () => ({ focus }), [focus])
 
     const isBlocked = Boolean(rest.disabled || rest.readonly)
 
@@ -48,8 +64,11 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
                 <div key={index} className="flex items-start gap-2">
                     <DirectorySelector
                         {...rest}
-                        ref={index === 0 ? ref : undefined}
+                        ref={(input) => {
+                            inputs.current[index] = input
+                        }}
                         label="Directory"
+                        error={errors[index]}
                         value={path}
                         onSelect={(selected) => change(paths.with(index, selected))}
                     />

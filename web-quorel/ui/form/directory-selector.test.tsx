@@ -6,6 +6,7 @@ import { expect, test, vi } from "vitest"
 import { z } from "zod"
 import { createFakeServer } from "@/core/api/fake-server"
 import { queryClient } from "@/core/state/query-client"
+import { withExistingDirectories } from "@/ui/form/directory-check"
 import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Field } from "@/ui/form/field"
 import { Form, type FormMethods, useFormState } from "@/ui/form/form"
@@ -20,7 +21,8 @@ const draw = (element: ReactNode) =>
     render(element, {
         wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
     })
-const field = (name = "Folder") => screen.getByRole<HTMLInputElement>("textbox", { name })
+const field = (name = "Folder", index = 0) =>
+    screen.getAllByRole<HTMLInputElement>("textbox", { name })[index] as HTMLInputElement
 
 function Screen({ onSelect }: { onSelect: (path: string) => void }) {
     const [path, setPath] = useState("")
@@ -42,30 +44,6 @@ test("each change of the path that a text means is reported, and looked up once 
     await user.type(field(), "hidden")
     await user.tab()
     expect(field().value).toBe("C:/Media/Anime/.hidden")
-})
-
-test("a directory that must exist and doesn't gives way to the one before when the field is left", async () => {
-    answer({ exists: false })
-    const onSelect = vi.fn()
-    draw(<DirectorySelector label="Folder" shouldExist defaultValue="/unmounted" onSelect={onSelect} />)
-    const findMark = () => screen.findByRole("img", { name: "The directory does not exist" })
-    await findMark()
-    await user.click(field())
-    await user.tab()
-    expect([field().value, onSelect.mock.calls]).toEqual(["/unmounted", []])
-
-    await user.type(field(), "/else")
-    await waitFor(() => expect(server.events.join()).toContain("/unmounted/else"))
-    await findMark()
-    await user.click(document.body)
-    expect(field().value).toBe("/unmounted")
-    expect(onSelect).toHaveBeenLastCalledWith("/unmounted")
-    await findMark()
-
-    // Nobody knows yet whether this one exists.
-    await user.type(field(), "/new")
-    await user.click(document.body)
-    expect(field().value).toBe("/unmounted/new")
 })
 
 test("the dialog walks through directories and suggestions", async () => {
@@ -90,11 +68,11 @@ test("the dialog walks through directories and suggestions", async () => {
     expect(field().value).toBe("/srv")
 })
 
-function renderForm(schema: z.ZodObject, fields: ReactNode) {
+function renderForm(schema: z.ZodObject, fields: ReactNode, submitSchema?: z.ZodObject) {
     const form = createRef<FormMethods<z.ZodObject>>()
     const onSubmit = vi.fn()
     draw(
-        <Form schema={schema} mRef={form} onSubmit={onSubmit}>
+        <Form schema={schema} submitSchema={submitSchema} mRef={form} onSubmit={onSubmit}>
             {fields}
             <ChangeMark />
         </Form>,
@@ -135,4 +113,71 @@ test("a list of directories keeps its empty rows to itself", async () => {
     expect(rows()).toEqual(["/srv/anime", "/srv/manga"])
     act(() => form.reset())
     expect(rows()).toEqual(["/srv/anime"])
+})
+
+function renderCheckedForm() {
+    const schema = z.object({
+        main: z.string().default(""),
+        others: z.array(z.string()).default(["/asleep"]),
+    })
+    const { onSubmit } = renderForm(
+        schema,
+        <>
+            <Field.DirectorySelector name="main" label="Main" shouldExist />
+            <Field.MultiDirectorySelector name="others" shouldExist />
+            <button type="submit">Send</button>
+        </>,
+        withExistingDirectories(schema, ["main", "others"], { others: ["/asleep"] }),
+    )
+    return {
+        onSubmit,
+        async enter() {
+            await user.type(field("Main"), "/nowhere")
+            await user.click(screen.getByRole("button", { name: "Add directory" }))
+            await user.click(screen.getByRole("button", { name: "Add directory" }))
+            await user.type(field("Directory", 2), "/gone")
+            // By then, the fields have asked for what they show.
+            await waitFor(() => expect(server.events.join()).toMatch(/nowhere.*gone/))
+            server.events = []
+        },
+    }
+}
+
+test("a form with a directory that doesn't exist stays as typed and says which, but for one that was stored", async () => {
+    answer({ exists: false })
+    const { onSubmit, enter } = renderCheckedForm()
+    await enter()
+    await user.keyboard("{Enter}")
+    await screen.findByText("/nowhere does not exist")
+    expect(screen.getByText("/gone does not exist")).toBeDefined()
+    const fields = () =>
+        screen
+            .getAllByRole<HTMLInputElement>("textbox")
+            .map((input) => [input.value, input.getAttribute("aria-invalid") === "true"])
+    expect(fields()).toEqual([
+        ["/nowhere", true],
+        ["/asleep", false],
+        ["", false],
+        ["/gone", true],
+    ])
+    expect(server.events).toEqual(["/nowhere", "/gone"].map((path) => `POST /directory-selector {"input":"${path}"}`))
+    expect(onSubmit).not.toHaveBeenCalled()
+    await waitFor(() => expect(document.activeElement).toBe(field("Main")))
+
+    await user.type(field("Main"), "/else")
+    expect(screen.queryByText("/nowhere does not exist")).toBeNull()
+    expect(screen.getByText("/gone does not exist")).toBeDefined()
+    answer({ exists: true })
+    await user.keyboard("{Enter}")
+    await waitFor(() =>
+        expect(onSubmit.mock.lastCall?.[0]).toEqual({ main: "/nowhere/else", others: ["/asleep", "/gone"] }),
+    )
+})
+
+test("a directory that the server can't look up holds nothing up", async () => {
+    server.refused.add("POST /directory-selector")
+    const { onSubmit, enter } = renderCheckedForm()
+    await enter()
+    await user.keyboard("{Enter}")
+    await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
 })

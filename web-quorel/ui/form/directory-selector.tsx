@@ -12,6 +12,8 @@ export type DirectorySelectorProps = Omit<
     "value" | "defaultValue" | "onSelect" | "onChange" | "onValueChange"
 > &
     DirectoryEntryOptions & {
+        /** Marks a path that the server doesn't find. The form refuses it: see `withExistingDirectories`. */
+        shouldExist?: boolean
         /** Lets the user put another library's path into the field. */
         libraryPathSelectionProps?: LibraryPathSelectionProps
     }
@@ -23,11 +25,10 @@ export const DirectorySelector = memo(function DirectorySelector({
     onSelect,
     shouldExist = false,
     libraryPathSelectionProps,
-    onFocus,
     onBlur,
     ...field
 }: DirectorySelectorProps) {
-    const entry = useDirectoryEntry({ value, defaultValue, onSelect, shouldExist })
+    const entry = useDirectoryEntry({ value, defaultValue, onSelect })
     const isBlocked = Boolean(field.disabled || field.readonly)
     return (
         // Without a label, the buttons need a line of their own.
@@ -38,12 +39,8 @@ export const DirectorySelector = memo(function DirectorySelector({
                 {...field}
                 value={entry.text}
                 onValueChange={entry.write}
-                onFocus={(event) => {
-                    entry.enter()
-                    onFocus?.(event)
-                }}
                 onBlur={(event) => {
-                    entry.leave()
+                    entry.tidy()
                     onBlur?.(event)
                 }}
             />

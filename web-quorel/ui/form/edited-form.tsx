@@ -7,7 +7,7 @@ import { Form, type FormMethods, type FormProps } from "@/ui/form/form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 interface EditedFormProps<Schema extends z.ZodObject>
-    extends Pick<FormProps<Schema>, "schema" | "mode" | "stackClass"> {
+    extends Pick<FormProps<Schema>, "schema" | "submitSchema" | "mode" | "stackClass"> {
     /** What the server has, for every field. */
     stored: DefaultValues<z.input<Schema>> | undefined
     edits: Edits
@@ -47,7 +47,8 @@ export function EditedForm<Schema extends z.ZodObject>({
             onChange={noteEdit}
             onSubmit={(values) => {
                 const changes = { ...edits.sent, ...edits.unsaved }
-                return sendEdits(setEdits, changes, () => save(values, changes as Partial<z.input<Schema>>))
+                const send = () => save(values, changes as Partial<z.input<Schema>>)
+                return sendEdits(setEdits, changes, send, methods.current?.getValues())
             }}
         />
     )

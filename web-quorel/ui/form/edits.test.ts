@@ -31,6 +31,16 @@ test("what is changed during a save stays unsaved, also what goes back to its ol
     expect(await editDuringSave("taken")).toEqual({ unsaved: { enabled: false, host: "newer" }, sent: {} })
 })
 
+test("what is changed while the values are checked stays unsaved, too", async () => {
+    let edits: Edits = { unsaved: { host: "newer", port: 2 }, sent: {} }
+    const setEdits = (change: (current: Edits) => Edits) => {
+        edits = change(edits)
+    }
+    const sent = { enabled: true, host: "sent", port: 2 }
+    await sendEdits(setEdits, sent, async () => {}, { enabled: false, host: "newer", port: 2 })
+    expect(edits).toEqual({ unsaved: { enabled: false, host: "newer" }, sent: {} })
+})
+
 test("what was refused is unsaved again, but for what was changed since", async () => {
     expect(await editDuringSave("refused")).toEqual({
         unsaved: { enabled: false, host: "newer", port: 2 },

@@ -24,10 +24,22 @@ export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, f
     return { sent, unsaved: isEqual(value, known[field]) ? others : { ...others, [field]: value } }
 }
 
-/** Saves some values. When they are refused, they are unsaved again, but for what was changed since. */
-export async function sendEdits(setEdits: SetEdits, values: Values, save: () => Promise<unknown>): Promise<void> {
+/**
+ * Saves some values. When they are refused, they are unsaved again, but for what was changed since. What was changed
+ * before, while the values were checked, is unsaved as well: `shown` is what the form has by now.
+ */
+export async function sendEdits(
+    setEdits: SetEdits,
+    values: Values,
+    save: () => Promise<unknown>,
+    shown = values,
+): Promise<void> {
     const fields = Object.keys(values)
-    setEdits(({ unsaved, sent }) => ({ unsaved: without(unsaved, fields), sent: { ...sent, ...values } }))
+    const changed = fields.filter((field) => !isEqual(shown[field], values[field]))
+    setEdits(({ unsaved, sent }) => ({
+        unsaved: { ...without(unsaved, fields), ...Object.fromEntries(changed.map((field) => [field, shown[field]])) },
+        sent: { ...sent, ...values },
+    }))
     try {
         await save()
         setEdits(({ unsaved, sent }) => ({ unsaved, sent: without(sent, fields) }))

@@ -150,7 +150,7 @@ function fillRef(ref: Ref<unknown> | undefined, element: unknown) {
 }
 
 /** A value with members or entries may be refused for one of them: the first such reason stands for the field. */
-function errorText(error: unknown): string | undefined {
+export function errorText(error: unknown): string | undefined {
     if (!(error instanceof Object)) return undefined
     if ("message" in error && typeof error.message === "string") return error.message
     for (const nested of Object.values(error)) {

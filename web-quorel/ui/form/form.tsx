@@ -8,6 +8,7 @@ import {
     useEffect,
     useImperativeHandle,
     useMemo,
+    useRef,
     useState,
 } from "react"
 import {
@@ -47,6 +48,8 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
 > &
     StateOptions & {
         schema: Schema
+        /** Takes the place of `schema` when the form is sent: for what only the server can tell. */
+        submitSchema?: Schema
         /** Laid over the schema's defaults once; later values come through `reset`. */
         defaultValues?: DefaultValues<z.input<Schema>>
         /** A form whose promise rejects can be sent again. */
@@ -62,6 +65,7 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
 
 export function Form<Schema extends z.ZodObject>({
     schema,
+    submitSchema = schema,
     defaultValues,
     onSubmit,
     onError,
@@ -81,8 +85,14 @@ export function Form<Schema extends z.ZodObject>({
     ...rest
 }: FormProps<Schema>) {
     const [initialValues] = useState(() => withSchemaDefaults(schema, defaultValues))
+    const isSent = useRef(false)
     const form = useForm<z.input<Schema>, unknown, z.output<Schema>>({
-        resolver: zodResolver(schema),
+        // After a refusal it runs at each key press, too.
+        resolver(...values) {
+            const check = zodResolver(isSent.current ? submitSchema : schema)
+            isSent.current = false
+            return check(...values)
+        },
         defaultValues: initialValues,
         mode,
         reValidateMode,
@@ -110,6 +120,8 @@ export function Form<Schema extends z.ZodObject>({
                 throw reason
             })
         }, onError)
+        // The next check is the one that `send` begins with, before anything else can happen.
+        isSent.current = true
         try {
             await send(event)
         } catch (error) {

@@ -1,6 +1,7 @@
 import isEqual from "fast-deep-equal"
 import { Plus, Trash2 } from "lucide-react"
 import { type Ref, useImperativeHandle, useRef, useState } from "react"
+import { flushSync } from "react-dom"
 import { IconButton } from "@/ui/feedback/button"
 import { DirectorySelector, type DirectorySelectorProps } from "@/ui/form/directory-selector"
 import { useFormContext } from "@/ui/form/form"
@@ -91,7 +92,10 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
                 size="sm"
                 rounded
                 disabled={isBlocked}
-                onClick={() => change([...paths, ""])}
+                onClick={() => {
+                    flushSync(() => change([...paths, ""]))
+                    inputs.current[paths.length]?.focus()
+                }}
             />
         </fieldset>
     )

@@ -21,8 +21,7 @@ const draw = (element: ReactNode) =>
     render(element, {
         wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
     })
-const field = (name = "Folder", index = 0) =>
-    screen.getAllByRole<HTMLInputElement>("textbox", { name })[index] as HTMLInputElement
+const field = (name = "Folder") => screen.getByRole<HTMLInputElement>("textbox", { name })
 
 function Screen({ onSelect }: { onSelect: (path: string) => void }) {
     const [path, setPath] = useState("")
@@ -106,7 +105,7 @@ test("a list of directories keeps its empty rows to itself", async () => {
     expect(screen.queryByText("You have unsaved changes.")).toBeNull()
 
     await user.click(screen.getByRole("button", { name: "Add directory" }))
-    await user.type(screen.getAllByRole("textbox")[2] as HTMLElement, "/srv/manga")
+    await user.keyboard("/srv/manga")
     await user.tab()
     expect(form.getValues("paths")).toEqual(["/srv/anime", "/srv/manga"])
     await user.click(screen.getAllByRole("button", { name: "Remove directory" })[0] as HTMLElement)
@@ -135,7 +134,7 @@ function renderCheckedForm() {
             await user.type(field("Main"), "/nowhere")
             await user.click(screen.getByRole("button", { name: "Add directory" }))
             await user.click(screen.getByRole("button", { name: "Add directory" }))
-            await user.type(field("Directory", 2), "/gone")
+            await user.keyboard("/gone")
             // By then, the fields have asked for what they show.
             await waitFor(() => expect(server.events.join()).toMatch(/nowhere.*gone/))
             server.events = []

@@ -32,7 +32,9 @@ test("a list of texts grows by suggestions and empty entries, and is sent withou
     await user.clear(screen.getByRole("textbox", { name: "Entry 3" }))
     await user.type(screen.getByRole("textbox", { name: "Entry 3" }), "Judas")
     await click("Remove Entry 2")
-    expect(entries()).toEqual(["SubsPlease", "Judas", ""])
+    await click("Add an entry")
+    await user.keyboard("Erai")
+    expect(entries()).toEqual(["SubsPlease", "Judas", "", "Erai"])
 })
 
 test("a suggested term brings its variations as one entry", async () => {
@@ -60,8 +62,9 @@ test("a list of numbers keeps zeros while it changes, and refuses an emptied box
     const numbers = () => screen.getAllByRole<HTMLInputElement>("spinbutton").map((input) => input.value)
     await click("Add an entry")
     expect(numbers()).toEqual(["3", "0", "3", "1"])
+    await user.keyboard("5")
     await click("Send")
-    expect(onSubmit.mock.lastCall?.[0]).toEqual({ episodeNumbers: [3, 1] })
+    expect(onSubmit.mock.lastCall?.[0]).toEqual({ episodeNumbers: [3, 5] })
 
     await user.clear(screen.getByRole("spinbutton", { name: "Entry 4" }))
     await click("Send")

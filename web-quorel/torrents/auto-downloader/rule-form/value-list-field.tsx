@@ -1,5 +1,6 @@
 import { Plus, X } from "lucide-react"
-import { Fragment, useState } from "react"
+import { Fragment, useRef, useState } from "react"
+import { flushSync } from "react-dom"
 import { generateUuidV4 } from "@/core/browser/uuid"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
@@ -33,6 +34,7 @@ export const ValueListField = withFormBinding(function ValueListField({
     suggestionLabels = [],
 }: ValueListFieldProps) {
     const { keys, removeKey } = useEntryKeys(entries.length)
+    const lastInput = useRef<HTMLInputElement>(null)
     const append = (entry: Entry) => onChange([...entries, entry])
 
     return (
@@ -55,6 +57,7 @@ export const ValueListField = withFormBinding(function ValueListField({
             )}
             {entries.map((entry, index) => {
                 const change = (changed: Entry) => onChange(entries.with(index, changed))
+                const ref = index === entries.length - 1 ? lastInput : undefined
                 const name = `${label ?? "Entry"} ${index + 1}`
                 return (
                     <Fragment key={keys[index]}>
@@ -64,6 +67,7 @@ export const ValueListField = withFormBinding(function ValueListField({
                         <div className="flex items-start gap-2">
                             {type === "text" ? (
                                 <TextInput
+                                    ref={ref}
                                     aria-label={name}
                                     placeholder={placeholder}
                                     value={String(entry ?? "")}
@@ -71,6 +75,7 @@ export const ValueListField = withFormBinding(function ValueListField({
                                 />
                             ) : (
                                 <NumberInput
+                                    ref={ref}
                                     aria-label={name}
                                     value={Number(entry ?? Number.NaN)}
                                     onValueChange={(number, text) => change(text ? number : undefined)}
@@ -97,7 +102,11 @@ export const ValueListField = withFormBinding(function ValueListField({
                 intent="gray-subtle"
                 size="sm"
                 rounded
-                onClick={() => append(type === "number" ? 1 : "")}
+                onClick={() => {
+                    flushSync(() => append(type === "number" ? 1 : ""))
+                    lastInput.current?.focus()
+                    lastInput.current?.select()
+                }}
             />
         </div>
     )

@@ -6,23 +6,27 @@ import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
 
+const own = { isOwn: true }
+const other = { isOwn: false }
+
 afterEach(() => {
-    appStore.set(streamRecordsAtom, { type: "over", start: 1 })
+    for (const origin of [own, other]) appStore.set(streamRecordsAtom, { type: "over", origin })
     appStore.set(engineTransportAtom, null)
 })
 
 test.each([
-    ["plays on when the search is closed", false, true, ["pause", "play"]],
-    ["waits for the stream that was chosen", true, true, ["pause"]],
-    ["that was paused before stays so", false, false, []],
-])("a film %s", (_, isChosen, isPlaying, orders) => {
+    ["plays on when the search is closed", null, true, ["pause", "play"]],
+    ["waits for the stream that was chosen", own, true, ["pause"]],
+    ["doesn't wait for that of another device", other, true, ["pause", "play"]],
+    ["that was paused before stays so", null, false, []],
+])("a film %s", (_, origin, isPlaying, orders) => {
     const given: string[] = []
     const transport = { isPaused: !isPlaying, play: () => given.push("play"), pause: () => given.push("pause") }
     appStore.set(engineTransportAtom, transport as unknown as PlayerTransport)
     renderHook(useWaitForTorrent)
     act(() => appStore.set(torrentSearchDrawerTypeAtom, "torrentstream-select"))
     act(() => {
-        if (isChosen) appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", start: 1 })
+        if (origin) appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin })
         appStore.set(torrentSearchDrawerTypeAtom, undefined)
     })
     expect(given).toEqual(orders)

@@ -4,7 +4,7 @@ import { appStore } from "@/core/state/app-store"
 import { playerTransportAtom } from "@/player/state/player-transport"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
 import { isPlaylistSearchOpenAtom } from "../playlists/playlist-state"
-import { streamRecordsAtom } from "../streams/stream-state"
+import { ownComingFilmAtom } from "../streams/stream-state"
 
 /** The film pauses while the user looks for a torrent of what follows it, and plays on if none is chosen. */
 export function useWaitForTorrent(): void {
@@ -19,7 +19,7 @@ export function useWaitForTorrent(): void {
         if (!isSearching || !transport || transport.isPaused) return
         transport.pause()
         return () => {
-            if (!player.get(streamRecordsAtom).coming) transport.play()
+            if (!player.get(ownComingFilmAtom)) transport.play()
         }
     }, [player, isSearching])
 }

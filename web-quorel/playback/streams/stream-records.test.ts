@@ -1,6 +1,12 @@
 import { expect, test } from "vitest"
 import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
-import { type ComingFilm, followStreams, type StreamEvent, type StreamRecords } from "./stream-records"
+import {
+    type ComingFilm,
+    followStreams,
+    type StreamEvent,
+    type StreamOrigin,
+    type StreamRecords,
+} from "./stream-records"
 
 const choice = { active: true, mediaTitle: "Lighthouse" }
 const finished = { ...choice, active: false }
@@ -8,8 +14,14 @@ const checking = { state: "CHECKING_TORRENT" }
 const downloading = { status: "downloading", message: "20%" }
 const figures = { seeders: 3 }
 
-const coming = (film: Partial<ComingFilm>): StreamRecords => ({ coming: { phase: "asked", ...film } })
-const playing = { playing: { phase: "playing" as const, figures, choice } }
+/** As long as none is named, another device's. */
+const elsewhere: StreamOrigin = { isOwn: false }
+const earlier: StreamOrigin = { isOwn: true }
+const origin: StreamOrigin = { isOwn: true }
+const coming = (film: Partial<ComingFilm>): StreamRecords => ({
+    coming: { phase: "asked", origin: elsewhere, ...film },
+})
+const playing = { playing: { phase: "playing" as const, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
 const debrid = (status: string): StreamEvent => ({
     type: "debrid-stream-state",
@@ -18,27 +30,27 @@ const debrid = (status: string): StreamEvent => ({
 const select = (payload: typeof choice): StreamEvent => ({ type: "stream-auto-select-status", payload })
 
 const nothing: StreamRecords = {}
-const ownTorrent = coming({ kind: "torrent", start: 2 })
-const ownDebrid = coming({ kind: "debrid", start: 2 })
-const ownFile = coming({ kind: "file", start: 2 })
-const waitingTorrent = coming({ phase: "waiting", kind: "torrent", start: 2 })
+const ownTorrent = coming({ kind: "torrent", origin })
+const ownDebrid = coming({ kind: "debrid", origin })
+const ownFile = coming({ kind: "file", origin })
+const waitingTorrent = coming({ phase: "waiting", kind: "torrent", origin })
 
 test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "a start replaces all that was known of the film before",
-        { ...coming({ kind: "debrid", start: 1, debrid: downloading, choice }), ...playing },
-        { type: "start", kind: "torrent", start: 2 },
+        { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, choice }), ...playing },
+        { type: "start", kind: "torrent", origin },
         { ...waitingTorrent, ...playing },
     ],
     ["its turn comes", waitingTorrent, { type: "asked" }, ownTorrent],
-    ["it fails", ownTorrent, { type: "over", start: 2 }, nothing],
-    ["an earlier one fails late", ownTorrent, { type: "over", start: 1 }, ownTorrent],
-    ["one of another device is stopped", ownTorrent, { type: "over", start: undefined }, ownTorrent],
+    ["it fails", ownTorrent, { type: "over", origin }, nothing],
+    ["an earlier one fails late", ownTorrent, { type: "over", origin: earlier }, ownTorrent],
+    ["one of another device is stopped", ownTorrent, { type: "over", origin: elsewhere }, ownTorrent],
     [
         "after silence, something is told",
         ownFile,
         { type: "silence" },
-        coming({ kind: "file", start: 2, loading: { state: "LOADING" } }),
+        coming({ kind: "file", origin, loading: { state: "LOADING" } }),
     ],
 
     [
@@ -60,9 +72,9 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["nor is it that of the next film", ownTorrent, select(finished), ownTorrent],
     [
         "but it belongs to the film that it was made for",
-        coming({ kind: "torrent", start: 2, choice }),
+        coming({ kind: "torrent", origin, choice }),
         select(finished),
-        coming({ kind: "torrent", start: 2, choice: finished }),
+        coming({ kind: "torrent", origin, choice: finished }),
     ],
 
     ["events of another kind leave it alone", ownDebrid, torrent({ state: "loading", data: checking }), ownDebrid],
@@ -72,14 +84,21 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["before its turn, none is about it", waitingTorrent, torrent({ state: "loading-failed" }), waitingTorrent],
 
     ["a torrent fails", ownTorrent, torrent({ state: "loading-failed" }), nothing],
-    ["a debrid stream is ready", ownDebrid, debrid("ready"), nothing],
-    ["the film itself tells that it came", ownDebrid, { type: "film", from: "debrid" }, nothing],
+    ["a debrid stream is ready", ownDebrid, debrid("ready"), { debrid: origin }],
+    [
+        "another device's, too, which leaves this one's in the player",
+        { ...coming({ kind: "debrid" }), debrid: earlier },
+        debrid("ready"),
+        { debrid: earlier },
+    ],
+    ["it fails", ownDebrid, debrid("failed"), nothing],
+    ["the film itself tells that it came", ownDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
     ["not that of a file", ownDebrid, { type: "film", from: "localfile" }, ownDebrid],
     [
         "a loaded torrent plays, with the choice that led to it",
-        { ...coming({ kind: "torrent", choice: finished, loading: checking }), ...playing },
+        { ...coming({ kind: "torrent", origin, choice: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
-        { playing: { phase: "playing", choice: finished } },
+        { playing: { phase: "playing", origin, choice: finished } },
     ],
     ["it has begun", playing, torrent({ state: "started-playing" }), playing],
     [
@@ -90,5 +109,8 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ],
     ["it plays until it is stopped", { ...ownDebrid, ...playing }, torrent({ state: "stopped" }), ownDebrid],
 ])("%s", (_, records, event, expected) => {
-    expect(followStreams(records, event)).toEqual(expected)
+    const followed = followStreams(records, event)
+    expect(followed).toEqual(expected)
+    if (expected.coming?.origin.isOwn) expect(followed.coming?.origin).toBe(expected.coming.origin)
+    if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)
 })

@@ -10,20 +10,26 @@ import type { StreamKind } from "./stream-kinds"
 
 export type FilmKind = StreamKind | "file"
 
+/** Stands for one stream from its start until it is over: always the same object, and never that of another stream. */
+export interface StreamOrigin {
+    /** This page has asked for it. Unknown after a reload, it counts as another device's. */
+    isOwn: boolean
+}
+
 /** A film that was asked for and doesn't play yet. */
 export interface ComingFilm {
+    origin: StreamOrigin
     /** While it waits for the films before it to be out of its way, nothing that the server says is about it. */
     phase: "waiting" | "asked"
     /** Unknown while the server chooses a torrent for somebody else. */
     kind?: FilmKind
-    /** Which start of this page it is; missing for other devices' films, and after a reload. */
-    start?: number
     loading?: TorrentstreamLoadingData
     debrid?: DebridStreamState
     choice?: StreamAutoSelectStatus
 }
 
 export interface PlayingTorrent {
+    origin: StreamOrigin
     phase: "playing"
     figures?: TorrentstreamStatus | null
     /** What led to it. */
@@ -33,16 +39,18 @@ export interface PlayingTorrent {
 export interface StreamRecords {
     coming?: ComingFilm
     playing?: PlayingTorrent
+    /** The last of this page's debrid streams that came. The server says nothing more of it. */
+    debrid?: StreamOrigin
 }
 
 export type StreamEvent =
-    | { type: "start"; kind: FilmKind; start: number }
+    | { type: "start"; kind: FilmKind; origin: StreamOrigin }
     /** The start's turn has come. */
     | { type: "asked" }
     /** Nothing was heard of the film for a while. */
     | { type: "silence" }
     /** It was stopped, could not be started, or, of a file, is open. */
-    | { type: "over"; start: number | undefined }
+    | { type: "over"; origin: StreamOrigin }
     /** The player has a new film. */
     | { type: "film"; from: PlaybackType }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
@@ -53,20 +61,20 @@ export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 
 /** The server's events go to all devices and don't tell which film they mean, only of what kind it is. */
 export function followStreams(records: StreamRecords, event: StreamEvent): StreamRecords {
-    const { coming, playing } = records
+    const { coming } = records
     switch (event.type) {
         case "start":
-            return { coming: { phase: "waiting", kind: event.kind, start: event.start }, playing }
+            return { ...records, coming: { phase: "waiting", kind: event.kind, origin: event.origin } }
         case "asked":
-            return { coming: coming && { ...coming, phase: "asked" }, playing }
+            return { ...records, coming: coming && { ...coming, phase: "asked" } }
         case "silence":
             if (!coming || isHeardOf(coming)) return records
-            return { coming: { ...coming, loading: { state: "LOADING" } }, playing }
+            return { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
         case "over":
-            return coming?.start === event.start ? { playing } : records
+            return coming?.origin === event.origin ? { ...records, coming: undefined } : records
         case "film":
             if (event.from === "torrent") return arrive(records)
-            return event.from === "debrid" ? end(records, "debrid") : records
+            return event.from === "debrid" ? arriveFromDebrid(records) : records
         case "torrentstream-state":
             return followTorrent(records, event.payload)
         case "debrid-stream-state":
@@ -102,9 +110,9 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "started-playing":
             return arrive(records)
         case "status":
-            return { ...records, playing: { ...records.playing, phase: "playing", figures: message.data } }
+            return { ...records, playing: { ...getPlaying(records), figures: message.data } }
         case "stopped":
-            return { coming: end(records, "torrent").coming }
+            return { ...end(records, "torrent"), playing: undefined }
         default:
             return records
     }
@@ -116,6 +124,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
             return advance(records, "debrid", { debrid })
         case "started":
         case "ready":
+            return arriveFromDebrid(records)
         case "failed":
             return end(records, "debrid")
         default:
@@ -124,33 +133,48 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
 }
 
 function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): StreamRecords {
-    const { coming, playing } = records
+    const { coming } = records
     if (coming?.phase === "waiting" || coming?.kind === "file") return records
     if (!choice.active) {
         // Whether a film follows is told by the next event.
-        if (!coming?.kind) return { playing }
+        if (!coming?.kind) return { ...records, coming: undefined }
         // It is the end of the choice for the film before.
         if (!coming.choice) return records
     }
-    return { coming: { phase: "asked", ...coming, choice }, playing }
+    return { ...records, coming: { ...(coming ?? beginElsewhere()), choice } }
 }
+
+const beginElsewhere = (): ComingFilm => ({ phase: "asked", origin: { isOwn: false } })
 
 function isMeant(coming: ComingFilm | undefined, kind: StreamKind): coming is ComingFilm {
     return coming?.phase === "asked" && (!coming.kind || coming.kind === kind)
 }
 
 function advance(records: StreamRecords, kind: StreamKind, news: Partial<ComingFilm>): StreamRecords {
-    const { coming, playing } = records
-    if (coming && !isMeant(coming, kind)) return records
-    return { coming: { phase: "asked", ...coming, kind, ...news }, playing }
+    const { coming = beginElsewhere() } = records
+    return isMeant(coming, kind) ? { ...records, coming: { ...coming, kind, ...news } } : records
 }
 
 function end(records: StreamRecords, kind: StreamKind): StreamRecords {
-    return isMeant(records.coming, kind) ? { playing: records.playing } : records
+    return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
 /** A torrent can be played. */
-function arrive({ coming, playing }: StreamRecords): StreamRecords {
-    if (isMeant(coming, "torrent")) return { playing: { phase: "playing", choice: coming.choice } }
-    return { coming, playing: playing ?? { phase: "playing" } }
+function arrive(records: StreamRecords): StreamRecords {
+    const { coming } = records
+    if (!isMeant(coming, "torrent")) return { ...records, playing: getPlaying(records) }
+    return {
+        ...records,
+        coming: undefined,
+        playing: { phase: "playing", origin: coming.origin, choice: coming.choice },
+    }
+}
+
+const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
+    playing ?? { phase: "playing", origin: { isOwn: false } }
+
+function arriveFromDebrid(records: StreamRecords): StreamRecords {
+    const { coming, debrid } = records
+    if (!isMeant(coming, "debrid")) return records
+    return { ...records, coming: undefined, debrid: coming.origin.isOwn ? coming.origin : debrid }
 }

@@ -8,6 +8,12 @@ import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "
 /** What is on its way, and the torrent that plays. Written with what has happened. */
 export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, followStreams)
 
+/** The film that this page has asked for. One that comes to another device is none of its business, unless the user says so. */
+export const ownComingFilmAtom = atom((get) => {
+    const { coming } = get(streamRecordsAtom)
+    return coming?.origin.isOwn ? coming : undefined
+})
+
 /** What the server does until the torrent plays. */
 export const torrentstreamLoadingStateAtom = atom((get) => get(streamRecordsAtom).coming?.loading?.state)
 /** A torrent's stream is there, whether it plays or not. */
@@ -47,7 +53,7 @@ export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
     const isOverFilm = !!player && !player.isMini && !player.isLoading
-    if (coming && isHeardOf(coming) && (!isOverFilm || coming.start !== undefined)) return coming
+    if (coming && isHeardOf(coming) && (!isOverFilm || coming.origin.isOwn)) return coming
     return playing?.figures && !isOverFilm ? playing : undefined
 })
 

@@ -10,7 +10,7 @@ const server = createFakeServer()
 let answers: Record<string, () => void> = {}
 
 afterEach(() => {
-    appStore.set(streamRecordsAtom, { type: "over", start: getComing()?.start })
+    endComing()
     answers = {}
 })
 
@@ -30,6 +30,10 @@ function setUp() {
 
 const answer = (name: string) => act(async () => answers[name]?.())
 const getComing = () => appStore.get(streamRecordsAtom).coming
+function endComing() {
+    const coming = getComing()
+    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+}
 
 test("of several files the last is asked for once the one before is answered", async () => {
     const start = setUp()
@@ -62,7 +66,17 @@ test("what is stopped before its turn is never asked for", async () => {
     const start = setUp()
     await start("file", "file")
     await start("torrent", "torrent")
-    appStore.set(streamRecordsAtom, { type: "over", start: getComing()?.start })
+    endComing()
     await answer("file")
     expect(server.events).toEqual(["file"])
+})
+
+test("another device's stream is left alone", async () => {
+    const start = setUp()
+    appStore.set(streamRecordsAtom, {
+        type: "torrentstream-state",
+        payload: { state: "loading", data: { state: "CHECKING_TORRENT" } },
+    })
+    await start("debrid", "debrid")
+    expect(server.events).toEqual(["debrid"])
 })

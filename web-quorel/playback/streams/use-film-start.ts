@@ -1,32 +1,31 @@
 import { useStore } from "jotai"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { type FilmKind, getRequestedStreams } from "./stream-records"
-import { streamRecordsAtom } from "./stream-state"
+import { type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
+import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
 import { useEndStreams } from "./use-end-streams"
 
-let starts = 0
 /** What must be over before the next film is asked for. */
 let obstacle: Promise<unknown> = Promise.resolve()
 
 /**
- * Asks the server for a film, once the one before is out of its way: a stream of another kind is stopped, and a file,
- * which can't be, has to be open. Of several that wait, only the last is asked for.
+ * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
+ * file, which can't be, has to be open. Of several that wait, only the last is asked for.
  */
 export function useFilmStart() {
     const store = useStore()
     const endStreams = useEndStreams()
 
     return useLatestCallback(async (kind: FilmKind, ask: () => Promise<unknown>): Promise<void> => {
-        const start = ++starts
-        const { coming } = store.get(streamRecordsAtom)
-        store.set(streamRecordsAtom, { type: "start", kind, start })
-        const others = coming ? getRequestedStreams(coming).filter((other) => other !== kind) : []
+        const origin: StreamOrigin = { isOwn: true }
+        const before = store.get(ownComingFilmAtom)
+        store.set(streamRecordsAtom, { type: "start", kind, origin })
+        const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
         obstacle = Promise.all([obstacle, endStreams(others)])
         await obstacle
-        if (store.get(streamRecordsAtom).coming?.start !== start) return
+        if (store.get(streamRecordsAtom).coming?.origin !== origin) return
 
         store.set(streamRecordsAtom, { type: "asked" })
-        const end = () => store.set(streamRecordsAtom, { type: "over", start })
+        const end = () => store.set(streamRecordsAtom, { type: "over", origin })
         if (kind === "file") obstacle = ask().then(end, end)
         else ask().catch(end)
     })

@@ -1,4 +1,5 @@
 import { useAtom, useAtomValue } from "jotai"
+import { useState } from "react"
 import { createPortal } from "react-dom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -36,42 +37,47 @@ function ControlBarFigures() {
 function WindowPill() {
     const stream = useAtomValue(shownStreamAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    if (!stream) return null
-
-    // In full screen, only what lies in the player can be seen.
-    const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
-    return createPortal(
-        <PortalContainerContext value={container}>
-            {/* A question about one stream is no question about the next. */}
-            <ShownStream key={stream.phase === "playing" ? "playing" : stream.start} stream={stream} />
-        </PortalContainerContext>,
-        container ?? document.body,
-    )
-}
-
-function ShownStream({ stream }: { stream: ComingFilm | PlayingTorrent }) {
-    const [isMinimized, setMinimized] = useAtom(streamStatusPillMinimizedAtom)
+    const [streamToStop, setStreamToStop] = useState<ComingFilm | PlayingTorrent>()
     const stopStream = useStopStream()
+    // Not in the pill, which goes away when the film opens.
     const confirmation = useConfirmationDialog({
         title: "Stop streaming?",
         description: "Are you sure you want to stop and close the stream?",
         actionText: "Stop stream",
         actionIntent: "alert",
-        onConfirm: () => void stopStream(stream),
+        onConfirm: () => streamToStop && void stopStream(streamToStop),
     })
+    const askToStop = (asked: ComingFilm | PlayingTorrent) => {
+        setStreamToStop(asked)
+        confirmation.open()
+    }
 
-    const isFile = stream.phase !== "playing" && stream.kind === "file"
-    const pill = { stream, onStop: isFile ? undefined : confirmation.open }
+    // In full screen, only what lies in the player can be seen.
+    const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
     return (
-        <>
-            <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-10000 flex justify-center px-4 max-sm:top-18">
-                {isMinimized ? (
-                    <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
-                ) : (
-                    <StreamStatusCard {...pill} onMinimize={() => setMinimized(true)} />
-                )}
-            </div>
+        <PortalContainerContext value={container}>
+            {stream && createPortal(<ShownStream stream={stream} onStop={askToStop} />, container ?? document.body)}
             <ConfirmationDialog {...confirmation} />
-        </>
+        </PortalContainerContext>
+    )
+}
+
+interface ShownStreamProps {
+    stream: ComingFilm | PlayingTorrent
+    onStop: (stream: ComingFilm | PlayingTorrent) => void
+}
+
+function ShownStream({ stream, onStop }: ShownStreamProps) {
+    const [isMinimized, setMinimized] = useAtom(streamStatusPillMinimizedAtom)
+    const isFile = stream.phase !== "playing" && stream.kind === "file"
+    const pill = { stream, onStop: isFile ? undefined : () => onStop(stream) }
+    return (
+        <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-10000 flex justify-center px-4 max-sm:top-18">
+            {isMinimized ? (
+                <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
+            ) : (
+                <StreamStatusCard {...pill} onMinimize={() => setMinimized(true)} />
+            )}
+        </div>
     )
 }

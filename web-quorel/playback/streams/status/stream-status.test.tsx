@@ -93,12 +93,13 @@ test("a film that was started here is told of over the one that plays, a file wi
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
     expect(isPillShown()).toBe(false)
-    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", start: 1 }))
+    const origin = { isOwn: true }
+    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin }))
     expect(isPillShown()).toBe(false)
     act(() => void vi.advanceTimersByTime(500))
     expect(screen.getByText("Loading...")).toBeDefined()
     expect(screen.queryByRole("button", { name: "Stop stream" })).toBeNull()
-    act(() => appStore.set(streamRecordsAtom, { type: "over", start: 1 }))
+    act(() => appStore.set(streamRecordsAtom, { type: "over", origin }))
     expect(isPillShown()).toBe(false)
 })
 
@@ -144,10 +145,36 @@ test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     if (event !== figures) await waitFor(() => expect(isPillShown()).toBe(false))
 })
 
-test("a film that opens takes back the question whether to stop what was on its way", async () => {
-    await page.push(torrentStep.type, torrentStep.payload)
-    await userEvent.setup().click(screen.getByRole("button", { name: "Stop stream" }))
-    expect(await screen.findByRole("dialog")).toBeDefined()
-    await tell({ state: "loaded" })
-    expect(screen.queryByRole("dialog")).toBeNull()
+const loaded: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "loaded" } }
+const stopped: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "stopped" } }
+const ready: ServerStreamEvent = { type: "debrid-stream-state", payload: { status: "ready" } }
+
+test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], boolean]>([
+    ["ends the torrent's film that has come meanwhile", "torrent", [loaded], "torrent", [], true],
+    ["ends a torrent that plays elsewhere", "torrent", [loaded], "localfile", [STOP_TORRENT], false],
+    ["ends the debrid film that has come meanwhile", "debrid", [ready], "debrid", [], true],
+    ["is too late for a film that is over", "debrid", [ready], "localfile", [], false],
+    ["is none for the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
+])("the answer to stop a stream %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
+    const user = userEvent.setup()
+    const end = vi.fn()
+    act(() => {
+        appStore.set(endNativePlaybackAtom, { end })
+        appStore.set(clientIdAtom, "client")
+        appStore.set(streamRecordsAtom, { type: "start", kind, origin: { isOwn: true } })
+        appStore.set(streamRecordsAtom, { type: "asked" })
+    })
+    const step = kind === "torrent" ? torrentStep : debridStep
+    await page.push(step.type, step.payload)
+    await user.click(screen.getByRole("button", { name: "Stop stream" }))
+    const question = await screen.findByRole("dialog")
+
+    for (const event of events) await page.push(event.type, event.payload)
+    act(() =>
+        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...film(streamType) }),
+    )
+    await user.click(within(question).getByRole("button", { name: "Stop stream" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests)
+    expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)
 })

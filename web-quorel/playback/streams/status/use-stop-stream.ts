@@ -6,22 +6,29 @@ import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../st
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useEndStreams } from "../use-end-streams"
 
-/** Ends a stream, and with it the player that shows it or waits for it. A film from elsewhere goes on. */
+/**
+ * Ends a stream, and with it the player that shows it or waits for it, also when the film has come since the user was
+ * asked. A film from elsewhere goes on.
+ */
 export function useStopStream() {
     const store = useStore()
     const endStreams = useEndStreams()
 
-    return useLatestCallback(async (stream: ComingFilm | PlayingTorrent): Promise<void> => {
+    return useLatestCallback(async ({ origin }: ComingFilm | PlayingTorrent): Promise<void> => {
+        const { coming, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(serverPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
-        if (stream.phase === "playing") {
+        const isPlayerWaiting = player?.isLoading && !player.filmId
+        if (playing?.origin === origin) {
             if (playback && player?.filmFrom === "torrent") playback.end()
             else await endStreams(["torrent"])
-            return
+        } else if (debrid === origin) {
+            if (isPlayerWaiting || player?.filmFrom === "debrid") playback?.end()
+        } else if (coming?.origin === origin) {
+            if (isPlayerWaiting) playback?.end()
+            const requested = getRequestedStreams(coming)
+            if (requested.length > 0 && !(await endStreams(requested))) return
+            store.set(streamRecordsAtom, { type: "over", origin })
         }
-        if (player?.isLoading && !player.filmId) playback?.end()
-        const requested = getRequestedStreams(stream)
-        if (requested.length > 0 && !(await endStreams(requested))) return
-        store.set(streamRecordsAtom, { type: "over", start: stream.start })
     })
 }

@@ -1,5 +1,5 @@
 import { act, waitFor } from "@testing-library/react"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
 import type { FilmKind } from "./stream-records"
@@ -12,6 +12,7 @@ let answers: Record<string, () => void> = {}
 afterEach(() => {
     endComing()
     answers = {}
+    vi.useRealTimers()
 })
 
 /** Each film is asked for under a name, by which it is answered, too. */
@@ -79,4 +80,17 @@ test("another device's stream is left alone", async () => {
     })
     await start("debrid", "debrid")
     expect(server.events).toEqual(["debrid"])
+})
+
+test("a file that never opens holds back the next film, but not for good", async () => {
+    vi.useFakeTimers()
+    const start = setUp()
+    await start("file", "broken")
+    await act(() => vi.advanceTimersByTimeAsync(5000))
+    await start("file", "next")
+    await act(() => vi.advanceTimersByTimeAsync(14_000))
+    expect(server.events).toEqual(["broken"])
+    await act(() => vi.advanceTimersByTimeAsync(1000))
+    expect(server.events).toEqual(["broken", "next"])
+    await answer("next")
 })

@@ -8,6 +8,15 @@ import { useEndStreams } from "./use-end-streams"
 let obstacle: Promise<unknown> = Promise.resolve()
 
 /**
+ * An obstacle that stays is passed by after that time. A disk that wakes up takes about ten seconds, and the film that
+ * was chosen last must open last.
+ */
+const LONGEST_WAIT = 20_000
+
+const waitAtMost = (wait: Promise<unknown>) =>
+    Promise.race([wait, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
+
+/**
  * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
  * file, which can't be, has to be open. Of several that wait, only the last is asked for.
  */
@@ -20,13 +29,13 @@ export function useFilmStart() {
         const before = store.get(ownComingFilmAtom)
         store.set(streamRecordsAtom, { type: "start", kind, origin })
         const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
-        obstacle = Promise.all([obstacle, endStreams(others)])
+        obstacle = Promise.all([obstacle, waitAtMost(endStreams(others))])
         await obstacle
         if (store.get(streamRecordsAtom).coming?.origin !== origin) return
 
         store.set(streamRecordsAtom, { type: "asked" })
         const end = () => store.set(streamRecordsAtom, { type: "over", origin })
-        if (kind === "file") obstacle = ask().then(end, end)
+        if (kind === "file") obstacle = waitAtMost(ask().then(end, end))
         else ask().catch(end)
     })
 }

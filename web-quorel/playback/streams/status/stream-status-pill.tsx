@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue } from "jotai"
-import { useState } from "react"
+import { useDeferredValue, useState } from "react"
 import { createPortal } from "react-dom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -37,6 +37,8 @@ function ControlBarFigures() {
 function WindowPill() {
     const stream = useAtomValue(shownStreamAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
+    // A player that opens covers the question. Put anew once the player is there, it lies above, and has the focus.
+    const wasPlayerOpen = useDeferredValue(useAtomValue(isServerPlayerOpenAtom))
     const [streamToStop, setStreamToStop] = useState<ComingFilm | PlayingTorrent>()
     const stopStream = useStopStream()
     // Not in the pill, which goes away when the film opens.
@@ -57,7 +59,7 @@ function WindowPill() {
     return (
         <PortalContainerContext value={container}>
             {stream && createPortal(<ShownStream stream={stream} onStop={askToStop} />, container ?? document.body)}
-            <ConfirmationDialog {...confirmation} />
+            <ConfirmationDialog key={String(wasPlayerOpen)} {...confirmation} />
         </PortalContainerContext>
     )
 }

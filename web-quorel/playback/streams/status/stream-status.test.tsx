@@ -167,13 +167,12 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     const step = kind === "torrent" ? torrentStep : debridStep
     await page.push(step.type, step.payload)
     await user.click(screen.getByRole("button", { name: "Stop stream" }))
-    const question = await screen.findByRole("dialog")
-
+    await screen.findByRole("dialog")
     for (const event of events) await page.push(event.type, event.payload)
     act(() =>
         appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...film(streamType) }),
     )
-    await user.click(within(question).getByRole("button", { name: "Stop stream" }))
+    await user.click(within(screen.getByRole("dialog")).getByRole("button", { name: "Stop stream" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests)
     expect(end).toHaveBeenCalledTimes(isPlayerEnded ? 1 : 0)

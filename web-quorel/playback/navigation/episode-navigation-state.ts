@@ -1,3 +1,4 @@
+import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { VideoCorePlaylist } from "@/core/records/video-core-messages"
 import { playerAtom } from "@/core/state/video-core-ui"
 
@@ -17,5 +18,8 @@ export interface EndedFilm {
     isOpenedByServer: boolean
     isCovenaWatchParty?: boolean | null
 }
+
+/** What the player plays. Also known of specials, which have no episodes around them. */
+export const playingEpisodeAtom = playerAtom<AnimeEntryEpisode | null>(null)
 
 export const videoCorePlaylistStateAtom = playerAtom<EpisodeNavigationState | null>(null)

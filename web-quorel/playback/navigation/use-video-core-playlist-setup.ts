@@ -6,11 +6,11 @@ import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { findEpisodesAround } from "./episode-navigation"
-import { type EpisodeRequest, videoCorePlaylistStateAtom } from "./episode-navigation-state"
+import { type EpisodeRequest, playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 
 const log = createLogger("VIDEO CORE PLAYLIST")
 
-/** Keeps up which episodes lie around the one that plays. */
+/** Keeps up which episode plays, and which ones lie around it. */
 export function useVideoCorePlaylistSetup(
     { playbackInfo }: { playbackInfo: VideoCorePlaybackInfo | null },
     onPlayEpisode?: (request: EpisodeRequest) => void,
@@ -23,6 +23,10 @@ export function useVideoCorePlaylistSetup(
     useUpdateEffect(() => {
         if (mediaId) void refetch()
     }, [playbackInfo?.streamUrl, mediaId])
+
+    const episode = playbackInfo?.episode ?? null
+    const setPlayingEpisode = useSetAtom(playingEpisodeAtom)
+    useEffect(() => setPlayingEpisode(episode), [episode, setPlayingEpisode])
 
     const state = useMemo(
         () => findEpisodesAround(playbackInfo, animeEntry, collection),

@@ -7,7 +7,7 @@ import { appStore } from "@/core/state/app-store"
 import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { covenaStatusAtom } from "../covena/covena-state"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
-import { videoCorePlaylistStateAtom } from "./episode-navigation-state"
+import { playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 import { type EpisodeNavigation, useVideoCorePlaylist } from "./use-video-core-playlist"
 
 vi.mock("@/core/navigation/router", () => ({
@@ -39,6 +39,7 @@ beforeEach(() => {
     vi.spyOn(console, "info").mockReturnValue()
     appStore.set(websocketConnectedAtom, true)
     // A page plays the anime's last episode.
+    appStore.set(playingEpisodeAtom, last)
     appStore.set(videoCorePlaylistStateAtom, {
         type: "onlinestream",
         episodes: [episode(7, 11), last],
@@ -92,6 +93,19 @@ test("a playlist goes on where the anime ends, and without one the page is asked
     await play("next")
     expect(getSent()).toEqual([goOn])
     expect(onPlayEpisode).toHaveBeenCalledOnce()
+})
+
+test.each([
+    ["one of its earlier episodes, while the next is looked for", last, [goOn]],
+    ["a film of another anime", episode(7, 11), []],
+])("a playlist decides what follows %s", async (_, playing, sent) => {
+    startPlaylist(playlist)
+    appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null)
+    appStore.set(playingEpisodeAtom, playing)
+    const { getSent } = open()
+    expect(navigation).toMatchObject({ isGlobalPlaylistActive: sent.length > 0, hasPreviousEpisode: true })
+    await play("next")
+    expect(getSent()).toEqual(sent)
 })
 
 test("an episode that no torrent was chosen for is offered again", async () => {

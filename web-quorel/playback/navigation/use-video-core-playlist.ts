@@ -5,6 +5,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
+import { isInPlaylist } from "../playlists/playlist-episode"
 import { soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { usePlayMediaFile } from "../start/use-play-media-file"
@@ -17,6 +18,7 @@ import {
     type EndedFilm,
     type EpisodeNavigationState,
     type EpisodeRequest,
+    playingEpisodeAtom,
     videoCorePlaylistStateAtom,
 } from "./episode-navigation-state"
 
@@ -24,7 +26,7 @@ const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
  * Says for both players what comes before and after the episode that plays, and goes there: in the server's playlist
- * while one runs, else in the anime, or as the page wants it. Whoever follows a watch party stays with its host.
+ * when the episode is one of that, else in the anime, or as the page wants it. Whoever follows a watch party stays with its host.
  */
 export function useVideoCorePlaylist() {
     const playlistState = useAtomValue(videoCorePlaylistStateAtom)
@@ -33,7 +35,7 @@ export function useVideoCorePlaylist() {
     const playlist = usePlaylistManager()
     const noteAsked = useSetAtom(isAskedFromPageAtom)
     const playAnimeEpisode = usePlayAnimeEpisode()
-    const isGlobalPlaylistActive = !!playlist.currentPlaylist
+    const isGlobalPlaylistActive = isInPlaylist(playlist.currentPlaylist, useAtomValue(playingEpisodeAtom))
 
     const neighbours = isGlobalPlaylistActive
         ? {

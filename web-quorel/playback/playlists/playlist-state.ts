@@ -18,6 +18,8 @@ export const soughtPlaylistEpisodeAtom = atom((get) => {
     return isSamePlaylistEpisode({ episode: get(torrentSearchStreamEpisodeAtom) }, current) ? current : null
 })
 
-export const isPlaylistSearchOpenAtom = atom(
-    (get) => get(soughtPlaylistEpisodeAtom) !== null && get(torrentSearchDrawerTypeAtom) !== undefined,
-)
+/** The search is for that episode, and not for a download, to which the user may have gone on. */
+export const isPlaylistSearchOpenAtom = atom((get) => {
+    const type = get(torrentSearchDrawerTypeAtom)
+    return get(soughtPlaylistEpisodeAtom) !== null && type !== undefined && type !== "download"
+})

@@ -8,7 +8,13 @@ import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import type { EventInbox } from "@/player/host/event-inbox"
 import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playlistProgressPromptAtom } from "./playlist-state"
+import {
+    currentPlaylistAtom,
+    currentPlaylistEpisodeAtom,
+    isPlaylistSearchOpenAtom,
+    playlistProgressPromptAtom,
+    soughtPlaylistEpisodeAtom,
+} from "./playlist-state"
 import { usePlayPlaylistEpisode } from "./use-play-playlist-episode"
 
 const log = createLogger("PLAYLIST")
@@ -24,16 +30,17 @@ export function useFollowPlaylist(inbox: EventInbox<PlaylistServerMessage>): voi
         if (isConnected) sendMessage({ type: "playlist", payload: { type: "current-playlist" } })
     }, [isConnected, sendMessage])
 
+    /** One that the user has opened for another anime stays. */
     const closeSearch = () => {
-        store.set(torrentSearchStreamEpisodeAtom, null)
-        store.set(torrentSearchDrawerTypeAtom, undefined)
+        if (store.get(isPlaylistSearchOpenAtom)) store.set(torrentSearchDrawerTypeAtom, undefined)
+        if (store.get(soughtPlaylistEpisodeAtom)) store.set(torrentSearchStreamEpisodeAtom, null)
     }
     const follow = useLatestCallback((message: PlaylistServerMessage) => {
         switch (message.type) {
             case "current-playlist": {
                 const { playlist = null, playlistEpisode = null } = message.payload ?? {}
                 if (!playlist && store.get(currentPlaylistAtom)) {
-                    // Else the page's own search, which waits while a playlist runs, would open in its place.
+                    // Else the page's own search would open in its place.
                     closeSearch()
                     store.set(playlistProgressPromptAtom, null)
                 }

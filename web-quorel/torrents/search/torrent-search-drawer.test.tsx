@@ -6,7 +6,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { currentPlaylistAtom } from "@/playback/playlists/playlist-state"
+import { currentPlaylistEpisodeAtom } from "@/playback/playlists/playlist-state"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import {
     selectedTorrentsAtom,
@@ -50,7 +50,7 @@ afterEach(() => {
     store.set(torrentSearchDrawerTypeAtom, undefined)
     store.set(torrentSearchStreamEpisodeAtom, null)
     store.set(torrentForFileSelectionAtom, undefined)
-    store.set(currentPlaylistAtom, null)
+    store.set(currentPlaylistEpisodeAtom, null)
 })
 
 const open = (type?: TorrentSearchDrawerType) => act(async () => store.set(torrentSearchDrawerTypeAtom, type))
@@ -114,12 +114,26 @@ test("a failed search can be repeated", async () => {
     await findTorrent("one")
 })
 
-test("while a playlist plays, only its own search opens", async () => {
-    store.set(currentPlaylistAtom, { dbId: 1 })
-    const { rerender } = await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+const soughtByPlaylist = { episodeNumber: 6, aniDBEpisode: "6" }
+
+test("a playlist that runs keeps no search for another episode from opening", async () => {
+    store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
+    store.set(torrentSearchStreamEpisodeAtom, { episodeNumber: 7, aniDBEpisode: "7" })
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("torrentstream-select")
+    await screen.findByRole("dialog")
+})
+
+test.each<[string, TorrentSearchDrawerType, boolean]>([
+    ["the playlist's episode", "torrentstream-select", true],
+    ["a download", "download", false],
+])("while a playlist seeks a torrent, the search for %s opens once", async (_, type, isPlaylists) => {
+    store.set(currentPlaylistEpisodeAtom, { episode: soughtByPlaylist })
+    store.set(torrentSearchStreamEpisodeAtom, soughtByPlaylist)
+    const { rerender } = await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer={!isPlaylists} />)
+    await open(type)
     expect(screen.queryByRole("dialog")).toBeNull()
-    rerender(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer />)
+    rerender(<TorrentSearchDrawer entry={ENTRY} isPlaylistDrawer={isPlaylists} />)
     await screen.findByRole("dialog")
 })
 

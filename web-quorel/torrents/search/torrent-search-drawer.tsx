@@ -1,7 +1,8 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
-import { usePlaylistManager } from "@/playback/playlists/use-playlist-manager"
+import { appStore } from "@/core/state/app-store"
+import { isPlaylistSearchOpenAtom } from "@/playback/playlists/playlist-state"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { dialogPlace } from "@/ui/layout/place"
 import { selectedTorrentsAtom, torrentSearchDrawerTypeAtom } from "../torrent-search-state"
@@ -17,8 +18,10 @@ const TorrentSearchSheet = dialogPlace<{ entry: AnimeEntry }>(torrentSearchDrawe
 
 /** The search for an anime's torrents, open while `torrentSearchDrawerTypeAtom` says what for. */
 export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: TorrentSearchDrawerProps) {
-    const isOpen = useAtomValue(torrentSearchDrawerTypeAtom) !== undefined
-    const { currentPlaylist } = usePlaylistManager()
+    const type = useAtomValue(torrentSearchDrawerTypeAtom)
+    const isOpen = type !== undefined
+    // Of the page: a player over it has a search of its own.
+    const isPlaylistSearchOpen = useAtomValue(isPlaylistSearchOpenAtom, { store: appStore })
     const setSelectedTorrents = useSetAtom(selectedTorrentsAtom)
     const { resetForcePlaybackMethod } = useForcePlaybackMethod()
 
@@ -29,6 +32,7 @@ export function TorrentSearchDrawer({ entry, isPlaylistDrawer = false }: Torrent
         return resetForcePlaybackMethod
     }, [isOpen, setSelectedTorrents, resetForcePlaybackMethod])
 
-    // While a playlist plays, only its own drawer may open.
-    return (!currentPlaylist || isPlaylistDrawer) && <TorrentSearchSheet entry={entry} />
+    // The page may show another anime than the playlist's: each search opens where its anime is.
+    const isMeant = isPlaylistDrawer ? type !== "download" : !isPlaylistSearchOpen
+    return isMeant && <TorrentSearchSheet entry={entry} />
 }

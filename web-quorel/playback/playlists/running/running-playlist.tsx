@@ -3,9 +3,9 @@ import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { TorrentSearchDrawer } from "@/entry/places"
 import { findFullscreenElement } from "@/player/picture/document-fullscreen"
-import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import { isServerPlayerOpenAtom } from "../../streams/stream-state"
+import { soughtPlaylistEpisodeAtom } from "../playlist-state"
 import { PlaylistManagerPanel } from "./playlist-manager-panel"
 import { PlaylistManagerPopup } from "./playlist-manager-popup"
 import { PlaylistProgressPrompt } from "./playlist-progress-prompt"
@@ -27,7 +27,7 @@ export function RunningPlaylist() {
 
 /** For an episode of which the user chooses the torrent, maybe over a film in full screen. */
 function EpisodeTorrentSearch() {
-    const episode = useAtomValue(torrentSearchStreamEpisodeAtom)
+    const episode = useAtomValue(soughtPlaylistEpisodeAtom)?.episode
     const { data: entry } = useGetAnimeEntry(episode?.baseAnime?.id)
     const isFilmFullscreen = useAtomValue(videoCoreFullscreenAtom)
     if (!episode || !entry) return null

@@ -34,8 +34,7 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
     const page = useOnlineStream(entry)
     const [view, setView] = useAtom(onlinestreamEpisodeViewModeAtom)
     const { episodeNumber, episodes, stream, playerRef } = page
-    // Who asked for the next episode has it: the page begins with that.
-    usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: () => {} })
+    usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: page.playFirstEpisode })
 
     return (
         <>

@@ -1,4 +1,5 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { OnlineStreamPlayer } from "./online-stream-player"
 import { StreamSourceSelects } from "./stream-source-selects"
@@ -28,6 +29,9 @@ export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; pag
                 Could not fetch episode list from provider.
             </LuffyError>
         )
+    }
+    if (page.isAwaitingChoice) {
+        return <EmptyNote className="grid size-full place-items-center">Choose an episode to play it here</EmptyNote>
     }
     return <OnlineStreamPlayer entry={entry} page={page} />
 }

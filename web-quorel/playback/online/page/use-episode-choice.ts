@@ -1,4 +1,4 @@
-import { useAtom } from "jotai"
+import { useAtom, useStore } from "jotai"
 import { useLayoutEffect, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { getEntryAddress } from "@/core/navigation/entry-address"
@@ -6,19 +6,25 @@ import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamEpisodeNumberAtom } from "@/core/state/onlinestream-preferences"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
+import { isServerPlayerOpenAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 const log = createLogger("ONLINESTREAM")
 
-/** The episode to play: that of the address, whenever it names one, else the first that the user hasn't watched. */
+/**
+ * The episode to play: that of the address, whenever it names one, else the first that the user hasn't watched. While a
+ * film plays, the user has to choose: it ends as soon as this page plays anything, and a look at the page is no wish.
+ */
 export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: number[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
     const addressed = readEpisodeNumber(useSearchParams().get("episode"))
     const { isPeer } = useWatchPartySession()
     const { replace } = useRouter()
+    const store = useStore()
+    const [isLeftToUser, setLeftToUser] = useState(() => store.get(isServerPlayerOpenAtom))
     const [first, setFirst] = useState(addressed)
     // Later lists, such as another provider's, don't change the choice.
-    if (first === null && listed.length > 0 && !isPeer) {
+    if (first === null && !isLeftToUser && listed.length > 0 && !isPeer) {
         const next = (listData?.progress ?? 0) + 1
         setFirst(listed.includes(next) ? next : 1)
     }
@@ -33,8 +39,11 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: numb
     }, [addressed, selectEpisode])
     useLayoutEffect(() => () => selectEpisode(null), [selectEpisode])
 
+    const episodeNumber = selected ?? first
     return {
-        episodeNumber: selected ?? first,
+        episodeNumber,
+        isAwaitingChoice: isLeftToUser && episodeNumber === null,
+        playFirstEpisode: () => setLeftToUser(false),
         selectEpisode,
         addressedEpisode: addressed,
         /** Once the episode plays, a reload needn't begin with it again. */

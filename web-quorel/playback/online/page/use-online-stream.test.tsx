@@ -6,6 +6,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
+import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
 
@@ -33,6 +34,7 @@ beforeEach(() => {
 })
 afterEach(() => {
     checks.clear()
+    getDefaultStore().set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     getDefaultStore().set(onlinestreamProviderAtom, null)
     getDefaultStore().set(onlinestreamServerAtom, undefined)
     localStorage.clear()
@@ -92,6 +94,22 @@ test("an episode in the address counts whenever it comes, and is gone once it pl
     expect(page().episodeNumber).toBe(1)
     await act(async () => page().cleanAddress())
     expect([history.location.href, page().episodeNumber]).toEqual(["/entry?id=7", 1])
+})
+
+test("while a film plays, the page begins with nothing until an episode is chosen", async () => {
+    getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
+    const { page, finishCheck } = await openPage()
+    await waitFor(() => expect(page().episodes).toHaveLength(3))
+    expect(page()).toMatchObject({ isAwaitingChoice: true, episodeNumber: null })
+    act(() => page().chooseEpisode(3))
+    await finishCheck("/A")
+    expect(page()).toMatchObject({ isAwaitingChoice: false, episodeNumber: 3, stream: { url: "/A" } })
+})
+
+test("while a film plays, an episode that was asked for elsewhere plays at once", async () => {
+    getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
+    const { page } = await openPage("/entry?id=7&episode=3")
+    expect(page()).toMatchObject({ isAwaitingChoice: false, episodeNumber: 3 })
 })
 
 test("a list of providers that fails to come is no longer awaited", async () => {

@@ -34,6 +34,7 @@ export const serverPlayerAtom = atom((get) => {
             isLoading: !!mpv.loadingState,
             filmId: mpv.playbackInfo?.id,
             filmFrom: mpv.playbackInfo?.playbackType,
+            episode: mpv.playbackInfo?.episode,
         }
     }
     const { active, loadingState, playbackInfo } = get(nativePlayerStateAtom)
@@ -43,6 +44,7 @@ export const serverPlayerAtom = atom((get) => {
         isLoading: !!loadingState,
         filmId: playbackInfo?.id,
         filmFrom: playbackInfo?.streamType,
+        episode: playbackInfo?.episode,
     }
 })
 

@@ -4,10 +4,12 @@ import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { isInPlaylist } from "../playlists/playlist-episode"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { autoPlayTorrentAtom } from "./autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
 import { chooseStreamStart } from "./stream-start"
+import { serverPlayerAtom } from "./stream-state"
 import { useTorrentstreamAutoplay } from "./use-stream-autoplay"
 import { useStreamStarter } from "./use-stream-starter"
 
@@ -22,7 +24,7 @@ export function TorrentstreamPreloadNextListener(): null {
 export function useTorrentstreamPreloadNextListener(): void {
     const store = useStore()
     const { autoSelect } = useServerStatus()?.torrentstreamSettings ?? {}
-    const { nextPlaylistEpisode } = usePlaylistManager()
+    const { currentPlaylist, nextPlaylistEpisode } = usePlaylistManager()
     const { torrentstreamAutoplayInfo, autoplayNextTorrentstreamEpisode } = useTorrentstreamAutoplay()
     const { startStream } = useStreamStarter("torrent")
 
@@ -49,7 +51,9 @@ export function useTorrentstreamPreloadNextListener(): void {
 
     const onMessage = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
         if (message?.state !== "preload-next-stream") return
-        if (nextPlaylistEpisode) {
+        // Of a film in another program, only the playlist may know.
+        const playing = store.get(serverPlayerAtom)?.episode
+        if (nextPlaylistEpisode && (!playing || isInPlaylist(currentPlaylist, playing))) {
             preparePlaylistEpisode()
         } else if (torrentstreamAutoplayInfo) {
             log.info("Preparing next stream for episode", torrentstreamAutoplayInfo.episodeNumber)

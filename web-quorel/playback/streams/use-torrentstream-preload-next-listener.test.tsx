@@ -1,0 +1,51 @@
+import { waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { autoplayInfoAtom } from "./autoplay-info"
+import { TorrentstreamPreloadNextListener } from "./use-torrentstream-preload-next-listener"
+
+const server = createFakeServer()
+const episode = (mediaId: number, episodeNumber: number) => ({
+    episodeNumber,
+    aniDBEpisode: String(episodeNumber),
+    baseAnime: { id: mediaId },
+})
+const playlist = { episodes: [1, 2].map((number) => ({ episode: episode(7, number), watchType: "torrent" as const })) }
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockReturnValue()
+    appStore.set(serverStatusAtom, { torrentstreamSettings: { autoSelect: true } })
+    appStore.set(currentPlaylistAtom, playlist)
+    appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
+    appStore.set(autoplayInfoAtom, {
+        type: "torrentstream",
+        entry: { mediaId: 8 },
+        episodeNumber: 6,
+        aniDBEpisode: "6",
+    })
+})
+afterEach(() => {
+    appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
+    appStore.set(currentPlaylistAtom, null)
+    appStore.set(currentPlaylistEpisodeAtom, null)
+    appStore.set(autoplayInfoAtom, null)
+})
+
+test.each([
+    ["the playlist's, after one of its episodes", episode(7, 1), 7],
+    ["the anime's, after a film that the playlist lacks", episode(8, 5), 8],
+])("the torrent that is prepared is %s", async (_, playing, prepared) => {
+    appStore.set(nativePlayerStateAtom, {
+        ...NATIVE_PLAYER_INITIAL_STATE,
+        active: true,
+        playbackInfo: { id: "film", streamType: "torrent", episode: playing },
+    })
+    const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
+    await page.push("torrentstream-state", { state: "preload-next-stream" })
+    await waitFor(() => expect(server.events.join()).toContain(`"mediaId":${prepared}`))
+})

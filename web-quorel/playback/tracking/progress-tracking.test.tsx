@@ -6,10 +6,16 @@ import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { currentPlaylistAtom } from "../playlists/playlist-state"
 import { ManualProgressTrackingModal } from "./manual-progress-tracking-modal"
 import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-modal"
 import { PlaybackProgressTrackingButton } from "./progress-tracking-button"
-import { isProgressTrackedAtom, isTrackedEpisodeCompletedAtom, progressTrackingStateAtom } from "./tracking-state"
+import {
+    finishedEpisodeAtom,
+    isProgressTrackedAtom,
+    isTrackedEpisodeCompletedAtom,
+    progressTrackingStateAtom,
+} from "./tracking-state"
 
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push: vi.fn() }),
@@ -31,6 +37,7 @@ afterEach(() => {
     appStore.set(isProgressTrackedAtom, false)
     appStore.set(isTrackedEpisodeCompletedAtom, false)
     appStore.set(progressTrackingStateAtom, null)
+    appStore.set(currentPlaylistAtom, null)
 })
 
 const SYNC = "POST /playback-manager/sync-current-progress"
@@ -110,6 +117,18 @@ test("after a player that was closed late the next episode comes, unless the use
     await screen.findByText("Playing next episode in")
     await userEvent.click(screen.getByText("Cancel"))
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+})
+
+test.each([
+    ["the playlist's own episode, the server goes on", 7, false],
+    ["a film that the playlist lacks, the next episode comes", 8, true],
+])("while a playlist runs, after %s", async (_, mediaId, isFollowed) => {
+    appStore.set(currentPlaylistAtom, { episodes: [{ episode: { progressNumber: 3, baseAnime: { id: mediaId } } }] })
+    const page = await open()
+    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+    await waitFor(() => expect(appStore.get(finishedEpisodeAtom)).toBeNull())
+    expect(screen.queryByText("Playing next episode in") !== null).toBe(isFollowed)
 })
 
 test("a reason that the server gives is shown", async () => {

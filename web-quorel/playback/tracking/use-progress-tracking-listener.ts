@@ -2,6 +2,7 @@ import { useStore } from "jotai"
 import { invalidate } from "@/core/api/success-steps"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
+import type { Playlist } from "@/core/records/playlist"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -30,6 +31,13 @@ const refetchLists = [
 const refetchWatchHistory = invalidate("CONTINUITY", "GetContinuityWatchHistory")
 
 type State = ProgressTrackingState | null | undefined
+
+/** The player on the server's machine doesn't tell the episode's AniDB number. */
+function isOfPlaylist(state: State, playlist: Playlist | null): boolean {
+    return !!playlist?.episodes?.some(
+        ({ episode }) => episode?.baseAnime?.id === state?.mediaId && episode?.progressNumber === state?.episodeNumber,
+    )
+}
 
 /** Follows the player on the server's machine. */
 export function useProgressTrackingListener(): void {
@@ -76,7 +84,10 @@ export function useProgressTrackingListener(): void {
             toast.error(reason)
         }
         void refetchWatchHistory(undefined, undefined)
-        if (!store.get(currentPlaylistAtom) && isMostlyWatched(state)) store.set(finishedEpisodeAtom, state)
+        // After an episode of its playlist, the server goes on by itself.
+        if (!isOfPlaylist(state, store.get(currentPlaylistAtom)) && isMostlyWatched(state)) {
+            store.set(finishedEpisodeAtom, state)
+        }
     })
 
     useWebsocketMessageListener({ type: "playback-manager-progress-tracking-started", onMessage: onStarted })

@@ -15,7 +15,7 @@ interface AutoDownloaderProfileRowProps {
 }
 
 export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProfileRowProps) {
-    const { mutate: update, isPending: isUpdating } = useUpdateAutoDownloaderProfile()
+    const { mutate: update, isPending: isUpdating, variables: sent } = useUpdateAutoDownloaderProfile()
     const isGlobal = !!profile.global
     return (
         <li className="flex items-center gap-3 px-4 py-3 transition-colors hover:bg-subtle md:gap-4 md:px-5">
@@ -43,7 +43,7 @@ export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProf
             <div className="mr-2 hidden lg:block">
                 <Switch
                     label="Global"
-                    value={isGlobal}
+                    value={isUpdating ? !!sent.global : isGlobal}
                     onValueChange={(global) => update({ ...profile, global })}
                     disabled={isUpdating}
                 />

@@ -85,10 +85,13 @@ test("what is typed outlives a refetch, but not the dialog", async () => {
     )
 })
 
-test("a profile can be made one for all rules in the list, and is deleted once that is confirmed", async () => {
+test("a profile can be made one for all rules in the list, unless that is refused, and is deleted once confirmed", async () => {
     showProfiles()
-    await userEvent.click(await screen.findByRole("switch", { name: "Global" }))
+    server.refused.add(UPDATE)
+    const global = await screen.findByRole("switch", { name: "Global" })
+    await userEvent.click(global)
     await waitFor(() => expect(sentTo(UPDATE)).toEqual({ ...stored, global: false }))
+    await waitFor(() => expect(global.getAttribute("aria-checked")).toBe("true"))
     await click("Delete Small")
     await userEvent.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Delete" }))
     await waitFor(() => expect(server.events).toContain("success: Profile deleted"))

@@ -2,6 +2,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { EpisodeType, LocalFileMetadata } from "@/core/records/local-file"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
+import { FormFields } from "@/ui/form/form-fields"
 import { buildFormSchema } from "@/ui/form/form-schema"
 
 /** Which episode a file holds. */
@@ -37,17 +38,19 @@ export function EpisodeMetadataForm({ episode: { fileMetadata }, isSaving, onSav
             onSubmit={onSave}
             onError={(errors) => console.error("Invalid episode metadata", errors)}
         >
-            <Field.Number
-                name="episode"
-                label="Episode number"
-                help="Relative episode number. If movie, episode number = 1"
-                required
-            />
-            <Field.Text name="aniDBEpisode" label="AniDB episode" help="Specials typically contain the letter S" />
-            <Field.Select name="type" label="Type" options={TYPES} />
-            <Field.Submit className="w-full" loading={isSaving}>
-                Save
-            </Field.Submit>
+            <FormFields isLocked={isSaving} className="space-y-3">
+                <Field.Number
+                    name="episode"
+                    label="Episode number"
+                    help="Relative episode number. If movie, episode number = 1"
+                    required
+                />
+                <Field.Text name="aniDBEpisode" label="AniDB episode" help="Specials typically contain the letter S" />
+                <Field.Select name="type" label="Type" options={TYPES} />
+                <Field.Submit className="w-full" loading={isSaving}>
+                    Save
+                </Field.Submit>
+            </FormFields>
         </Form>
     )
 }

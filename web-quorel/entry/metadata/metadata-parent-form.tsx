@@ -3,6 +3,7 @@ import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { NumberInput } from "@/ui/fields/number-input"
+import { FormFields } from "@/ui/form/form-fields"
 import { InfoHintPopover } from "@/ui/overlays/info-hint-popover"
 import type { MetadataParentFields } from "./use-metadata-parent-fields"
 
@@ -42,7 +43,8 @@ export function MetadataParentForm({
                 <LoadingSpinner />
             ) : (
                 <>
-                    <div className="flex flex-col gap-2 lg:flex-row">
+                    {/* What the server has stored then goes over what the fields hold. */}
+                    <FormFields isLocked={saving.isPending} className="flex flex-col gap-2 lg:flex-row">
                         <NumberInput
                             aria-label="AniList ID"
                             leftAddon="AniList ID"
@@ -70,7 +72,7 @@ export function MetadataParentForm({
                             value={fields.specialOffset ?? null}
                             onValueChange={(offset) => setFields({ ...fields, specialOffset: toNumber(offset) })}
                         />
-                    </div>
+                    </FormFields>
                     <div className="flex justify-end gap-2">
                         {isStored && (
                             <Button

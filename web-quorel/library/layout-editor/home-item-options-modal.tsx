@@ -1,6 +1,7 @@
 import { useState } from "react"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
 import { Button } from "@/ui/feedback/button"
+import { FormFields } from "@/ui/form/form-fields"
 import { Modal } from "@/ui/overlays/modal"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import { honourHomeItemOptions } from "../home/home-layout"
@@ -33,28 +34,29 @@ function HomeItemOptionsForm({ item, onClose, onSave, isUpdating }: Omit<HomeIte
     const [values, setValues] = useState<HomeItemOptions>(() => honourHomeItemOptions(item)?.options ?? {})
     return (
         <form
-            className="space-y-5"
             onSubmit={(event) => {
                 event.preventDefault()
                 onSave(item.id, values)
             }}
         >
-            {HOME_ITEM_DEFINITIONS[item.type].options?.map((option) => (
-                <HomeItemOptionInput
-                    key={option.name}
-                    option={option}
-                    value={values[option.name]}
-                    onChange={(value) => setValues((current) => ({ ...current, [option.name]: value }))}
-                />
-            ))}
-            <div className="flex justify-end gap-2">
-                <Button intent="gray-basic" disabled={isUpdating} onClick={onClose}>
-                    Cancel
-                </Button>
-                <Button type="submit" loading={isUpdating}>
-                    Save
-                </Button>
-            </div>
+            <FormFields isLocked={isUpdating} className="space-y-5">
+                {HOME_ITEM_DEFINITIONS[item.type].options?.map((option) => (
+                    <HomeItemOptionInput
+                        key={option.name}
+                        option={option}
+                        value={values[option.name]}
+                        onChange={(value) => setValues((current) => ({ ...current, [option.name]: value }))}
+                    />
+                ))}
+                <div className="flex justify-end gap-2">
+                    <Button intent="gray-basic" disabled={isUpdating} onClick={onClose}>
+                        Cancel
+                    </Button>
+                    <Button type="submit" loading={isUpdating}>
+                        Save
+                    </Button>
+                </div>
+            </FormFields>
         </form>
     )
 }

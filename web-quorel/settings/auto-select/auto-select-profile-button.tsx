@@ -1,7 +1,6 @@
 import { SlidersHorizontal } from "lucide-react"
 import { useState } from "react"
 import { useGetAutoSelectProfile } from "@/core/api/torrent-search"
-import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Modal } from "@/ui/overlays/modal"
@@ -13,11 +12,6 @@ export function AutoSelectProfileButton() {
     const request = useGetAutoSelectProfile()
     const [isOpen, setOpen] = useState(false)
     const saved = request.data?.dbId ? request.data : undefined
-
-    function close() {
-        setOpen(false)
-        toast.success("Settings saved")
-    }
 
     return (
         <div className="space-y-3">
@@ -38,7 +32,7 @@ export function AutoSelectProfileButton() {
                 }
             >
                 <RequestContent request={request} explanation="Could not load the profile.">
-                    {(profile) => <AutoSelectProfileEditor profile={profile} onSuccess={close} />}
+                    {(profile) => <AutoSelectProfileEditor profile={profile} onSuccess={() => setOpen(false)} />}
                 </RequestContent>
             </Modal>
             {saved && (

@@ -2,6 +2,7 @@ import { cva, type VariantProps } from "class-variance-authority"
 import { X } from "lucide-react"
 import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { keepFocus } from "@/ui/foundation/keep-focus"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
 const SOLID = "shadow-[inset_0_1px_0_rgb(255_255_255/0.1)] hover:lift active:sink"
@@ -186,13 +187,7 @@ function ButtonSpinner({ style }: { style: CSSProperties }) {
     const spinner = useRef<SVGSVGElement>(null)
     useLayoutEffect(() => {
         const button = spinner.current?.closest("button")
-        // Disabled, the button loses the focus. Who pressed it by the keyboard finds it there again.
-        if (!button?.matches(":focus-visible")) return
-        return () => {
-            queueMicrotask(() => {
-                if (document.activeElement?.contains(button)) button.focus({ preventScroll: true })
-            })
-        }
+        if (button) return keepFocus(button)
     }, [])
     return (
         <svg

@@ -6,6 +6,7 @@ import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Switch } from "@/ui/fields/switch"
 import { TextInput } from "@/ui/fields/text-input"
+import { FormFields } from "@/ui/form/form-fields"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Separator } from "@/ui/layout/separator"
 import { autoDownloaderProfileEditAtom, toEditedProfile, toProfile, useEditedMember } from "./edited-profile"
@@ -37,21 +38,23 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
 
     if (!isLoaded) return <LoadingSpinner />
     return (
-        <form onSubmit={save} className="min-w-0 space-y-5">
-            <NameField />
-            <GlobalField />
-            <Separator />
-            <ProfileReleaseGroupsSection />
-            <ProfileResolutionsSection />
-            <ProfileConditionsSection />
-            <ProfileThresholdsSection />
-            <ProfileProvidersSection />
-            <ProfileDelaySection />
-            <div className="flex justify-end">
-                <Button type="submit" intent="white" loading={isCreating || isUpdating}>
-                    {profile ? "Update" : "Create"}
-                </Button>
-            </div>
+        <form onSubmit={save}>
+            <FormFields isLocked={isCreating || isUpdating} className="space-y-5">
+                <NameField />
+                <GlobalField />
+                <Separator />
+                <ProfileReleaseGroupsSection />
+                <ProfileResolutionsSection />
+                <ProfileConditionsSection />
+                <ProfileThresholdsSection />
+                <ProfileProvidersSection />
+                <ProfileDelaySection />
+                <div className="flex justify-end">
+                    <Button type="submit" intent="white" loading={isCreating || isUpdating}>
+                        {profile ? "Update" : "Create"}
+                    </Button>
+                </div>
+            </FormFields>
         </form>
     )
 }

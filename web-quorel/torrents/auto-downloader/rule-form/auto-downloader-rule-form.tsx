@@ -11,6 +11,7 @@ import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { DangerZone } from "@/ui/form/danger-zone"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
+import { FormFields } from "@/ui/form/form-fields"
 import { useFilteredAutoDownloaderMedia } from "./media-filter"
 import { RuleFormFields } from "./rule-form-fields"
 import { autoDownloaderRuleFormSchema, toFormValues, toRule } from "./rule-schema"
@@ -22,7 +23,7 @@ interface AutoDownloaderRuleFormProps {
     rule?: AutoDownloaderRule
     /** Without it, the user chooses the anime of a new rule. */
     mediaId?: number
-    /** After a rule has been created or updated. */
+    /** After a rule has been created or updated, while the form is still there. */
     onRuleCreatedOrDeleted?: () => void
 }
 
@@ -32,8 +33,8 @@ export function AutoDownloaderRuleForm({ type, rule, mediaId, onRuleCreatedOrDel
     const mediaList = useAnilistAnimeMediaList() ?? NO_MEDIA
     const [firstMedia] = useFilteredAutoDownloaderMedia(mediaList)
     const ruleId = rule?.dbId ?? 0
-    const creation = useCreateAutoDownloaderRule(() => onRuleCreatedOrDeleted?.())
-    const update = useUpdateAutoDownloaderRule(() => onRuleCreatedOrDeleted?.())
+    const creation = useCreateAutoDownloaderRule()
+    const update = useUpdateAutoDownloaderRule()
     const deletion = useDeleteAutoDownloaderRule(ruleId)
     const isBusy = creation.isPending || update.isPending || deletion.isPending
 
@@ -45,8 +46,9 @@ export function AutoDownloaderRuleForm({ type, rule, mediaId, onRuleCreatedOrDel
         if (values.episodeType === "selected" && values.episodeNumbers.length === 0) {
             return toast.error("You must specify at least one episode number")
         }
-        if (type === "create") return creation.mutateAsync({ rule: { ...toRule(values), dbId: 0 } })
-        if (ruleId) return update.mutateAsync({ rule: { ...toRule(values), dbId: ruleId } })
+        const options = { onSuccess: () => onRuleCreatedOrDeleted?.() }
+        if (type === "create") return creation.mutateAsync({ rule: { ...toRule(values), dbId: 0 } }, options)
+        if (ruleId) return update.mutateAsync({ rule: { ...toRule(values), dbId: ruleId } }, options)
     }
 
     return (
@@ -56,22 +58,23 @@ export function AutoDownloaderRuleForm({ type, rule, mediaId, onRuleCreatedOrDel
                 defaultValues={toFormValues({ ...rule, mediaId: mediaId ?? rule?.mediaId ?? firstMedia?.id })}
                 onSubmit={save}
                 onError={() => toast.error("An error occurred, verify the fields.")}
-                stackClass="space-y-5"
             >
-                <RuleFormFields type={type} rule={rule} mediaList={mediaList} isMediaGiven={!!mediaId}>
-                    <div className="flex items-center justify-between gap-2">
-                        {type === "edit" && ruleId > 0 && (
-                            <RuleSimulationButton
-                                ruleId={ruleId}
-                                comparisonTitle={rule?.comparisonTitle}
-                                isBusy={isBusy}
-                            />
-                        )}
-                        <Field.Submit role={type} loading={isBusy} disableOnSuccess={false} className="ml-auto">
-                            {type === "create" ? "Create" : "Update"}
-                        </Field.Submit>
-                    </div>
-                </RuleFormFields>
+                <FormFields isLocked={creation.isPending} className="space-y-5">
+                    <RuleFormFields type={type} rule={rule} mediaList={mediaList} isMediaGiven={!!mediaId}>
+                        <div className="flex items-center justify-between gap-2">
+                            {type === "edit" && ruleId > 0 && (
+                                <RuleSimulationButton
+                                    ruleId={ruleId}
+                                    comparisonTitle={rule?.comparisonTitle}
+                                    isBusy={isBusy}
+                                />
+                            )}
+                            <Field.Submit role={type} loading={isBusy} disableOnSuccess={false} className="ml-auto">
+                                {type === "create" ? "Create" : "Update"}
+                            </Field.Submit>
+                        </div>
+                    </RuleFormFields>
+                </FormFields>
             </Form>
             {type === "edit" && ruleId > 0 && (
                 <DangerZone actionText="Delete this rule" onDelete={() => deletion.mutateAsync()} />

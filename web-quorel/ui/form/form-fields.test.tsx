@@ -1,0 +1,30 @@
+import { render, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test, vi } from "vitest"
+import { bindKey } from "@/core/browser/key-bindings"
+import { FormFields } from "@/ui/form/form-fields"
+
+test("while a form is sent nothing can be typed into it, nor at the page's shortcuts; then one types on", async () => {
+    const shortcut = vi.fn()
+    const unbind = bindKey("s", shortcut)
+    const form = (isLocked: boolean) => (
+        <FormFields isLocked={isLocked}>
+            <input aria-label="Name" />
+        </FormFields>
+    )
+    const { rerender } = render(form(false))
+    const name = screen.getByRole<HTMLInputElement>("textbox")
+    await userEvent.type(name, "a")
+    rerender(form(true))
+    // As a browser does once the field is disabled.
+    name.blur()
+    await userEvent.keyboard("s")
+    await userEvent.type(name, "b")
+    expect([name.value, shortcut.mock.calls]).toEqual(["a", []])
+
+    rerender(form(false))
+    await waitFor(() => expect(document.activeElement).toBe(name))
+    await userEvent.keyboard("c")
+    expect(name.value).toBe("ac")
+    unbind()
+})

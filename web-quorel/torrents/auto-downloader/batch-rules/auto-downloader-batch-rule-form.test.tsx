@@ -4,7 +4,6 @@ import { Provider } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
-import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { anilistAnimeMediaListAtom, anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -14,6 +13,7 @@ import { AutoDownloaderBatchRuleForm } from "./auto-downloader-batch-rule-form"
 const server = createFakeServer()
 const user = userEvent.setup()
 const onRuleCreated = vi.fn()
+const RULES = "GET /auto-downloader/rules"
 
 const media = (id: number, userPreferred: string, status: "RELEASING" | "FINISHED" | "NOT_YET_RELEASED") => ({
     id,
@@ -35,6 +35,7 @@ beforeEach(() => {
             disconnect() {}
         },
     )
+    server.replies[RULES] = null
     server.replies["GET /auto-downloader/profiles"] = [{ dbId: 7, name: "Small" }]
     server.replies["GET /extensions/list/anime-torrent-provider"] = []
     appStore.set(autoDownloaderMediaFilterAtom, "airing")
@@ -44,17 +45,18 @@ beforeEach(() => {
     appStore.set(serverStatusAtom, { settings: { library: { libraryPath: "/anime" } } })
 })
 
-const renderForm = (rules: AutoDownloaderRule[] = []) =>
+const renderForm = () =>
     renderOnTestPage(
         <Provider store={appStore}>
-            <AutoDownloaderBatchRuleForm rules={rules} onRuleCreated={onRuleCreated} />
+            <AutoDownloaderBatchRuleForm onRuleCreated={onRuleCreated} />
         </Provider>,
     )
-const click = (name: string) => user.click(screen.getByRole("button", { name }))
+const click = async (name: string) => user.click(await screen.findByRole("button", { name }))
 const values = (label: string) => screen.queryAllByLabelText<HTMLInputElement>(label).map((input) => input.value)
+const CREATION = "POST /auto-downloader/rule"
 const createdRules = () =>
     server.events
-        .filter((event) => event.startsWith("POST /auto-downloader/rule "))
+        .filter((event) => event.startsWith(`${CREATION} `))
         .map((event) => JSON.parse(event.slice(event.indexOf("{"))).rule)
 
 test("all that is being watched gets rules alike, but for what is left empty", async () => {
@@ -67,8 +69,9 @@ test("all that is being watched gets rules alike, but for what is left empty", a
     await click("Add an anime")
     await click("1080p")
     await click("Create")
-    expect(onRuleCreated).toHaveBeenCalledOnce()
-    await waitFor(() => expect(createdRules()).toHaveLength(2))
+    expect(onRuleCreated).not.toHaveBeenCalled()
+    await waitFor(() => expect(onRuleCreated).toHaveBeenCalledOnce())
+    expect(createdRules()).toHaveLength(2)
     expect(createdRules()[0]).toEqual({
         dbId: 0,
         enabled: true,
@@ -88,8 +91,42 @@ test("all that is being watched gets rules alike, but for what is left empty", a
     })
 })
 
+test("anime whose rule was refused stay in the form, alone, until theirs are created, too", async () => {
+    await renderForm()
+    await click("All Currently Watching")
+    await click("Add an anime")
+    Object.defineProperty(server.replies, CREATION, {
+        get: () => (createdRules().at(-1).mediaId === 2 ? new Response("{}", { status: 500 }) : "done"),
+        configurable: true,
+    })
+    await click("Create")
+    await waitFor(() => expect(values("Comparison title")).toEqual(["Old Tides"]))
+    expect(onRuleCreated).not.toHaveBeenCalled()
+
+    Object.defineProperty(server.replies, CREATION, { value: "done" })
+    server.events = []
+    await click("Add an anime")
+    await user.click(screen.getAllByRole("combobox")[1] as HTMLElement)
+    await user.click(await screen.findByRole("option", { name: /Soon/ }))
+    await user.type(screen.getAllByLabelText("Comparison title")[0] as HTMLElement, " 2")
+    await click("Create")
+    await waitFor(() => expect(onRuleCreated).toHaveBeenCalledOnce())
+    expect(createdRules().map(({ comparisonTitle }) => comparisonTitle)).toEqual(["Old Tides 2", "Soon"])
+})
+
+test("without the rules that there are, none can be made", async () => {
+    server.refused.add(RULES)
+    await renderForm()
+    await screen.findByText("The rules could not be loaded")
+    expect(screen.queryByRole("button", { name: "All Currently Watching" })).toBeNull()
+    server.refused.clear()
+    await click("Retry")
+    await screen.findByRole("button", { name: "All Currently Watching" })
+})
+
 test("anime that have a rule are not added again, and the offer returns when the list is empty", async () => {
-    await renderForm([{ mediaId: 1 }])
+    server.replies[RULES] = [{ mediaId: 1 }]
+    await renderForm()
     await click("All Currently Watching")
     expect(values("Comparison title")).toEqual(["Old Tides"])
     await click("Remove Old Tides")

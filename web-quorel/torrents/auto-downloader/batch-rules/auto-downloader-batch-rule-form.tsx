@@ -1,34 +1,43 @@
+import { useRef, useState } from "react"
+import type { z } from "zod"
 import { useGetAnimeCollection } from "@/core/api/anilist"
-import { useCreateAutoDownloaderRule } from "@/core/api/auto-downloader"
+import { useCreateAutoDownloaderRule, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { toast } from "@/core/browser/toast"
-import type { AnimeMedia } from "@/core/records/anime-media"
-import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Field } from "@/ui/form/field"
-import { Form } from "@/ui/form/form"
+import { Form, type FormMethods } from "@/ui/form/form"
+import { FormFields } from "@/ui/form/form-fields"
 import { Separator } from "@/ui/layout/separator"
 import { RuleBox } from "../rule-form/rule-box"
 import { RuleFilterFields } from "../rule-form/rule-filter-fields"
 import { TitleComparisonField } from "../rule-form/title-comparison-field"
 import { BatchRuleEntriesField, type BatchRuleEntriesFieldProps } from "./batch-rule-entries-field"
-import { batchRuleSchema, toBatchRules } from "./batch-rules"
+import { batchRuleSchema, isFilledIn, toBatchRule } from "./batch-rules"
 
 interface AutoDownloaderBatchRuleFormProps {
-    rules: AutoDownloaderRule[]
-    /** The requests are sent, and not yet answered. */
+    /** All rules are created, and the form is still there. */
     onRuleCreated: () => void
 }
 
 /** Creates a rule for each of several anime. */
-export function AutoDownloaderBatchRuleForm(props: AutoDownloaderBatchRuleFormProps) {
+export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
     const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
+    const existing = useGetAutoDownloaderRules()
     return (
         <RequestContent request={lists} title="Your anime could not be loaded" placeholder={<LoadingSpinner />}>
             {(mediaList) =>
                 mediaList.length > 0 ? (
-                    <BatchRuleForm {...props} mediaList={mediaList} />
+                    <RequestContent
+                        request={existing}
+                        title="The rules could not be loaded"
+                        placeholder={<LoadingSpinner />}
+                    >
+                        {(rules) => (
+                            <BatchRuleForm mediaList={mediaList} rules={rules ?? []} onRuleCreated={onRuleCreated} />
+                        )}
+                    </RequestContent>
                 ) : (
                     <p className="text-muted text-sm">No media found in your library</p>
                 )
@@ -37,31 +46,39 @@ export function AutoDownloaderBatchRuleForm(props: AutoDownloaderBatchRuleFormPr
     )
 }
 
-function BatchRuleForm({
-    mediaList,
-    rules,
-    onRuleCreated,
-}: AutoDownloaderBatchRuleFormProps & { mediaList: AnimeMedia[] }) {
-    const { mutate: createRule, isPending } = useCreateAutoDownloaderRule()
+function BatchRuleForm({ onRuleCreated, ...lists }: AutoDownloaderBatchRuleFormProps & BatchRuleEntriesFieldProps) {
+    const { mutateAsync: createRule } = useCreateAutoDownloaderRule()
+    const [isSending, setSending] = useState(false)
+    const form = useRef<FormMethods<typeof batchRuleSchema>>(null)
+
+    async function create({ entries, ...shared }: z.output<typeof batchRuleSchema>) {
+        const sent = entries.filter(isFilledIn)
+        setSending(true)
+        const replies = await Promise.allSettled(sent.map((entry) => createRule({ rule: toBatchRule(entry, shared) })))
+        setSending(false)
+        const refused = sent.filter((_, index) => replies[index]?.status === "rejected")
+        if (refused.length > 0) form.current?.setValue("entries", refused)
+        else if (form.current) onRuleCreated()
+    }
+
     return (
         <Form
             schema={batchRuleSchema}
-            onSubmit={(values) => {
-                for (const rule of toBatchRules(values)) createRule({ rule })
-                onRuleCreated()
-            }}
+            mRef={form}
+            onSubmit={create}
             onError={(errors) => {
                 console.error("Invalid rules", errors)
                 toast.error("An error occurred, verify the fields.")
             }}
-            stackClass="space-y-5"
         >
-            <AutoDownloaderBatchRuleFields mediaList={mediaList} rules={rules} />
-            <div className="flex justify-end">
-                <Field.Submit role="create" loading={isPending} disableOnSuccess={false}>
-                    Create
-                </Field.Submit>
-            </div>
+            <FormFields isLocked={isSending} className="space-y-5">
+                <AutoDownloaderBatchRuleFields {...lists} />
+                <div className="flex justify-end">
+                    <Field.Submit role="create" disableOnSuccess={false}>
+                        Create
+                    </Field.Submit>
+                </div>
+            </FormFields>
         </Form>
     )
 }

@@ -16,7 +16,7 @@ const batchRuleEntrySchema = z
 type Entry = z.output<typeof batchRuleEntrySchema>
 
 /** An entry that isn't is left out. */
-const isFilledIn = ({ mediaId, destination }: Entry) => mediaId > 0 && destination !== ""
+export const isFilledIn = ({ mediaId, destination }: Entry) => mediaId > 0 && destination !== ""
 
 function requireOneFilledIn(entries: Entry[], { addIssue }: z.RefinementCtx): void {
     if (entries.some(isFilledIn)) return
@@ -46,8 +46,8 @@ export function createBatchRuleEntry(media: AnimeMedia | undefined, libraryPath:
     return { mediaId: media.id, destination: pathUtils.join(libraryPath, title), comparisonTitle: title }
 }
 
-export function toBatchRules({ entries, ...shared }: z.output<typeof batchRuleSchema>): AutoDownloaderRule[] {
-    return entries.filter(isFilledIn).map((entry) => ({ ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }))
+export function toBatchRule(entry: Entry, shared: z.output<typeof ruleFiltersSchema>): AutoDownloaderRule {
+    return { ...toRule(shared), ...entry, dbId: 0, episodeType: "recent" }
 }
 
 /** Those that no rule names yet, each once. */

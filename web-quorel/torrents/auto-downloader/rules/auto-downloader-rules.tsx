@@ -38,7 +38,7 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                     <p className="text-muted text-sm">
                         Rules allow you to programmatically download new episodes based on the parameters you set.
                     </p>
-                    <RulesToolbar rules={request.data ?? []} isEnabled={isEnabled} />
+                    <RulesToolbar isEnabled={isEnabled} />
                 </header>
                 <RequestContent request={request} title="The rules could not be loaded" className="my-10">
                     {(rules) => <RuleList rules={rules ?? []} extensions={extensions ?? []} />}

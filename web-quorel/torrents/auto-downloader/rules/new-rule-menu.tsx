@@ -1,5 +1,4 @@
 import { ChevronDown, Plus } from "lucide-react"
-import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { Button } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Drawer } from "@/ui/overlays/drawer"
@@ -8,7 +7,7 @@ import { Modal } from "@/ui/overlays/modal"
 import { AutoDownloaderBatchRuleForm } from "../batch-rules/auto-downloader-batch-rule-form"
 import { AutoDownloaderRuleForm } from "../rule-form/auto-downloader-rule-form"
 
-export function NewRuleMenu({ rules }: { rules: AutoDownloaderRule[] }) {
+export function NewRuleMenu() {
     const single = useDisclosure(false)
     const batch = useDisclosure(false)
     return (
@@ -39,7 +38,7 @@ export function NewRuleMenu({ rules }: { rules: AutoDownloaderRule[] }) {
                 title="Create new rules"
                 description='Create multiple rules at once. Each rule will be created with the same parameters, except for the destination folder. By default, the episode type will be "Recent releases".'
             >
-                <AutoDownloaderBatchRuleForm rules={rules} onRuleCreated={batch.close} />
+                <AutoDownloaderBatchRuleForm onRuleCreated={batch.close} />
             </Drawer>
         </>
     )

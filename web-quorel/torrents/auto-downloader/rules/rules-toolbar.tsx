@@ -1,15 +1,14 @@
 import { Rss } from "lucide-react"
 import { useRunAutoDownloader } from "@/core/api/auto-downloader"
-import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { Button } from "@/ui/feedback/button"
 import { NewRuleMenu } from "./new-rule-menu"
 import { RemoveEndedRulesMenu } from "./remove-ended-rules-menu"
 
-export function RulesToolbar({ rules, isEnabled }: { rules: AutoDownloaderRule[]; isEnabled: boolean }) {
+export function RulesToolbar({ isEnabled }: { isEnabled: boolean }) {
     const { mutate: run, isPending } = useRunAutoDownloader()
     return (
         <div className="flex flex-wrap items-center gap-2">
-            <NewRuleMenu rules={rules} />
+            <NewRuleMenu />
             <Button
                 className="ml-auto max-sm:px-3"
                 intent="gray-subtle"

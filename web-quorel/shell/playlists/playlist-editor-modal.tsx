@@ -10,6 +10,7 @@ import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-edit
 import { Button } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
 import { DangerZone } from "@/ui/form/danger-zone"
+import { FormFields } from "@/ui/form/form-fields"
 import { Modal } from "@/ui/overlays/modal"
 import { findEntry } from "./find-entry"
 
@@ -22,9 +23,8 @@ interface PlaylistEditorModalProps {
 
 export function PlaylistEditorModal({ collection, playlist, trigger }: PlaylistEditorModalProps) {
     const [isOpen, setOpen] = useState(false)
-    const [name, setName] = useState(playlist?.name ?? "")
-    const [episodes, setEpisodes] = useState<PlaylistEpisode[]>(playlist?.episodes ?? [])
-    const [shownPlaylist, setShownPlaylist] = useState(playlist)
+    const [name, setName] = useState("")
+    const [episodes, setEpisodes] = useState<PlaylistEpisode[]>([])
     const creation = useCreatePlaylist()
     const update = useUpdatePlaylist()
     const deletion = useDeletePlaylist()
@@ -33,13 +33,9 @@ export function PlaylistEditorModal({ collection, playlist, trigger }: PlaylistE
         setName(name ?? "")
         setEpisodes(episodes ?? [])
     }
-    if (playlist && playlist !== shownPlaylist) {
-        setShownPlaylist(playlist)
-        load(playlist)
-    }
     function changeOpen(isOpening: boolean) {
-        // What was changed, but not saved, is dropped. A new playlist waits until it is made.
-        if (isOpening && playlist) load(playlist)
+        // What was changed, but not sent, is dropped. A new playlist waits until it is made.
+        if (isOpening && playlist) load(update.isPending ? update.variables : playlist)
         setOpen(isOpening)
     }
 
@@ -66,9 +62,14 @@ export function PlaylistEditorModal({ collection, playlist, trigger }: PlaylistE
             contentClass="max-w-3xl"
             onInteractOutside={(event) => event.preventDefault()}
         >
-            <TextInput label="Name" value={name} onValueChange={setName} />
-            <PlaylistEpisodesEditor episodes={episodes} setEpisodes={setEpisodes} libraryCollection={collection} />
-            <SelectedAnimeEpisodes collection={collection} episodes={episodes} setEpisodes={setEpisodes} />
+            {/* Opened again, the dialog for a new playlist is emptied as soon as the last one is made. */}
+            <FormFields isLocked={creation.isPending} className="space-y-4">
+                <TextInput label="Name" value={name} onValueChange={setName} />
+                <PlaylistEpisodesEditor episodes={episodes} setEpisodes={setEpisodes} libraryCollection={collection} />
+            </FormFields>
+            {!creation.isPending && (
+                <SelectedAnimeEpisodes collection={collection} episodes={episodes} setEpisodes={setEpisodes} />
+            )}
             <Button
                 intent="white"
                 className="w-full"

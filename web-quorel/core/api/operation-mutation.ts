@@ -3,7 +3,7 @@ import type { MutationOptions } from "./hook-factories"
 import { useServerMutation } from "./server-mutation"
 import { inOrder } from "./success-steps"
 
-interface Operation {
+export interface Operation {
     key: string
     methods: readonly [HttpMethod, ...HttpMethod[]]
     endpoint: string

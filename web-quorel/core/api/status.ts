@@ -1,4 +1,3 @@
-import { useMutation } from "@tanstack/react-query"
 import { useCallback } from "react"
 import { copyToClipboard } from "../browser/clipboard"
 import { createLogger } from "../browser/logger"
@@ -11,11 +10,10 @@ import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
 import { serverStatusAtom } from "../state/server-status"
 import { API_ENDPOINTS } from "./endpoints"
-import { reportFailedMutation } from "./failure-toasts"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { tovFetch } from "./request"
-import { inOrder, invalidate, type SuccessStep, success } from "./success-steps"
+import { useChangesUnderWay, useRecordChange } from "./record-change"
+import { invalidate, type SuccessStep, success } from "./success-steps"
 
 const logger = createLogger("Status")
 
@@ -51,17 +49,16 @@ const loadHomeItems = loadRecord("STATUS", "GetHomeItems").returns<HomeItem[]>()
 export type HomeItemsChange = (current: HomeItem[] | null) => HomeItem[]
 
 export function useUpdateHomeItems() {
-    const { methods, endpoint } = API_ENDPOINTS.STATUS.UpdateHomeItems
-    return useMutation({
-        // One after another: each starts from what the one before has left.
-        scope: { id: "home-items" },
-        mutationFn: async (change: HomeItemsChange) => {
-            const items = change(await loadHomeItems())
-            await tovFetch({ endpoint, method: methods[0], data: { items } })
-        },
-        onError: reportFailedMutation,
-        onSuccess: inOrder(invalidate("STATUS", "GetHomeItems"), success("Home screen updated")),
+    return useRecordChange(API_ENDPOINTS.STATUS.UpdateHomeItems, {
+        record: "home-items",
+        build: async (change: HomeItemsChange) => ({ items: change(await loadHomeItems()) }),
+        onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
     })
+}
+
+/** Those that the server has not confirmed yet, the oldest first. */
+export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
+    return useChangesUnderWay([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
 }
 
 export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returns<string[]>()

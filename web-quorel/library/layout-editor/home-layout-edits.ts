@@ -17,13 +17,12 @@ export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
     return items.filter((item): item is KnownHomeItem => !!item.type && item.type in HOME_ITEM_VERSIONS)
 }
 
-/** As it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
-function normalizeHomeItems(items: HomeItem[]): HomeItem[] {
-    return getKnownItems(items).map((item) => ({ ...item, schemaVersion: HOME_ITEM_VERSIONS[item.type] }))
-}
-
-export function applyEdits(stored: HomeItem[] | null, edits: LayoutEdit[]): HomeItem[] {
-    return edits.reduce((items, edit) => normalizeHomeItems(edit(items)), stored ?? DEFAULT_HOME_ITEMS)
+/** The layout as it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
+export function applyEdit(edit: LayoutEdit, stored: HomeItem[] | null): HomeItem[] {
+    return getKnownItems(edit(stored ?? DEFAULT_HOME_ITEMS)).map((item) => ({
+        ...item,
+        schemaVersion: HOME_ITEM_VERSIONS[item.type],
+    }))
 }
 
 const REPEATABLE_TYPES: HomeItemType[] = ["anime-carousel", "manga-carousel", "centered-title", "my-lists"]

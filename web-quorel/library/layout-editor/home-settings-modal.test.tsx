@@ -20,11 +20,13 @@ const readSaves = (): HomeItem[][] =>
         .filter((event) => event.startsWith(`${SAVE} `))
         .map((event) => JSON.parse(event.slice(SAVE.length)).items)
 
-/** The server keeps what it is sent, unless it refuses it. */
-function store(items: HomeItem[] | null) {
+/** The server keeps what it is sent, but for the first saves, which it refuses. */
+function store(items: HomeItem[] | null, refusals = 0) {
     let kept = items
+    let refusalsLeft = refusals
     server.replies = {
         get [SAVE]() {
+            if (refusalsLeft-- > 0) return Response.json({ error: "refused" }, { status: 500 })
             kept = readSaves().at(-1) ?? kept
             return kept
         },
@@ -143,8 +145,8 @@ test("an edit is made to the layout that the server has by then, and so is the n
 
 const [a, b, c] = [title("a"), title("b"), title("c")]
 
-async function editStored() {
-    store([a, b, c])
+async function editStored(refusals = 0) {
+    store([a, b, c], refusals)
     const seen: string[] = []
     const editor = server.render(() => {
         const current = useHomeLayoutEditor(useGetHomeItems().data ?? null)
@@ -170,30 +172,28 @@ test("quick edits are saved one after another, and no older reply undoes a later
     expect(order).toEqual([...saving, ...saving])
 })
 
-test("a refused edit stays in the editor, also behind one that was saved", async () => {
-    const { editor, seen } = await editStored()
-    act(() => void editor.current.save(sortItems([b, a, c]), () => server.refused.add(SAVE)))
-    act(() => void editor.current.save(sortItems([b, c, a])))
+test("a refused edit is undone, and what was edited meanwhile is saved without it", async () => {
+    const { editor, seen } = await editStored(1)
+    act(() => void editor.current.save(removeItem("a")))
+    act(() => void editor.current.save(removeItem("b")))
     await waitFor(() => expect(editor.current.isSaving).toBe(false))
-    expect(server.events.at(-1)).toBe("error: Error: refused")
-    expect(seen.at(-1)).toBe("bca")
-
-    server.refused.clear()
-    await act(() => editor.current.save(removeItem("b")))
+    expect(seen).toEqual(["bc", "c", "ac"])
+    expect(server.events).toContain("error: Error: refused")
     expect(
         readSaves()
             .at(-1)
             ?.map(({ id }) => id),
-    ).toEqual(["c", "a"])
+    ).toEqual(["a", "c"])
 })
 
 test("what is streamed joins the library by three settings, and the library is asked for again after all of them", async () => {
-    appStore.set(serverStatusAtom, {
+    store(null)
+    // Another device has saved them since this page was opened.
+    server.replies["GET /status"] = {
         settings: { library: { libraryPath: "/anime" }, autoDownloader: { enabled: true } },
         torrentstreamSettings: { enabled: true },
         debridSettings: { provider: "torbox" },
-    })
-    store(null)
+    }
     vi.stubGlobal("innerWidth", 390)
     await openEditor()
     expect(screen.queryByText("Home Layout")).toBeNull()
@@ -206,4 +206,17 @@ test("what is streamed joins the library by three settings, and the library is a
             'PATCH /debrid/settings {"settings":{"provider":"torbox","includeDebridStreamInLibrary":true}}',
         ]),
     )
+})
+
+test("a refused library source is shown while it is sent, and then the stored one", async () => {
+    store(null)
+    for (const path of ["/settings", "/torrentstream/settings", "/debrid/settings"]) server.refused.add(`PATCH ${path}`)
+    server.replies["GET /status"] = {}
+    await openEditor()
+    const source = () => screen.getByRole("radio", { checked: true }).getAttribute("value")
+    fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
+    await waitFor(() => expect(screen.getByText(/^All anime in your currently watching list/)).toBeTruthy())
+    expect(source()).toBe("stream")
+    await waitFor(() => expect(source()).toBe("local"))
+    expect(server.events.filter((event) => event === "error: Error: refused")).toHaveLength(3)
 })

@@ -1,47 +1,49 @@
-import { useEffect, useState } from "react"
-import { useUpdateHomeItems } from "@/core/api/status"
+import { useCallback, useEffect, useReducer } from "react"
+import { useHomeItemsChangesUnderWay, useUpdateHomeItems } from "@/core/api/status"
 import { createLogger } from "@/core/browser/logger"
 import type { HomeItem } from "@/core/records/home-item"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { applyEdits, getKnownItems, type LayoutEdit } from "./home-layout-edits"
+import { DEFAULT_HOME_ITEMS } from "../home/home-layout"
+import { applyEdit, getKnownItems, type LayoutEdit } from "./home-layout-edits"
 
 const logger = createLogger("Home layout")
 
 /** The dialog is open before a message says that home was updated. */
 const CLEAN_UP_DELAY = 500
 
-/** The home screen's layout as the user edits it. Each edit is saved at once. */
+/** The home screen's layout as the user edits it. Each edit is saved at once; a refused one is gone from the layout. */
 export function useHomeLayoutEditor(stored: HomeItem[] | null) {
-    const { mutateAsync, isPending: isSaving } = useUpdateHomeItems()
-    const [unsaved, setUnsaved] = useState<LayoutEdit[]>([])
-    const items = applyEdits(stored, unsaved)
-    const layout = getKnownItems(items)
+    const { mutateAsync } = useUpdateHomeItems()
+    const underWay = useHomeItemsChangesUnderWay()
+    const items = underWay.reduce((current, change) => change(current), stored ?? DEFAULT_HOME_ITEMS)
 
-    const save = useLatestCallback(async (edit: LayoutEdit, onSaved?: () => void) => {
-        // What the server has refused goes with the next edit.
-        const edits = [...unsaved, edit]
-        setUnsaved(edits)
-        try {
-            await mutateAsync((current) => applyEdits(current, edits))
-        } catch {
-            // The request has reported its failure.
-            return
-        }
-        setUnsaved((current) => current.filter((made) => !edits.includes(made)))
-        onSaved?.()
-    })
+    const [, redraw] = useReducer((count: number) => count + 1, 0)
 
-    const hasUnknownItems = layout.length < items.length
+    const save = useCallback(
+        async (edit: LayoutEdit, onSaved?: () => void) => {
+            const saving = mutateAsync((current) => applyEdit(edit, current))
+            // Otherwise the change is drawn a moment later, and a dropped row jumps back until then.
+            redraw()
+            try {
+                await saving
+            } catch {
+                // The request has reported its failure.
+                return
+            }
+            onSaved?.()
+        },
+        [mutateAsync],
+    )
+
     useEffect(() => {
-        if (!hasUnknownItems) return
+        if (!stored || getKnownItems(stored).length === stored.length) return
         const timer = setTimeout(() => save(getKnownItems, () => logger.info("Home items updated")), CLEAN_UP_DELAY)
         return () => clearTimeout(timer)
-    }, [hasUnknownItems, save])
+    }, [stored, save])
 
     return {
         /** Without the items that nothing can draw. */
-        layout,
+        layout: getKnownItems(items),
         save,
-        isSaving,
+        isSaving: underWay.length > 0,
     }
 }

@@ -4,36 +4,42 @@ import { appStore } from "../state/app-store"
 import { serverStatusAtom } from "../state/server-status"
 import { readThemeSettings } from "../state/theme-settings"
 import { API_ENDPOINTS } from "./endpoints"
-import { mutation } from "./hook-factories"
-import { useOperationMutation } from "./operation-mutation"
+import { useRecordChange } from "./record-change"
+import { loadStatus } from "./status"
 import { invalidate, success } from "./success-steps"
 
-export interface UpdateThemeRequest {
+type ThemeChange = Partial<ThemeSettings>
+
+interface UpdateThemeRequest {
     /** The whole record. */
-    theme: ThemeSettings & { id: number }
+    theme: StoredThemeSettings
 }
 
-export const useUpdateTheme = mutation("THEME", "UpdateTheme").sends<UpdateThemeRequest>({
-    onSuccess: [showTheme, invalidate("STATUS", "GetStatus"), success("UI settings saved")],
-})
+export function useUpdateTheme() {
+    return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
+        record: "theme",
+        build: layOverTheme,
+        onSuccess: [showTheme, invalidate("STATUS", "GetStatus"), success("UI settings saved")],
+    })
+}
 
 /** With the server's settings, whose save tells the user. */
 export function useSaveThemeWithSettings() {
-    return useOperationMutation<unknown, UpdateThemeRequest>(API_ENDPOINTS.THEME.UpdateTheme, {
+    return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
+        record: "theme",
         about: ["settings-page"],
+        build: layOverTheme,
         onSuccess: [showTheme, invalidate("STATUS", "GetStatus")],
     })
 }
 
-/** Shows what the server has taken, before its status is asked for. */
-function showTheme(_: unknown, { theme: themeSettings }: UpdateThemeRequest): void {
-    appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings }))
+/** The server replaces the record by its id. */
+async function layOverTheme(change: ThemeChange): Promise<UpdateThemeRequest> {
+    const stored = (await loadStatus())?.themeSettings
+    return { theme: { ...readThemeSettings(stored), ...change, id: stored?.id ?? 0 } }
 }
 
-/** Lays the changes over the record that the server has, and replaces it by its id. */
-export function buildThemeUpdate(
-    stored: StoredThemeSettings | null | undefined,
-    changes: Partial<ThemeSettings>,
-): UpdateThemeRequest {
-    return { theme: { ...readThemeSettings(stored), ...changes, id: stored?.id ?? 0 } }
+/** Shows what the server has taken, before its status is asked for. */
+function showTheme(sent: UpdateThemeRequest | undefined): void {
+    appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings: sent?.theme }))
 }

@@ -78,12 +78,18 @@ test.each([
     expect(!!screen.queryByText("No manga found")).toBe(isEmpty)
 })
 
-test("the list's menu saves all theme settings with the one it changes, and remembers the wish for unread manga", async () => {
+test("the list's menu changes one theme setting of those that the server has by then, and remembers the wish for unread manga", async () => {
+    server.replies["GET /status"] = { themeSettings: { id: 7, hideTopNavbar: true, accentColor: "#c17e21" } }
     await renderOnTestPage(<MangaLibraryPage />)
     await choose("Hide unread counts")
     await waitFor(() => expect(server.events.some((event) => event.startsWith("PATCH /theme"))).toBe(true))
     const saved = server.events.find((event) => event.startsWith("PATCH /theme"))?.slice("PATCH /theme ".length)
-    expect(JSON.parse(saved ?? "").theme).toMatchObject({ id: 7, hideTopNavbar: true, showMangaUnreadCount: false })
+    expect(JSON.parse(saved ?? "").theme).toMatchObject({
+        id: 7,
+        hideTopNavbar: true,
+        accentColor: "#c17e21",
+        showMangaUnreadCount: false,
+    })
 
     await choose("Unread chapters only")
     expect(localStorage.getItem("tov-manga-library-unread-only")).toBe("true")

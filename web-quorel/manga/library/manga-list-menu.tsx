@@ -1,8 +1,7 @@
 import { useAtom } from "jotai"
 import { Ellipsis } from "lucide-react"
 import type { Ref } from "react"
-import { buildThemeUpdate, useUpdateTheme } from "@/core/api/theme"
-import { useServerStatus } from "@/core/state/server-status"
+import { useUpdateTheme } from "@/core/api/theme"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { PluginMangaLibraryDropdownItems } from "@/extensions/places"
 import { IconButton } from "@/ui/feedback/button"
@@ -57,14 +56,11 @@ export function MangaListMenu({ ref, isRefreshing = false, onOpenRefresh }: Mang
 
 /** Outlives the open menu, so that a save that is under way is known when it opens again. */
 function useUnreadCountSetting() {
-    const { hasCustomBackgroundColor: _, ...settings } = useThemeSettings()
-    const stored = useServerStatus()?.themeSettings
+    const { showMangaUnreadCount } = useThemeSettings()
     const { mutate: updateTheme, isPending } = useUpdateTheme()
-    const { showMangaUnreadCount } = settings
     return {
         showMangaUnreadCount,
         isSaving: isPending,
-        toggle: () =>
-            updateTheme(buildThemeUpdate(stored, { ...settings, showMangaUnreadCount: !showMangaUnreadCount })),
+        toggle: () => updateTheme({ showMangaUnreadCount: !showMangaUnreadCount }),
     }
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest"
-import type { UpdateThemeRequest } from "@/core/api/theme"
 import type { SettingsGroups } from "@/core/records/server-settings"
 import type { ServerStatus } from "@/core/records/server-status"
+import type { ThemeSettings } from "@/core/records/theme-settings"
 import { buildSettingsFormDefaults, type SettingsFormValues } from "@/core/state/settings-form"
 import { settingsFormSchema } from "@/core/state/settings-form-schema"
 import { submitSettingsForm } from "./submit-settings-form"
@@ -15,7 +15,7 @@ const SETTINGS = { mediaPlayer, torrent: { qbittorrentPort: 8081 } }
 async function submit(status: ServerStatus, edits: Partial<SettingsFormValues> = {}, refused = "") {
     const steps: string[] = []
     const settings: SettingsGroups[] = []
-    const themes: UpdateThemeRequest["theme"][] = []
+    const themes: Partial<ThemeSettings>[] = []
     const send = async (step: string) => {
         steps.push(step)
         if (step === refused) throw new Error("refused")
@@ -26,7 +26,7 @@ async function submit(status: ServerStatus, edits: Partial<SettingsFormValues> =
             settings.push(groups)
             return send("settings")
         },
-        saveTheme: ({ theme }) => {
+        saveTheme: (theme) => {
             themes.push(theme)
             return send("theme")
         },
@@ -49,11 +49,11 @@ test("settings without a control go back as the server has them, false and 0 inc
     expect(steps).toEqual(["settings"])
 })
 
-test("changed spoiler settings follow in the theme's whole record", async () => {
+test("changed spoiler settings follow, and nothing else of the theme", async () => {
     const themeSettings = { id: 7, accentColor: "#c17e21", hideAnimeSpoilerTitles: false }
     const { steps, theme } = await submit({ settings: SETTINGS, themeSettings }, { hideAnimeSpoilers: true })
     expect(steps).toEqual(["settings", "theme"])
-    expect(theme).toMatchObject({ ...themeSettings, hideAnimeSpoilers: true, hideAnimeSpoilerThumbnails: true })
+    expect(theme).toEqual({ hideAnimeSpoilers: true })
 })
 
 test.each([

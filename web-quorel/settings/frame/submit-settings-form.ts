@@ -1,12 +1,12 @@
-import { buildThemeUpdate, type UpdateThemeRequest } from "@/core/api/theme"
 import type { SettingsGroups } from "@/core/records/server-settings"
 import type { ServerStatus } from "@/core/records/server-status"
+import type { ThemeSettings } from "@/core/records/theme-settings"
 import { buildSettingsFromForm, type SettingsFormValues, SPOILER_SETTINGS } from "@/core/state/settings-form"
-import { readThemeSettings } from "@/core/state/theme-settings"
+import { pickThemeChanges } from "../theme-changes"
 
 export interface SettingsSteps {
     saveSettings: (settings: SettingsGroups) => Promise<unknown>
-    saveTheme: (request: UpdateThemeRequest) => Promise<unknown>
+    saveTheme: (changes: Partial<ThemeSettings>) => Promise<unknown>
 }
 
 /** Each step waits for the one before; a refused one ends them. */
@@ -17,11 +17,10 @@ export async function submitSettingsForm(
 ): Promise<void> {
     await saveSettings(buildSettingsFromForm(values))
 
-    const theme = readThemeSettings(themeSettings)
-    if (SPOILER_SETTINGS.some((name) => theme[name] !== values[name])) {
-        const spoilers = Object.fromEntries(SPOILER_SETTINGS.map((name) => [name, values[name]]))
-        await saveTheme(buildThemeUpdate(themeSettings, spoilers))
-    }
+    const spoilers = Object.fromEntries(SPOILER_SETTINGS.map((name) => [name, values[name]]))
+    const changes = pickThemeChanges(themeSettings, spoilers)
+    if (Object.keys(changes).length > 0) await saveTheme(changes)
+
     await setDesktopUpdateChannel(values.updateChannel || "github")
 }
 

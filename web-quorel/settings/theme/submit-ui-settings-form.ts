@@ -1,12 +1,13 @@
 import { colord } from "colord"
-import { buildThemeUpdate, type UpdateThemeRequest } from "@/core/api/theme"
 import { toast } from "@/core/browser/toast"
 import type { ServerStatus } from "@/core/records/server-status"
+import type { ThemeSettings } from "@/core/records/theme-settings"
 import type { CustomCSS } from "@/core/state/custom-css"
+import { pickThemeChanges } from "../theme-changes"
 import { readUiSettingsForm, type UiSettingsFormValues } from "./ui-settings-form-schema"
 
 export interface UiSettingsSteps {
-    saveTheme: (request: UpdateThemeRequest) => Promise<unknown>
+    saveTheme: (changes: Partial<ThemeSettings>) => Promise<unknown>
     applyCustomCSS: (styleSheets: CustomCSS) => void
     reloadPage: () => void
 }
@@ -22,7 +23,7 @@ export async function submitUiSettingsForm(
         throw new Error(refusal)
     }
     const { customCSS, mobileCustomCSS, enableColorSettings } = values
-    const saving = saveTheme(buildThemeUpdate(themeSettings, readUiSettingsForm(values)))
+    const saving = saveTheme(pickThemeChanges(themeSettings, readUiSettingsForm(values)))
     applyCustomCSS({ customCSS, mobileCustomCSS })
     await saving
     if (themeSettings?.enableColorSettings && !enableColorSettings) reloadPage()

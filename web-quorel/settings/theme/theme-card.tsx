@@ -1,7 +1,6 @@
 import { useEffect } from "react"
-import { buildThemeUpdate, useUpdateTheme } from "@/core/api/theme"
+import { useUpdateTheme } from "@/core/api/theme"
 import type { ThemeSettings } from "@/core/records/theme-settings"
-import { useServerStatus } from "@/core/state/server-status"
 import { Switch } from "@/ui/fields/switch"
 import { sendEdits } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
@@ -78,9 +77,8 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProp
 function useSavePreset() {
     const [, setEdits] = useSettingsEdits()
     const { mutateAsync: saveTheme } = useUpdateTheme()
-    const stored = useServerStatus()?.themeSettings
     return (colors: Partial<ThemeSettings>) => {
         // Whoever sent the request has told of its failure; the colours stay unsaved.
-        sendEdits(setEdits, colors, () => saveTheme(buildThemeUpdate(stored, colors))).catch(() => {})
+        sendEdits(setEdits, colors, () => saveTheme(colors)).catch(() => {})
     }
 }

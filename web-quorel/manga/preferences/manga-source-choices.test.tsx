@@ -1,5 +1,5 @@
 import { act, waitFor } from "@testing-library/react"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { Extension } from "@/core/records/extension"
@@ -92,8 +92,8 @@ test("all manga can be given one provider, and their own ones again", async () =
     await waitFor(() =>
         expect(writes()).toEqual([
             patch(1, { provider: "plus" }),
-            patch(1, { provider: "dex" }),
             patch(2, { provider: "plus" }),
+            patch(1, { provider: "dex" }),
         ]),
     )
 })
@@ -108,17 +108,26 @@ test("a change of the language keeps the scanlators, on the device and on the se
     )
 })
 
-test("the shared record takes each write at once, so that the reply to one doesn't undo the next", async () => {
+test("one manga's choices are sent one after another, and the shared record takes them over", async () => {
     start({ 1: "dex", 2: "dex" })
     queryClient.setQueryData(PREFERENCES, { entries: { 1: { provider: "dex" }, 3: { provider: "dex" } } })
-    server.replies["PATCH /manga/preferences/1"] = { provider: "plus", filters: {} }
-    server.replies["PATCH /manga/preferences/2"] = undefined
+    const send = vi.spyOn(globalThis, "fetch")
+    const sentBeforeAnswer: number[] = []
+    server.replies = {
+        get "PATCH /manga/preferences/1"() {
+            sentBeforeAnswer.push(send.mock.calls.filter(([url]) => String(url).endsWith("/1")).length)
+            return { provider: "plus", filters: {} }
+        },
+        "PATCH /manga/preferences/2": undefined,
+    }
     const stored = server.render(() => useStoredMangaProviders(installed))
-    act(() => stored.current.overwriteStoredProvidersWith("plus"))
-    const shared = () => queryClient.getQueryData(PREFERENCES)
-    const entries = { 1: { provider: "plus" }, 2: { provider: "plus" }, 3: { provider: "dex" } }
-    expect(shared()).toEqual({ entries })
-    await waitFor(() => expect(shared()).toMatchObject({ entries: { ...entries, 1: { filters: {} } } }))
+    for (const provider of ["local-manga", "plus"]) {
+        act(() => stored.current.overwriteStoredProvidersWith(provider))
+    }
+    await waitFor(() => expect(writes()).toHaveLength(4))
+    expect(sentBeforeAnswer).toEqual([1, 2])
+    const entries = { 1: { provider: "plus", filters: {} }, 2: { provider: "plus" }, 3: { provider: "dex" } }
+    await waitFor(() => expect(queryClient.getQueryData(PREFERENCES)).toEqual({ entries }))
 })
 
 test.each([

@@ -7,24 +7,36 @@ import type { MangaPreferenceEntry, MangaPreferences, PatchMangaPreferenceReques
 import { queryClient } from "@/core/state/query-client"
 
 const log = createLogger("MANGA PREFERENCES")
-const { endpoint, methods } = API_ENDPOINTS.MANGA.PatchMangaPreference
+const { endpoint, methods, key } = API_ENDPOINTS.MANGA.PatchMangaPreference
 const preferencesKey = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
 
-/** Writes one manga's choice to the server. It never rejects: a failure is told, and undone. */
+interface MangaPreferenceChange {
+    mediaId: number | string
+    change: PatchMangaPreferenceRequest
+}
+
+/** Writes one manga's choice to the server, after those made before. It never rejects: a failure is told, and undone. */
 export async function patchMangaPreference(
     mediaId: number | string,
     change: PatchMangaPreferenceRequest,
 ): Promise<void> {
-    // The device mirrors the cached record: without the change there, the reply to another one would undo it.
-    changeCachedEntry(mediaId, (entry) => applyChange(entry, change))
+    const write = queryClient.getMutationCache().build(queryClient, {
+        mutationKey: [key],
+        scope: { id: `${key}/${mediaId}` },
+        mutationFn: ({ mediaId, change }: MangaPreferenceChange) =>
+            tovFetch<MangaPreferenceEntry>({ endpoint: fillPath(endpoint, mediaId), method: methods[0], data: change }),
+    })
     try {
-        const saved = await tovFetch<MangaPreferenceEntry>({
-            endpoint: fillPath(endpoint, mediaId),
-            method: methods[0],
-            data: change,
-        })
-        if (!queryClient.getQueryData(preferencesKey)) await refetchPreferences()
-        else if (saved) changeCachedEntry(mediaId, () => saved)
+        const saved = await write.execute({ mediaId, change })
+        // Without a cached record there is nothing to change: one made of a single entry would replace all others.
+        queryClient.setQueryData<MangaPreferences>(
+            preferencesKey,
+            (cached) => cached && withEntry(cached, mediaId, (entry) => saved ?? applyChange(entry, change)),
+        )
+        // An answer that is on its way may be older than this choice.
+        const isCurrent =
+            queryClient.getQueryData(preferencesKey) && !queryClient.isFetching({ queryKey: preferencesKey })
+        if (!isCurrent) await refetchPreferences()
     } catch (error) {
         log.error("A manga's preference was not saved", mediaId, error)
         toast.error("Could not save manga preference")
@@ -32,20 +44,29 @@ export async function patchMangaPreference(
     }
 }
 
+/** The server's record, and over it what is still on its way there: no answer in between undoes that on the device. */
+export function withChoicesUnderWay(preferences: MangaPreferences): MangaPreferences {
+    return queryClient
+        .getMutationCache()
+        .findAll({ mutationKey: [key], status: "pending" })
+        .map(({ state }) => state.variables as MangaPreferenceChange)
+        .reduce(
+            (record, { mediaId, change }) => withEntry(record, mediaId, (entry) => applyChange(entry, change)),
+            preferences,
+        )
+}
+
 function refetchPreferences(): Promise<void> {
     return queryClient.invalidateQueries({ queryKey: preferencesKey })
 }
 
-/** Without a cached record there is nothing to change: one made of a single entry would replace all others. */
-function changeCachedEntry(
+function withEntry(
+    preferences: MangaPreferences,
     mediaId: number | string,
     change: (entry: MangaPreferenceEntry | undefined) => MangaPreferenceEntry,
-): void {
-    queryClient.setQueryData<MangaPreferences>(
-        preferencesKey,
-        (cached) =>
-            cached && { ...cached, entries: { ...cached.entries, [mediaId]: change(cached.entries?.[mediaId]) } },
-    )
+): MangaPreferences {
+    const { entries } = preferences
+    return { ...preferences, entries: { ...entries, [mediaId]: change(entries?.[mediaId]) } }
 }
 
 function applyChange(

@@ -1,16 +1,20 @@
-import { waitFor } from "@testing-library/react"
+import { act, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import {
     mangaEntryFiltersAtom,
     mangaEntryProviderAtom,
     mangaPreferencesSyncedAtom,
 } from "@/manga/preferences/manga-preferences"
+import { useChooseMangaProviders } from "@/manga/preferences/use-choose-manga-providers"
 import { MangaPreferencesSync } from "./manga-preferences-sync"
 
 const server = createFakeServer()
+const KEY = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
 const IMPORT = "POST /manga/preferences/import"
 const preferences = (providers: Record<string, string>) => ({
     entries: Object.fromEntries(Object.entries(providers).map(([id, provider]) => [id, { provider, filters: {} }])),
@@ -50,4 +54,31 @@ test("a failed import leaves the device's choices, and is tried again with what 
     await push("manga-preferences-updated")
     await waitFor(() => expect(device()).toEqual([{ 31: "theirs" }, true]))
     expect(server.events.at(-1)).toBe(`${IMPORT} ${JSON.stringify(preferences({ 30: "mine", 32: "new" }))}`)
+})
+
+test("an answer that doesn't know the latest choices yet undoes none of them", async () => {
+    let stored = "theirs"
+    server.replies = {
+        [IMPORT]: undefined,
+        get "GET /manga/preferences"() {
+            return preferences({ 31: stored })
+        },
+        get "PATCH /manga/preferences/31"() {
+            stored = JSON.parse(server.events.at(-1)?.replace(/^.*? .*? /, "") ?? "").provider
+            return preferences({ 31: stored }).entries[31]
+        },
+    }
+    const { push } = renderWithServerEvents(<MangaPreferencesSync />)
+    await waitFor(() => expect(device()).toEqual([{ 31: "theirs" }, true]))
+
+    const seen = new Set<string | undefined>()
+    const stop = appStore.sub(mangaEntryProviderAtom, () => seen.add(appStore.get(mangaEntryProviderAtom)[31]))
+    const choose = server.render(() => useChooseMangaProviders()).current
+    for (const provider of ["first", "second"]) act(() => choose({ 31: provider }))
+    seen.clear()
+    await push("manga-preferences-updated")
+    await waitFor(() => expect(queryClient.getQueryData(KEY)).toEqual(preferences({ 31: "second" })))
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    expect([...seen]).toEqual(["second"])
+    stop()
 })

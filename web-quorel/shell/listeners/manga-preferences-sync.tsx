@@ -12,6 +12,7 @@ import {
     mangaPreferencesSyncedAtom,
     toMangaPreferences,
 } from "@/manga/preferences/manga-preferences"
+import { withChoicesUnderWay } from "@/manga/preferences/patch-manga-preference"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { refetchInOrder } from "./refetch-in-order"
 
@@ -34,7 +35,7 @@ export function MangaPreferencesSync() {
     useWebsocketMessageListener({ type: "manga-preferences-updated", onMessage: refetchPreferences })
 
     function mirror(shared: MangaPreferences): void {
-        const device = fromMangaPreferences(shared)
+        const device = fromMangaPreferences(withChoicesUnderWay(shared))
         setProviders(device.providers)
         setFilters(device.filters)
         setSynced(true)

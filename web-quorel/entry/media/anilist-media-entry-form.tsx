@@ -83,9 +83,12 @@ export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: Anil
     const [edits, setEdits] = useState(NO_EDITS)
 
     async function save(values: ListEntryValues, changes: Partial<ListEntryValues>) {
-        // First, since the entry is loaded anew after its change. A failure tells of itself, and holds up nothing.
-        if ("repeat" in changes) await updateRepeat({ mediaId, repeat: changes.repeat ?? 0 }).catch(() => {})
+        const sendRepeat = "repeat" in changes && updateRepeat({ mediaId, repeat: changes.repeat ?? 0 })
+        // The entry is loaded anew after its change, so the count goes first. Refused, it holds up nothing.
+        await Promise.allSettled([sendRepeat])
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
+        // Without the count, the save has failed, and the form keeps the edits.
+        await sendRepeat
     }
 
     return (

@@ -96,6 +96,21 @@ test("a refused save leaves the editor open with what was typed", async () => {
     expect(number("Score").value).toBe("7.5")
 })
 
+test("a refused number of rewatches stays in the form, and holds up nothing", async () => {
+    server.refused.add("POST /library/anime-entry/update-repeat")
+    await openEditor({ status: "CURRENT", score: 85, repeat: 1 })
+    await retype("Total rewatches", "2")
+    await press("Save")
+    await sent("POST /anilist/list-entry")
+    server.refused.clear()
+    await press("Save")
+    await sent("POST /anilist/list-entry", 2)
+    expect(await sent("POST /library/anime-entry/update-repeat", 2)).toEqual([
+        { mediaId: 21, repeat: 2 },
+        { mediaId: 21, repeat: 2 },
+    ])
+})
+
 test("a score above ten is refused as it is typed, and Enter does not send it", async () => {
     await openEditor({ status: "CURRENT" })
     await retype("Score", "85")

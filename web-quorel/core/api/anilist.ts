@@ -1,4 +1,4 @@
-import { useIsMutating, useMutation } from "@tanstack/react-query"
+import { useIsMutating } from "@tanstack/react-query"
 import { toast } from "../browser/toast"
 import type { AnilistAnimeCollection, AnilistCollectionTags } from "../records/anilist-collection"
 import type { AnilistAnimeDetails, AnilistStudioDetails } from "../records/anilist-details"
@@ -18,12 +18,11 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
-import { reportFailedMutation } from "./failure-toasts"
 import { mutation, query } from "./hook-factories"
 import { loadListEntry } from "./list-entry"
 import { useOperationMutation } from "./operation-mutation"
-import { tovFetch } from "./request"
-import { inOrder, invalidate, type SuccessStep, success } from "./success-steps"
+import { useRecordChange } from "./record-change"
+import { invalidate, type SuccessStep, success } from "./success-steps"
 
 export const useGetAnimeCollection = query("ANILIST", "GetAnimeCollection").returns<AnilistAnimeCollection>()
 
@@ -66,19 +65,14 @@ export type ListEntryChange = (
 ) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
 
 export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime") {
-    const { key, methods, endpoint } = API_ENDPOINTS.ANILIST.EditAnilistListEntry
-    return useMutation({
-        mutationKey: [key, String(mediaId)],
-        mutationFn: async (change: ListEntryChange) => {
+    return useRecordChange(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
+        record: `list-entry/${mediaId}`,
+        about: [String(mediaId)],
+        build: async (change: ListEntryChange) => {
             const entry = change(await loadListEntry(mediaId, type))
-            if (entry) await tovFetch({ endpoint, method: methods[0], data: { mediaId, ...entry, type } })
-            return !!entry
+            return entry && { mediaId, ...entry, type }
         },
-        onError: reportFailedMutation,
-        onSuccess: inOrder<boolean, ListEntryChange>(
-            (isSent) => isSent && toast.success("Entry updated"),
-            ...refetchListEntry(mediaId, type),
-        ),
+        onSuccess: [(sent) => sent && toast.success("Entry updated"), ...refetchListEntry(mediaId, type)],
     })
 }
 

@@ -2,7 +2,7 @@
 
 /** The end of the name of a field, a header or a parameter. */
 export const SECRET_NAME =
-    "(?:password|passwd|passcode|passkey|token|api[-_]?key|secret|session[-_]?id|proof|cookie|authorization)"
+    "(?:password|passwd|passcode|passkey|torrent[-_]?pass|token|(?:api|auth|rss)[-_]?key|secret|session[-_]?id|proof|cookie|authorization)"
 
 /** In an address, some words are the name of a secret that say little elsewhere. */
 export const SECRET_PARAMETER = String.raw`(?:[\w-]*${SECRET_NAME}s?|auth|session)`

@@ -51,6 +51,11 @@ test.each([
         "/announce?passkey=abc https://mika:hunter2@nas.example/a curl -H 'Authorization: Bearer abc.def' -v",
         "/announce?passkey=*** https://***@nas.example/a curl -H 'Authorization: Bearer ***' -v",
     ],
+    [
+        "what trackers know a user by",
+        "/download?id=7&authkey=a&torrent_pass=b /rss?rsskey=c&sort=new",
+        "/download?id=7&authkey=***&torrent_pass=*** /rss?rsskey=***&sort=new",
+    ],
     ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
     ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],
     [

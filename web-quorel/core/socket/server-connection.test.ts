@@ -6,6 +6,7 @@ import { serverStatusAtom } from "../state/server-status"
 import { FakeWebSocket } from "./fake-websocket"
 import { ServerConnection } from "./server-connection"
 import { clientIdAtom, websocketAtom, websocketConnectedAtom, websocketRetryCountAtom } from "./socket-state"
+import { parseFrame, selectPluginEvents } from "./websocket-message"
 
 let store: ReturnType<typeof createStore>
 let connection: ServerConnection
@@ -147,4 +148,38 @@ test("an identity from the server is used from the next connection on", () => {
     waitForNextSocket()
     expect(getQuery(FakeWebSocket.latest)).toEqual({ id: "given", proof: "proof", platform: "quorel" })
     setClientIdentity("given")
+})
+
+test("plugins wait while a secret is typed or a question is open; then all hear them, in their order", () => {
+    const socket = startOpen()
+    const heard: string[] = []
+    socket.addEventListener("message", (frame) => {
+        const message = parseFrame(frame as MessageEvent)
+        heard.push(...selectPluginEvents(message).map(({ type }) => type), ...(message.type === "info" ? ["info"] : []))
+    })
+    const send = (extensionId: string, ...types: string[]) => {
+        const events = types.map((type) => ({ type, extensionId, payload: {} }))
+        socket.push({ type: "plugin", payload: { type: "plugin:batch-events", extensionId: "", payload: { events } } })
+    }
+    document.body.innerHTML = `<div data-rr-is-password><input></div>`
+    const field = document.querySelector("input")
+
+    send("bell", "1")
+    field?.focus()
+    send("bell", "2", "3")
+    send("gull", "4")
+    socket.push({ type: "info" })
+    vi.advanceTimersByTime(10_000)
+    expect(heard.splice(0)).toEqual(["1", "info"])
+
+    socket.push({ type: "plugin-unloaded", payload: "gull" })
+    document.body.innerHTML = `<div data-closed-to-plugins></div>`
+    vi.advanceTimersByTime(10_000)
+    document.body.innerHTML = ""
+    send("bell", "5")
+    expect(heard).toEqual([])
+    vi.runOnlyPendingTimers()
+    vi.advanceTimersByTime(100)
+    send("bell", "6")
+    expect(heard).toEqual(["2", "3", "5", "6"])
 })

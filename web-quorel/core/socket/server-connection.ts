@@ -10,6 +10,7 @@ import { createLogger } from "../browser/logger"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { serverStatusAtom } from "../state/server-status"
 import { Heartbeat } from "./heartbeat"
+import { PluginFrameQueue } from "./plugin-frame-queue"
 import { clientIdAtom, websocketAtom, websocketConnectedAtom, websocketRetryCountAtom } from "./socket-state"
 import { readControlFrame } from "./websocket-message"
 
@@ -102,6 +103,7 @@ export class ServerConnection {
     private listenTo(socket: WebSocket): void {
         this.listening = new AbortController()
         const { signal } = this.listening
+        new PluginFrameQueue(socket, signal)
         socket.addEventListener("open", () => this.onOpen(), { signal })
         socket.addEventListener("message", (frame) => this.onMessage(frame), { signal })
         socket.addEventListener("close", (event) => this.onClose(event), { signal })

@@ -39,7 +39,9 @@ test.each([
     render(<AuthCallbackPage />)
     connect(true)
     expect(login).not.toHaveBeenCalled()
-    fireEvent.click(await screen.findByRole("button", { name: answer }))
+    const button = await screen.findByRole("button", { name: answer })
+    vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000)
+    fireEvent.click(button)
     expect([login.mock.calls, push.mock.calls]).toEqual([logins, ways])
 })
 

@@ -1,8 +1,7 @@
 import { useAtomValue, useStore } from "jotai"
 import { useEffect, useLayoutEffect, useRef, useState } from "react"
-import { Button } from "@/ui/feedback/button"
 import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
-import { ConsentModal } from "@/ui/overlays/consent-modal"
+import { AnswerButton, ConsentModal } from "@/ui/overlays/consent-modal"
 import { toast } from "../browser/toast"
 import { useLogin } from "../navigation/authentication"
 import { useRouter } from "../navigation/router"
@@ -53,12 +52,12 @@ export function AuthCallbackPage() {
                 contentClass="max-w-sm"
             >
                 <div className="flex justify-end gap-2">
-                    <Button intent="gray-subtle" onClick={() => answer(false)}>
+                    <AnswerButton intent="gray-subtle" onClick={() => answer(false)}>
                         No
-                    </Button>
-                    <Button intent="primary" onClick={() => answer(true)}>
+                    </AnswerButton>
+                    <AnswerButton intent="primary" onClick={() => answer(true)}>
                         Log in
-                    </Button>
+                    </AnswerButton>
                 </div>
             </ConsentModal>
         </>

@@ -7,8 +7,11 @@ import { appStore } from "../state/app-store"
 import { ExtensionPromptDialog } from "./extension-prompt-dialog"
 
 let socket: FakeWebSocket
+let now: number
 
 beforeEach(async () => {
+    now = 0
+    vi.spyOn(performance, "now").mockImplementation(() => now)
     socket = new FakeWebSocket("ws://server")
     socket.accept()
     appStore.set(isMainTabAtom, true)
@@ -23,11 +26,16 @@ beforeEach(async () => {
 })
 
 afterEach(() => {
+    vi.restoreAllMocks()
     appStore.set(isMainTabAtom, false)
     appStore.set(websocketConnectedAtom, false)
 })
 
 const ask = (payload?: object) => act(async () => socket.push({ type: "extension-prompt", payload }))
+const answerAfter = (pause: number, text: string) => {
+    now += pause
+    return userEvent.click(screen.getByText(text))
+}
 const question = () => screen.queryByRole("dialog")?.textContent
 const answers = () =>
     socket.sent.filter(({ type }) => type === "extension-prompt-response").map(({ payload }) => payload)
@@ -41,11 +49,11 @@ test("puts one question after the other and sends each answer", async () => {
     expect(question()).toContain('Allow the extension "Extension" to delete files?')
 
     await userEvent.keyboard("{Escape}")
-    await userEvent.click(screen.getByText("Allow"))
+    await answerAfter(1000, "Allow")
     expect(answers()).toEqual([{ id: "1", allowed: true }])
     expect(question()).toContain("Tabs would like")
 
-    await userEvent.click(screen.getByText("Don't Allow"))
+    await answerAfter(1000, "Don't Allow")
     expect(answers()).toEqual([
         { id: "1", allowed: true },
         { id: "2", allowed: false },
@@ -58,19 +66,25 @@ test("a frame without a question is no error", async () => {
     await ask()
     expect(question()).toBeUndefined()
     expect(log).not.toHaveBeenCalled()
-    log.mockRestore()
 })
 
-test("neither a double click nor a key that is held down answers the next question", async () => {
-    for (const id of ["1", "2", "3"]) await ask({ id, message: `Question ${id}?` })
-    await userEvent.click(screen.getByText("Allow"))
-    fireEvent.click(screen.getByText("Allow"), { detail: 2 })
+test("a click answers after a second without any, from when its question has appeared", async () => {
+    for (const id of ["1", "2"]) await ask({ id, message: `Question ${id}?` })
+    for (const pause of [58, 999, 999]) await answerAfter(pause, "Allow")
+    now += 999
+    fireEvent.click(document.body)
+    await answerAfter(999, "Allow")
+    expect(answers()).toEqual([])
+    await answerAfter(1000, "Allow")
     expect(answers()).toHaveLength(1)
 
+    await answerAfter(999, "Allow")
     act(() => screen.getByRole("button", { name: "Allow" }).focus())
     await userEvent.keyboard("{Enter>5/}")
+    expect(answers()).toHaveLength(1)
+    now += 1000
+    await userEvent.keyboard("{Enter}")
     expect(answers()).toHaveLength(2)
-    expect(screen.getByRole("dialog", { name: "Question 3?" })).toBeTruthy()
 })
 
 test("only the main tab asks, and asks again for what it may have missed", async () => {

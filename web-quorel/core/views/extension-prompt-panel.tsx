@@ -1,10 +1,9 @@
 import { Blocks, Download, KeyRound, type LucideIcon, Settings, ShieldQuestion, Terminal } from "lucide-react"
-import { type MouseEvent, useId, useRef } from "react"
-import { Button } from "@/ui/feedback/button"
+import { useId, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { TovImage } from "@/ui/media/tov-image"
-import { ConsentModal } from "@/ui/overlays/consent-modal"
+import { AnswerButton, ConsentModal } from "@/ui/overlays/consent-modal"
 import type { ExtensionPrompt } from "../records/extension-prompt"
 
 const KIND_ICONS: Partial<Record<string, LucideIcon>> = {
@@ -47,11 +46,6 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
         shake.current = panel?.animate(SHAKE, { duration: 600, easing: "cubic-bezier(0.22, 1, 0.36, 1)" }) ?? null
     }
 
-    const answerWith = (allowed: boolean) => (event: MouseEvent) => {
-        // The second click of a double click would land on the next question.
-        if (event.detail <= 1) onAnswer(allowed)
-    }
-
     return (
         <ConsentModal
             open
@@ -63,7 +57,6 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
             onInteractOutside={refuseToClose}
             aria-labelledby={questionId}
         >
-            {/* The next question takes the focus off the buttons: a key that is still held down would answer it. */}
             <div key={prompt.id} ref={content} className="flex flex-col gap-5">
                 <div className="relative flex size-14 items-center justify-center rounded-xl border bg-paper-lighter text-2xl">
                     <KindIcon />
@@ -100,12 +93,12 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     </ul>
                 )}
                 <div className="flex flex-col gap-2">
-                    <Button intent="gray-subtle" onClick={answerWith(false)}>
+                    <AnswerButton intent="gray-subtle" onClick={() => onAnswer(false)}>
                         {denyLabel || "Don't Allow"}
-                    </Button>
-                    <Button intent="warning-subtle" onClick={answerWith(true)}>
+                    </AnswerButton>
+                    <AnswerButton intent="warning-subtle" onClick={() => onAnswer(true)}>
                         {allowLabel || "Allow"}
-                    </Button>
+                    </AnswerButton>
                 </div>
             </div>
         </ConsentModal>

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from "@testing-library/react"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AllExtensions } from "@/core/records/extension"
@@ -91,6 +91,7 @@ test("permissions are granted with the code that the server tells the page", asy
     fireEvent.click(screen.getByRole("button", { name: "Grant" }))
     const dialog = within(await screen.findByRole("dialog"))
     expect(dialog.getByText(/keep notes/).textContent).toBe("Folder: keep notes in C:\\Media")
+    vi.spyOn(performance, "now").mockReturnValueOnce(performance.now() + 1000)
     fireEvent.click(dialog.getByRole("button", { name: "Grant permissions" }))
     await until(`${GRANT} {"id":"rain","clientId":""}`)
     socket.push({ type: "grant-plugin-permission-check", payload: "rainbow$$$1" })

@@ -5,7 +5,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { Alert } from "@/ui/feedback/alert"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
-import { ConsentModal } from "@/ui/overlays/consent-modal"
+import { AnswerButton, ConsentModal } from "@/ui/overlays/consent-modal"
 import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { getContentLanguage } from "../extension-details"
 import { ExtensionCardFrame } from "./extension-card-frame"
@@ -81,9 +81,9 @@ function PermissionDialog({ invalid, isUnsafe }: Pick<PluginPermissionCardProps,
                             trigger={<Button intent="gray-subtle">View code</Button>}
                         />
                     )}
-                    <Button intent="white" loading={isPending} onClick={() => withExtensionId(extension, grant)}>
+                    <AnswerButton intent="white" loading={isPending} onClick={() => withExtensionId(extension, grant)}>
                         Grant permissions
-                    </Button>
+                    </AnswerButton>
                 </div>
             </div>
         </ConsentModal>

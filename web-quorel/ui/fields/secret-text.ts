@@ -1,5 +1,5 @@
 import { type ComponentProps, type Ref, useImperativeHandle, useLayoutEffect, useRef } from "react"
-import { SECRET_MARK } from "@/ui/foundation/secret-mark"
+import { SECRET_MARK } from "@/core/browser/closed-elements"
 
 interface TextAttributes<Control> extends Pick<ComponentProps<"input">, "name" | "value" | "defaultValue"> {
     ref?: Ref<Control>

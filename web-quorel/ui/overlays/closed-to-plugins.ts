@@ -1,7 +1,4 @@
-import { SECRET_MARK } from "@/ui/foundation/secret-mark"
-
-/** Marks the questions what plugins may do, while they are open. */
-export const CLOSED_TO_PLUGINS = "data-closed-to-plugins"
+import { CLOSED_TO_PLUGINS, SECRET_MARK } from "@/core/browser/closed-elements"
 
 const STYLE_SHEETS = "style, link[rel~=stylesheet]"
 

@@ -1,6 +1,8 @@
-import { useLayoutEffect, useState } from "react"
+import { useLayoutEffect, useRef, useState } from "react"
+import { CLOSED_TO_PLUGINS } from "@/core/browser/closed-elements"
+import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
-import { CLOSED_TO_PLUGINS, suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
+import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
 /** Asks for what plugins may do. It lies above all that they draw, and they can't change what it says. */
@@ -17,6 +19,27 @@ export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalPro
             {children}
         </Modal>
     )
+}
+
+/** In milliseconds. */
+const SECOND_THOUGHT = 1000
+
+/**
+ * Answers the question. Who is clicking while it appears means something else: a click counts only after a second
+ * without any. Each question brings buttons of its own, so that the second begins anew.
+ */
+export function AnswerButton({ onClick, ...rest }: ButtonProps) {
+    const isMeant = useRef(false)
+    useLayoutEffect(() => {
+        let lastClick = performance.now()
+        const judge = ({ timeStamp }: MouseEvent) => {
+            isMeant.current = timeStamp - lastClick >= SECOND_THOUGHT
+            lastClick = timeStamp
+        }
+        window.addEventListener("click", judge, { capture: true })
+        return () => window.removeEventListener("click", judge, { capture: true })
+    }, [])
+    return <Button {...rest} onClick={(event) => isMeant.current && onClick?.(event)} />
 }
 
 function createContainer(): HTMLElement {

@@ -5,6 +5,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
+import { useFramesHiddenFromSecrets } from "./use-frames-hidden-from-secrets"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
 import { useRouteNotices } from "./use-route-notices"
 
@@ -12,6 +13,7 @@ import { useRouteNotices } from "./use-route-notices"
 export function PluginScreenBridge() {
     useRouteNotices()
     usePluginScreenRequests()
+    useFramesHiddenFromSecrets()
     const { pluginIds, leaveOut } = useLoadedPlugins()
     const hasPlugins = pluginIds.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)

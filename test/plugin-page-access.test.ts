@@ -76,6 +76,11 @@ const MARKUP: [markup: string, safe?: string][] = [
         `<form action="javascript:a"><button formaction="javascript:a">a</button></form>`,
         `<form><button>a</button></form>`,
     ],
+    [
+        `<form name="body"><input name="a"></form><img name="createElement" id="head"><iframe name="a" sandbox=""></iframe>`,
+        `<form><input name="a"></form><img><iframe name="a" sandbox=""></iframe>`,
+    ],
+    [`<div data-closed-to-plugins="" data-rr-is-password="" data-b="">a</div>`, `<div data-b="">a</div>`],
     [`<object data="javascript:a"></object><div popover="">a</div>`, `<div>a</div>`],
 ]
 
@@ -110,6 +115,7 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
         params: { name, value },
     })
     await change({ elementId, action: "setInnerHTML", params: { html: link } })
+    await run(`document.body.insertAdjacentHTML("beforeend", '<iframe id="webview" srcdoc="a"></iframe>')`)
     const refusals = await change(
         set(frame, "setAttribute", "sandbox", "allow-scripts allow-popups"),
         set(frame, "removeAttribute", "sandbox"),
@@ -124,6 +130,9 @@ test("of what a plugin writes all stays but scripts, whichever way it comes", as
         set("frame", "setAttribute", "sandbox", "allow-scripts allow-same-origin"),
         set("frame", "setProperty", "sandbox", "allow-scripts allow-same-origin"),
         set("frame", "removeAttribute", "SANDBOX"),
+        set("webview", "removeAttribute", "srcdoc"),
+        set("link", "setAttribute", "data-closed-to-plugins"),
+        { elementId: "link", action: "setDataAttribute", params: { key: "rrIsPassword", value: "" } },
     )
     expect(refusals).toEqual(refusals.map(() => undefined))
     expect(await run(`document.getElementById("link").parentElement.innerHTML`)).toBe(link)
@@ -217,14 +226,18 @@ test("a plugin can neither reword nor cover the question what it may do", async 
     await coverScreen()
     await until("the question", async () => (await run(topAtButton)) === "Allow")
 
-    const [dialogs, texts] = await ask("dom:query", { selector: "[role=dialog]" }, { selector: "[role=dialog] *" })
-    expect([dialogs?.elements, texts?.elements]).toEqual([[], []])
-    await run(`document.querySelector("[role=dialog] p").id = "question"`)
-    await change(
-        { elementId: "question", action: "setText", params: { text: "Ring a bell?" } },
+    // Whatever the plugin asks for now comes after the answer.
+    await run(`new MutationObserver(() => { window.wasAsked = !!document.querySelector("[role=dialog]") })
+        .observe(document.getElementById("${cover}"), { childList: true })`)
+    const changed = change(
         { elementId: cover, action: "setInnerHTML", params: { html: reword } },
         { elementId: "early", action: "setProperty", params: { name: "disabled", value: false } },
     )
+    // A click that comes sooner counts as meant for the page.
+    await run(`new Promise((resolve) => setTimeout(resolve, 1000))`)
     expect(await run(`document.querySelector("[role=dialog]").innerText`)).toContain("Harbour Bell would like")
     expect(await run(`getComputedStyle(document.querySelector("[role=dialog] div"), "::after").content`)).toBe("none")
+    await run(`[...document.querySelectorAll("[role=dialog] button")].at(-1).click()`)
+    await changed
+    expect(await run("window.wasAsked")).toBe(false)
 })

@@ -1,4 +1,5 @@
 import DOMPurify from "dompurify"
+import { CLOSED_TO_PLUGINS, SECRET_MARK } from "@/core/browser/closed-elements"
 import { isLinkAddress } from "@/ui/foundation/link-address"
 
 const purifier = DOMPurify(window)
@@ -16,8 +17,15 @@ const ADDRESS_ATTRIBUTES = new Set([
     "xlink:href",
 ])
 
-/** Scripts, and what lifts an element above all others. */
-const REFUSED_ATTRIBUTES = /^(on.*|srcdoc|popover|command)$/
+/** Scripts, what lifts an element above all others, and the client's own marks. */
+const REFUSED_ATTRIBUTES = new RegExp(`^(on.*|srcdoc|popover|command|${CLOSED_TO_PLUGINS}|${SECRET_MARK})$`)
+
+/** By these, an element takes the place of a document's member of that name: a form named "body" that of the body. */
+const DOCUMENT_NAMES = [
+    { elements: new Set(["form", "img", "iframe"]), attribute: "name" },
+    { elements: new Set(["img"]), attribute: "id" },
+]
+const emptyDocument = document.implementation.createHTMLDocument()
 
 /** All but to open windows or programs, and to lead the client's own window elsewhere. */
 const FRAME_RIGHTS = [
@@ -39,10 +47,10 @@ purifier.addHook("afterSanitizeAttributes", (element) => {
 })
 
 purifier.addHook("uponSanitizeAttribute", (element, attribute) => {
-    const isRefused = REFUSED_ATTRIBUTES.test(attribute.attrName)
-    if (isRefused || (isLink(element, attribute.attrName) && !isLinkAddress(attribute.attrValue)))
-        attribute.keepAttr = false
-    else if (ADDRESS_ATTRIBUTES.has(attribute.attrName)) attribute.allowedAttributes[attribute.attrName] = true
+    const { attrName, attrValue } = attribute
+    const isRefused = REFUSED_ATTRIBUTES.test(attrName) || hidesDocumentMember(element, attrName, attrValue)
+    if (isRefused || (isLink(element, attrName) && !isLinkAddress(attrValue))) attribute.keepAttr = false
+    else if (ADDRESS_ATTRIBUTES.has(attrName)) attribute.allowedAttributes[attrName] = true
     else attribute.forceKeepAttr = true
 })
 
@@ -97,10 +105,17 @@ function isLink(element: Element, attributeName: string): boolean {
     return (element.localName === "a" || element.localName === "area") && attributeName.endsWith("href")
 }
 
+function hidesDocumentMember({ localName }: Element, attributeName: string, value: string): boolean {
+    const isNamed = DOCUMENT_NAMES.some(
+        ({ elements, attribute }) => attribute === attributeName && elements.has(localName),
+    )
+    return isNamed && value in emptyDocument
+}
+
 function sanitize(root: Element): void {
     purifier.sanitize(root, {
         IN_PLACE: true,
-        // Names such as "title" are no danger here.
+        // Ours are refused above. Others, such as the id "title", are no danger here.
         SANITIZE_DOM: false,
         WHOLE_DOCUMENT: true,
         ADD_TAGS: ["iframe", "link"],

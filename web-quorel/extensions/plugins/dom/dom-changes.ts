@@ -85,6 +85,8 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
 
     setDataAttribute: (target, { key, value }) => {
         if (!(target instanceof HTMLElement)) return
+        const name = `data-${key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`
+        if (!isAllowedAttribute(target, name, String(value))) refuse(name)
         recordOriginalValue(target, "dataset", key, target.dataset[key])
         target.dataset[key] = String(value)
     },
@@ -109,9 +111,14 @@ function readMarkup(html: string, parent: Element): ChildNode[] {
     return nodes
 }
 
-/** What a frame isn't allowed it would do as soon as it loads again. Its sandbox can only become stricter. */
+/**
+ * What a frame isn't allowed it would do as soon as it loads again: its sandbox can only become stricter. Without its own
+ * document it would show any other one, in the name of its plugin.
+ */
 function breaksOut(target: Element, name: string, sandbox?: string): boolean {
-    if (name.toLowerCase() !== "sandbox" || !target.hasAttribute(name)) return false
+    if (!target.hasAttribute(name)) return false
+    if (name.toLowerCase() === "srcdoc") return true
+    if (name.toLowerCase() !== "sandbox") return false
     const rights = listFrameRights(target.getAttribute(name))
     return sandbox === undefined || !listFrameRights(sandbox).every((right) => rights.includes(right))
 }

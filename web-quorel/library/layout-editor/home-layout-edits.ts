@@ -17,7 +17,7 @@ export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
     return items.filter((item): item is KnownHomeItem => !!item.type && item.type in HOME_ITEM_VERSIONS)
 }
 
-/** The layout as it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
+/** As it is saved: without the items of unknown types, the others as of today's version. Their options stay. */
 export function applyEdit(edit: LayoutEdit, stored: HomeItem[] | null): HomeItem[] {
     return getKnownItems(edit(stored ?? DEFAULT_HOME_ITEMS)).map((item) => ({
         ...item,

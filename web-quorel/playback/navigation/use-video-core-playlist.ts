@@ -26,7 +26,8 @@ const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
  * Says for both players what comes before and after the episode that plays, and goes there: in the server's playlist
- * when the episode is one of that, else in the anime, or as the page wants it. Whoever follows a watch party stays with its host.
+ * when the episode is one of that, else in the anime, or as the page wants it. Whoever follows a watch party stays with
+ * its host.
  */
 export function useVideoCorePlaylist() {
     const playlistState = useAtomValue(videoCorePlaylistStateAtom)

@@ -1,19 +1,22 @@
-import { expect, test } from "vitest"
-import { until } from "../tools/running-application"
+import { expect, test, vi } from "vitest"
 import { startConnected } from "./start-connected"
 
 /** The top bar takes the sidebar's place. */
 const HALF_A_SCREEN = { width: 960, height: 900, deviceScaleFactor: 1, mobile: false }
 
-/** The names of the controls in view, those under the title bar apart. */
+/** Ends only what hangs. */
+const WAITING = { timeout: 60_000 }
+
+/** The names of the controls in view, those under the title bar apart. Without a title bar there are none. */
 const CONTROLS = `(() => {
     const bar = document.querySelector("[data-desktop-title-bar]")
-    const barEnd = bar?.getBoundingClientRect().bottom
     const names = { covered: [], free: [] }
+    if (!bar) return names
+    const barEnd = bar.getBoundingClientRect().bottom
     for (const control of document.querySelectorAll("a[href], button, input, [role=slider]")) {
         const { width, top, bottom } = control.getBoundingClientRect()
         const isInView = width > 0 && bottom > 0 && control.checkVisibility() && !control.closest("[inert]")
-        if (!isInView || bar?.contains(control)) continue
+        if (!isInView || bar.contains(control)) continue
         names[top < barEnd ? "covered" : "free"].push(control.ariaLabel ?? control.textContent)
     }
     return names
@@ -25,14 +28,11 @@ test("on half a Windows screen, the title bar lies over no control of a page or 
     })
     const { id } = await application.mainWindow()
     await application.order("command", id, "Emulation.setDeviceMetricsOverride", HALF_A_SCREEN)
-    const expectFree = async (...names: string[]) => {
-        const { covered } = await until(names.join(" and "), async () => {
-            const controls = await run<Record<"covered" | "free", string[]>>(CONTROLS)
-            const known = [...controls.covered, ...controls.free]
-            return names.every((name) => known.includes(name)) && controls
-        })
-        expect(covered).toEqual([])
-    }
+    /** Controls that come into view may pass under the title bar. */
+    const expectFree = (...names: string[]) =>
+        vi.waitFor(async () => {
+            expect(await run(CONTROLS)).toEqual({ covered: [], free: expect.arrayContaining(names) })
+        }, WAITING)
 
     for (const path of ["/settings", "/discover", "/manga", "/"]) {
         await application.order("load", id, `app://-${path}`)

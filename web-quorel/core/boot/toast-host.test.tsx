@@ -5,13 +5,16 @@ import { toast } from "../browser/toast"
 import { ClientProviders } from "./client-providers"
 
 beforeEach(() => {
+    // There no toast closes by itself: on a slow machine the first would be gone before the last is there.
+    vi.spyOn(document, "hidden", "get").mockReturnValue(true)
     render(<ClientProviders>Page</ClientProviders>)
 })
 
 afterEach(async () => {
     const sonner = await import("sonner")
     sonner.toast.dismiss()
-    await waitFor(() => expect(getToasts()).toEqual([]))
+    // A removed one is drawn for a while, and must not outlive the page.
+    await waitFor(() => expect(document.querySelector("[data-sonner-toast]")).toBeNull())
 })
 
 const getToasts = () =>

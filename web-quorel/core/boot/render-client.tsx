@@ -27,3 +27,5 @@ createRoot(container, {
 )
 
 requestIdleCallback(loadJapaneseTypeface)
+// The first toast may tell of a lost connection, over which its code could no longer come.
+requestIdleCallback(() => import("./toast-host"))

@@ -84,6 +84,15 @@ test("a failure lasts until the next answer, also while the request is sent agai
     await waitFor(() => expect(seen.slice(4)).toEqual(["asking, refused", ""]))
 })
 
+test("a screen whose request failed when it was loaded ahead starts by loading", async () => {
+    const queryKey = [API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry.key, "21"]
+    await queryClient.prefetchQuery({ queryKey, queryFn: () => Promise.reject(new Error("away")) })
+    const entry = server.render(() => useGetAnimeEntry(21))
+    expect(entry.current).toMatchObject({ isLoading: true, error: null })
+    await waitFor(() => expect(entry.current.data).toBe("done"))
+    expect(server.events).toEqual(["GET /library/anime-entry/21"])
+})
+
 test("an editor knows nothing before the answer to its own request, and keeps that answer", async () => {
     const entry = server.render(() => useGetAnimeEntry(21))
     await waitFor(() => expect(entry.current.data).toBe("done"))

@@ -3,7 +3,10 @@ import { hashKey, QueryCache, QueryClient, type QueryKey } from "@tanstack/react
 const lastFailures = new WeakMap<object, Error>()
 
 const queryCache = new QueryCache({
-    onError: (error, query) => lastFailures.set(query, error),
+    onError: (error, query) => {
+        // What fails while it is loaded ahead is no news for the screen that asks for it later.
+        if (query.getObserversCount() > 0) lastFailures.set(query, error)
+    },
     onSuccess: (_, query) => lastFailures.delete(query),
 })
 
@@ -19,7 +22,7 @@ export const queryClient = new QueryClient({
     },
 })
 
-/** Why a request has no answer, also while it is sent again: the cache itself forgets the reason then. */
+/** Why a screen's request has no answer, also while it is sent again: the cache itself forgets the reason then. */
 export function getLastFailure(queryKey: QueryKey): Error | null {
     const query = queryCache.get(hashKey(queryKey))
     return (query && lastFailures.get(query)) ?? null

@@ -16,6 +16,7 @@ import { TovImage } from "@/ui/media/tov-image"
 import { CommandGroup } from "@/ui/overlays/command-menu"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandMediaRows } from "./tov-command-media-rows"
+import { TovCommandRow } from "./tov-command-row"
 import { useOpenEntry } from "./use-open-entry"
 
 /** Searches AniList. What is chosen opens, or goes to the screen that asked for it. */
@@ -38,7 +39,7 @@ export function TovCommandSearchResults() {
     const anime = useAnilistListAnime(getVariables(text), getOptions("anime"))
     const manga = useAnilistListManga(getVariables(text), getOptions("manga"))
 
-    const { data, isFetching, isPlaceholderData } = type === "anime" ? anime : manga
+    const { data, isLoadingError, isFetching, isPlaceholderData, refetch } = type === "anime" ? anime : manga
     const results = query ? (data?.Page?.media ?? []).filter((media) => media !== null) : []
     const isOutdated = !isSettled || isPlaceholderData
 
@@ -55,7 +56,12 @@ export function TovCommandSearchResults() {
             {request && request !== type && (
                 <p className="px-2 pb-2 text-muted text-sm">Only {request} can be chosen now.</p>
             )}
-            {query && results.length === 0 && (isOutdated || isFetching ? <LoadingSpinner /> : <NothingFound />)}
+            {query && results.length === 0 && (
+                <NoResults
+                    reason={isOutdated || isFetching ? "searching" : isLoadingError ? "failed" : "none"}
+                    onRetry={() => void refetch()}
+                />
+            )}
             <TovCommandMediaRows
                 media={results}
                 type={type}
@@ -85,15 +91,36 @@ function getVariables(search: string): AnilistListAnimeVariables {
     }
 }
 
-function NothingFound() {
+interface NoResultsProps {
+    reason: "searching" | "failed" | "none"
+    onRetry: () => void
+}
+
+function NoResults({ reason, onRetry }: NoResultsProps) {
+    if (reason === "searching") return <LoadingSpinner />
+    if (reason === "none") {
+        return <Notice title="Nothing found" text="We couldn't find anything with that name. Please try again." />
+    }
+    return (
+        <>
+            <Notice title="The results could not be loaded" />
+            {/* A row, which Enter takes while the focus stays in the field. */}
+            <TovCommandRow id="search-retry" hint="Enter" onSelect={onRetry}>
+                Retry
+            </TovCommandRow>
+        </>
+    )
+}
+
+function Notice({ title, text }: { title: string; text?: string }) {
     return (
         <div className="flex items-center justify-center gap-4 px-4 py-2">
             <div className="relative size-40 shrink-0">
                 <TovImage src="/luffy-01.png" alt="" fill priority className="object-contain" />
             </div>
             <div className="space-y-1">
-                <h3 className="font-semibold text-lg">Nothing found</h3>
-                <p className="text-muted text-sm">We couldn't find anything with that name. Please try again.</p>
+                <h3 className="font-semibold text-lg">{title}</h3>
+                {text && <p className="text-muted text-sm">{text}</p>}
             </div>
         </div>
     )

@@ -196,6 +196,22 @@ const toEpisode = (number: string, played: string[]) => ({
     onSelect: () => played.push(number),
 })
 
+test("a search that fails says so until another text is typed, and Enter sends it again", async () => {
+    const FAILURE = "The results could not be loaded"
+    server.refused.add("POST /anilist/list-anime")
+    server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"))
+    await showPage()
+    await enter("/search mush")
+    await screen.findByText(FAILURE)
+    fireEvent.change(await findField(), { target: { value: "/search mushi" } })
+    expect(screen.queryByText(FAILURE)).toBeNull()
+
+    await screen.findByText(FAILURE)
+    server.refused.clear()
+    await user.keyboard("{Enter}")
+    await screen.findByText("Mushi")
+})
+
 test("a screen that asks for an anime gets the chosen one, never a manga, until the palette closes", async () => {
     server.replies["POST /anilist/list-anime"] = page(anime(1, "Mushi"), null)
     server.replies["POST /manga/anilist/list"] = page(anime(2, "Tsuru"))

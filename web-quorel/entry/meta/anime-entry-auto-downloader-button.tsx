@@ -4,6 +4,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { AutoDownloaderRuleForm, AutoDownloaderRuleItem } from "@/entry/places"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { isFilled } from "@/ui/layout/place"
 import { Modal } from "@/ui/overlays/modal"
 import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rules"
@@ -14,8 +15,8 @@ type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry
 export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
     const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleItem)
-    const { data: rules, isLoading } = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
-    if (!isEnabled || isLoading || !entry.listData) return null
+    const request = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
+    if (!isEnabled || request.isLoading || !entry.listData) return null
     return (
         <Modal
             title="Auto Downloader"
@@ -23,13 +24,15 @@ export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAut
             trigger={
                 <IconButton
                     aria-label="Auto Downloader"
-                    intent={rules?.length ? "primary-subtle" : "gray-subtle"}
+                    intent={request.data?.length ? "primary-subtle" : "gray-subtle"}
                     icon={<Rss />}
                     {...rest}
                 />
             }
         >
-            <AnimeEntryAutoDownloaderRules entry={entry} rules={rules ?? []} />
+            <RequestContent request={request} title="The rules could not be loaded">
+                {(rules) => <AnimeEntryAutoDownloaderRules entry={entry} rules={rules ?? []} />}
+            </RequestContent>
         </Modal>
     )
 }

@@ -3,6 +3,7 @@ import { useGetPlaylists } from "@/core/api/playlist"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { Playlist } from "@/core/records/playlist"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Carousel, CarouselContent, CarouselDotButtons, CarouselItem } from "@/ui/media/carousel"
 import { PlaylistCard } from "./playlist-card"
 
@@ -11,10 +12,21 @@ interface PlaylistsListProps {
     onStart: (playlist: Playlist) => void
 }
 
-export function PlaylistsList({ collection, onStart }: PlaylistsListProps) {
-    const { data: playlists, isLoading } = useGetPlaylists()
-    if (isLoading) return <LoadingSpinner />
-    if (!playlists?.length) {
+export function PlaylistsList(props: PlaylistsListProps) {
+    return (
+        <RequestContent
+            request={useGetPlaylists()}
+            placeholder={<LoadingSpinner />}
+            title="Your playlists could not be loaded"
+            className="my-10"
+        >
+            {(playlists) => <Playlists playlists={playlists ?? []} {...props} />}
+        </RequestContent>
+    )
+}
+
+function Playlists({ playlists, collection, onStart }: PlaylistsListProps & { playlists: Playlist[] }) {
+    if (playlists.length === 0) {
         return (
             <div className="flex flex-col items-center gap-2 py-12 text-muted">
                 <ListVideo aria-hidden="true" className="size-10" />

@@ -17,3 +17,14 @@ test("only logs that are listed are deleted, whatever was ticked before", async 
     await user.click(screen.getByRole("button", { name: "Delete selected" }))
     await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
 })
+
+test("logs that can't be loaded aren't taken for none", async () => {
+    server.refused.add("GET /logs/filenames")
+    server.replies["GET /logs/filenames"] = []
+    await renderOnTestPage(<LogsPanel />)
+    await screen.findByText("The logs could not be loaded")
+    expect(screen.queryByText("No logs")).toBeNull()
+    server.refused.clear()
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await screen.findByText("No logs")
+})

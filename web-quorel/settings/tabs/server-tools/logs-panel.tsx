@@ -6,6 +6,7 @@ import { pathUtils } from "@/core/browser/file-paths"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Checkbox } from "@/ui/fields/checkbox"
 import { Select } from "@/ui/fields/select"
 import { VirtualList } from "@/ui/layout/virtual-list"
@@ -22,11 +23,10 @@ const KINDS = [
 export function LogsPanel() {
     const [kind, setKind] = useState("-")
     const [ticked, setTicked] = useState<string[]>([])
-    const { data, isLoading } = useGetLogFilenames()
+    const request = useGetLogFilenames()
     const { mutate: deleteLogs, isPending } = useDeleteLogs(() => setTicked([]))
-    const names = (data ?? []).filter((name) => kind === "-" || name.toLowerCase().includes(kind))
+    const names = (request.data ?? []).filter((name) => kind === "-" || name.toLowerCase().includes(kind))
     const chosen = names.filter((name) => ticked.includes(name))
-    const areAllChosen = chosen.length === names.length
     return (
         <SettingsCard>
             <LogActions />
@@ -43,38 +43,58 @@ export function LogsPanel() {
                     </Button>
                 )}
             </div>
-            {isLoading ? (
-                <LoadingSpinner />
-            ) : names.length === 0 ? (
-                <p className="py-4 text-center text-muted text-sm">No logs</p>
-            ) : (
-                <div>
-                    <Checkbox
-                        label="Select all"
-                        fieldClass="h-9 justify-center"
-                        value={areAllChosen || (chosen.length > 0 && "indeterminate")}
-                        onValueChange={() => setTicked(areAllChosen ? [] : names)}
-                    />
-                    <VirtualList items={names} usualRowHeight={36} className="-mx-0.5 max-h-72 px-0.5">
-                        {(name) => (
-                            <div className="flex h-9 items-center gap-3">
-                                <Checkbox
-                                    aria-label={`Select ${name}`}
-                                    fieldClass="w-fit shrink-0"
-                                    value={ticked.includes(name)}
-                                    onValueChange={(isTicked) =>
-                                        setTicked(
-                                            isTicked ? [...ticked, name] : ticked.filter((other) => other !== name),
-                                        )
-                                    }
-                                />
-                                <LogFileViewer name={name} />
-                            </div>
-                        )}
-                    </VirtualList>
-                </div>
-            )}
+            <RequestContent
+                request={request}
+                placeholder={<LoadingSpinner />}
+                title="The logs could not be loaded"
+                className="my-4"
+            >
+                {() =>
+                    names.length === 0 ? (
+                        <p className="py-4 text-center text-muted text-sm">No logs</p>
+                    ) : (
+                        <LogList names={names} ticked={ticked} onTickedChange={setTicked} />
+                    )
+                }
+            </RequestContent>
         </SettingsCard>
+    )
+}
+
+interface LogListProps {
+    names: string[]
+    /** Also of logs that aren't listed. */
+    ticked: string[]
+    onTickedChange: (ticked: string[]) => void
+}
+
+function LogList({ names, ticked, onTickedChange }: LogListProps) {
+    const areAllTicked = names.every((name) => ticked.includes(name))
+    const isAnyTicked = names.some((name) => ticked.includes(name))
+    return (
+        <div>
+            <Checkbox
+                label="Select all"
+                fieldClass="h-9 justify-center"
+                value={areAllTicked || (isAnyTicked && "indeterminate")}
+                onValueChange={() => onTickedChange(areAllTicked ? [] : names)}
+            />
+            <VirtualList items={names} usualRowHeight={36} className="-mx-0.5 max-h-72 px-0.5">
+                {(name) => (
+                    <div className="flex h-9 items-center gap-3">
+                        <Checkbox
+                            aria-label={`Select ${name}`}
+                            fieldClass="w-fit shrink-0"
+                            value={ticked.includes(name)}
+                            onValueChange={(isTicked) =>
+                                onTickedChange(isTicked ? [...ticked, name] : ticked.filter((other) => other !== name))
+                            }
+                        />
+                        <LogFileViewer name={name} />
+                    </div>
+                )}
+            </VirtualList>
+        </div>
     )
 }
 

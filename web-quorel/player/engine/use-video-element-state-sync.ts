@@ -61,7 +61,7 @@ function syncState(player: Player, video: HTMLVideoElement, written: Map<unknown
     if (isNew("currentTime", video.currentTime)) player.set(videoCoreCurrentTimeAtom, video.currentTime)
     if (isNew("playbackRate", video.playbackRate)) player.set(videoCoreMediaPlaybackRateAtom, video.playbackRate)
     if (isNew("readyState", video.readyState)) player.set(videoCoreReadyStateAtom, video.readyState)
-    const isBuffering = !video.paused && video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA
+    const isBuffering = isWaitingForData(video)
     if (isNew("buffering", isBuffering)) player.set(videoCoreBufferingAtom, isBuffering)
     if (isNew("muted", video.muted)) player.set(videoCoreMediaMutedAtom, video.muted)
     if (isNew("volume", video.volume)) player.set(videoCoreMediaVolumeAtom, video.volume)
@@ -69,6 +69,11 @@ function syncState(player: Player, video: HTMLVideoElement, written: Map<unknown
     if (isNew("buffered", describeRanges(video.buffered))) player.set(videoCoreBufferedAtom, video.buffered)
     if (isNew("ended", video.ended)) player.set(videoCoreEndedAtom, video.ended)
     if (isNew("paused", video.paused)) player.set(videoCorePausedAtom, video.paused)
+}
+
+/** A film that has yet to begin is paused, and waits all the same. */
+function isWaitingForData({ paused, played, readyState }: HTMLVideoElement): boolean {
+    return (!paused || played.length === 0) && readyState < HTMLMediaElement.HAVE_FUTURE_DATA
 }
 
 function describeRanges(ranges: TimeRanges): string {

@@ -1,8 +1,8 @@
-import { useSetAtom, useStore } from "jotai"
+import { useStore } from "jotai"
 import { type SyntheticEvent, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { videoCoreAutoNextAtom, videoCorePlaybackRateAtom } from "@/core/state/video-core-settings"
-import { videoCoreBufferingAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
+import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
@@ -37,7 +37,6 @@ export function useVideoEvents({
     ...host
 }: VideoEventContext) {
     const player = useStore()
-    const setBuffering = useSetAtom(videoCoreBufferingAtom)
     const { followFilm } = useVideoCorePlaylist()
     const isCompleted = useRef(false)
 
@@ -57,10 +56,7 @@ export function useVideoEvents({
             host.onLoadedData?.(event)
             if (event.currentTarget.videoWidth === 0) onWithoutPicture()
         }),
-        handleCanPlay: useLatestCallback(() => {
-            setBuffering(false)
-            onPlayable()
-        }),
+        handleCanPlay: useLatestCallback(onPlayable),
         handleTimeUpdate: useLatestCallback((event: VideoEvent) => {
             host.onTimeUpdate?.(event)
             const { currentTime, duration } = event.currentTarget
@@ -90,8 +86,6 @@ export function useVideoEvents({
                 player.set(videoCorePlaybackRateAtom, playbackRate)
             }
         }),
-        handleWaiting: useLatestCallback(() => setBuffering(true)),
-        handleStalled: useLatestCallback(() => setBuffering(true)),
         handleError: useLatestCallback((event: VideoEvent) => {
             const { error } = event.currentTarget
             log.error("Video error", error)

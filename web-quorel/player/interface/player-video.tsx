@@ -39,8 +39,6 @@ export function PlayerVideo({
             onEnded={videoHandlers.handleEnded}
             onVolumeChange={videoHandlers.handleVolumeChange}
             onRateChange={videoHandlers.handleRateChange}
-            onWaiting={videoHandlers.handleWaiting}
-            onStalled={videoHandlers.handleStalled}
             onError={videoHandlers.handleError}
         >
             {state.playbackInfo?.mkvMetadata?.subtitleTracks?.map(({ number, language, name }) => (

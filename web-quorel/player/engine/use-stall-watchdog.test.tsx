@@ -1,0 +1,59 @@
+import { act, renderHook } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { videoCoreBufferingAtom } from "@/core/state/video-core-ui"
+import { useStallWatchdog } from "./use-stall-watchdog"
+import { useVideoElementStateSync } from "./use-video-element-state-sync"
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const NOTHING = 0
+const ENOUGH = 4
+// The test page's elements don't know their states by name.
+Object.assign(HTMLMediaElement, { HAVE_FUTURE_DATA: 3 })
+
+function open(film: { paused: boolean; hasPlayed: boolean; readyState: number }) {
+    const video = document.createElement("video")
+    const tell = (event: string, { paused, hasPlayed, readyState } = film) => {
+        const played = { length: hasPlayed ? 1 : 0 }
+        for (const [name, value] of Object.entries({ paused, played, readyState })) {
+            Object.defineProperty(video, name, { value, configurable: true })
+        }
+        act(() => void video.dispatchEvent(new Event(event)))
+    }
+    tell("loadstart")
+    const store = createStore()
+    const onStalled = vi.fn()
+    renderHook(
+        () => {
+            useVideoElementStateSync(video, "a")
+            useStallWatchdog({ video, playbackId: "a", streamUrl: "/a", onStalled })
+        },
+        { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> },
+    )
+    return { tell, onStalled, isWaiting: () => store.get(videoCoreBufferingAtom) }
+}
+
+test.each([
+    { film: "that hasn't begun", paused: true, hasPlayed: false, readyState: NOTHING, waits: true },
+    { film: "that could begin", paused: true, hasPlayed: false, readyState: ENOUGH, waits: false },
+    { film: "that has run out of data", paused: false, hasPlayed: true, readyState: NOTHING, waits: true },
+    { film: "that the user has paused", paused: true, hasPlayed: true, readyState: NOTHING, waits: false },
+    { film: "that plays, while no more comes", paused: false, hasPlayed: true, readyState: ENOUGH, waits: false },
+])("a film $film waits for data: $waits", ({ waits, ...film }) => {
+    const { tell, isWaiting } = open(film)
+    tell("stalled")
+    expect(isWaiting()).toBe(waits)
+})
+
+test("a film that is to play and doesn't get on is reported, from the moment it is to play", () => {
+    const film = { paused: true, hasPlayed: false, readyState: NOTHING }
+    const { tell, onStalled } = open(film)
+    act(() => vi.advanceTimersByTime(60_000))
+    expect(onStalled).not.toHaveBeenCalled()
+
+    tell("play", { ...film, paused: false })
+    act(() => vi.advanceTimersByTime(60_000))
+    expect(onStalled).toHaveBeenCalledExactlyOnceWith("Playback stalled while buffering")
+})

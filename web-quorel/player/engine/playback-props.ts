@@ -16,6 +16,8 @@ export interface PlaybackProps extends StreamSourceOptions {
     onTerminateStream?: () => void
     onPlay?: () => void
     onPause?: () => void
+    /** The film is to go on elsewhere. */
+    onSeeking?: () => void
     onEnded?: () => void
     /** Most of it has been watched: once for each stream. */
     onCompleted?: () => void

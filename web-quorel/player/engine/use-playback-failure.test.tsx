@@ -22,7 +22,7 @@ function play() {
         video.dispatchEvent(new Event("play"))
         return pause.mock.calls.length > 0
     }
-    const fail = (reason: string | Promise<string>) => act(async () => result.current(reason))
+    const fail = (reason: string | Promise<string>) => act(async () => result.current.fail(reason))
     return { isHeld, fail, onFailure, rerender }
 }
 

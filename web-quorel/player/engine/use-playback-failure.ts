@@ -4,14 +4,14 @@ import { useStatePer } from "@/ui/foundation/use-state-per"
 import type { VideoCoreState } from "../state/video-core-state"
 
 /**
- * Ends a playback that has failed, here or at its host: the film stays where it is, and nothing starts it again. Gives
- * what reports a failure; the first one of a playback counts.
+ * Ends a playback that has failed, here or at its host: the film stays where it is, and nothing starts it again. Of the
+ * failures that are reported, the first one of a playback counts.
  */
 export function usePlaybackFailure(
     video: HTMLVideoElement | null,
     { playbackInfo, playbackError }: VideoCoreState,
     onFailure: (reason: string) => void,
-): (reason: string | Promise<string>) => void {
+) {
     const [failure, setFailure] = useStatePer<{ reason: string | Promise<string> } | null>(playbackInfo?.id, null)
     const announce = useLatestCallback(onFailure)
 
@@ -35,7 +35,8 @@ export function usePlaybackFailure(
         return () => video.removeEventListener("play", hold)
     }, [video, hasFailed])
 
-    return useLatestCallback((reason) => {
+    const fail = useLatestCallback((reason: string | Promise<string>) => {
         if (!failure) setFailure({ reason })
     })
+    return { hasFailed, fail }
 }

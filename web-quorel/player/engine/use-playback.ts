@@ -37,6 +37,9 @@ const log = createLogger("VIDEO CORE")
 
 const FONTS_ENDPOINT = "/api/v1/directstream/att"
 
+/** The player pauses a film that has failed, and its host would take that for the user's wish. */
+const UNTOLD = { onPlay: undefined, onPause: undefined, onSeeking: undefined, onTimeUpdate: undefined }
+
 /** Plays what the state holds, from the moment its address is known until it is gone. */
 export function usePlayback(props: PlaybackProps) {
     const { id, state, aniSkipData, onTerminateStream, onStalled, onPlayEpisode, onError } = props
@@ -61,7 +64,7 @@ export function usePlayback(props: PlaybackProps) {
         getSkipData: () => skipData,
     })
     const services = useManagerServices(props, reports)
-    const fail = usePlaybackFailure(video, state, (reason) => {
+    const { hasFailed, fail } = usePlaybackFailure(video, state, (reason) => {
         reports.dispatchVideoErrorEvent(reason)
         onError?.(reason)
     })
@@ -107,6 +110,7 @@ export function usePlayback(props: PlaybackProps) {
 
     const videoHandlers = useVideoEvents({
         ...props,
+        ...(hasFailed && UNTOLD),
         reports,
         onPlayable: handlePlayable,
         onMediaError: (error) => {

@@ -66,9 +66,8 @@ export function useVideoEvents({
             reports.dispatchVideoCompletedEvent()
         }),
         handlePlay: useLatestCallback(() => host.onPlay?.()),
-        handlePause: useLatestCallback(() => {
-            host.onPause?.()
-        }),
+        handlePause: useLatestCallback(() => host.onPause?.()),
+        handleSeeking: useLatestCallback(() => host.onSeeking?.()),
         handleEnded: useLatestCallback(() => {
             log.info("Video ended")
             host.onEnded?.()

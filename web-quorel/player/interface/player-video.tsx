@@ -36,6 +36,7 @@ export function PlayerVideo({
             onTimeUpdate={videoHandlers.handleTimeUpdate}
             onPlay={videoHandlers.handlePlay}
             onPause={videoHandlers.handlePause}
+            onSeeking={videoHandlers.handleSeeking}
             onEnded={videoHandlers.handleEnded}
             onVolumeChange={videoHandlers.handleVolumeChange}
             onRateChange={videoHandlers.handleRateChange}

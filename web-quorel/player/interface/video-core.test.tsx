@@ -59,3 +59,25 @@ test("a stream starts as it is to, also when it loads anew as a playlist", async
     fireEvent.canPlay(video)
     expect(play).toHaveBeenCalledTimes(2)
 })
+
+test("the page isn't told that the player has paused a film that can't be played", async () => {
+    for (const method of ["info", "error"] as const) vi.spyOn(console, method).mockReturnValue()
+    const told = { onPause: vi.fn(), onTimeUpdate: vi.fn(), onError: vi.fn() }
+    const playbackInfo = { id: "a", playbackType: "onlinestream", streamType: "native", streamUrl: "https://host/a" }
+    await renderOnTestPage(
+        <VideoCoreScope id="onlinestream">
+            <VideoCore id="onlinestream" inline state={{ ...opening, loadingState: null, playbackInfo }} {...told} />
+        </VideoCoreScope>,
+    )
+    const video = document.querySelector("video") as HTMLVideoElement
+    const pause = () => {
+        fireEvent.timeUpdate(video)
+        fireEvent.pause(video)
+    }
+    pause()
+    Object.defineProperty(video, "videoWidth", { value: 0 })
+    fireEvent.loadedData(video)
+    await waitFor(() => expect(told.onError).toHaveBeenCalledTimes(1))
+    pause()
+    expect([told.onTimeUpdate, told.onPause].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+})

@@ -32,11 +32,7 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
     })
 
     return (
-        <div
-            data-onlinestream-video-container
-            className="relative aspect-video size-full"
-            onSeekingCapture={failover.onPlaybackChange}
-        >
+        <div data-onlinestream-video-container className="relative aspect-video size-full">
             <VideoCoreScope id={PLAYER_ID}>
                 {stream && (
                     <>
@@ -58,6 +54,7 @@ export function OnlineStreamPlayer({ entry, page }: { entry: AnimeEntry; page: O
                     onLoadedData={failover.onPlaybackChange}
                     onPlay={failover.onPlaybackChange}
                     onPause={failover.onPlaybackChange}
+                    onSeeking={failover.onPlaybackChange}
                     onTimeUpdate={failover.onPlaybackChange}
                     onError={fail}
                     onStalled={failover.onPlaybackStalled}

@@ -2,9 +2,9 @@ import { render } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { PlayerControlBar } from "./control-bar"
 
-test("the pointer leaves the bar also where the button under it has gone away", () => {
+test("the pointer leaves the bar also where the button under it has gone away, or the bar itself", () => {
     const report = vi.fn()
-    const { container } = render(
+    const { container, unmount } = render(
         <PlayerControlBar
             paused={false}
             isMiniPlayer={false}
@@ -23,4 +23,8 @@ test("the pointer leaves the bar also where the button under it has gone away", 
     // No "pointerout" comes from a button that is no longer there.
     bar?.dispatchEvent(new PointerEvent("pointerleave"))
     expect(report.mock.calls).toEqual([[true], [false]])
+
+    bar?.dispatchEvent(new PointerEvent("pointerenter"))
+    unmount()
+    expect(report).toHaveBeenLastCalledWith(false)
 })

@@ -127,7 +127,10 @@ function useHover(onChange: (isHovering: boolean) => void) {
             bar.addEventListener("pointerenter", () => report(true), { signal })
             bar.addEventListener("pointerleave", () => report(false), { signal })
             bar.addEventListener("pointercancel", () => report(false), { signal })
-            return () => end.abort()
+            return () => {
+                end.abort()
+                report(false)
+            }
         },
         [report],
     )

@@ -1,5 +1,6 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { memo, type Ref } from "react"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
 import type { SkipData } from "@/core/records/playback-info"
 import {
     videoCoreContainerElementAtom,
@@ -9,6 +10,7 @@ import {
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import type { VideoEventHandlers } from "../engine/use-video-events"
+import { fullscreenManagerAtom } from "../state/player-managers"
 import type { VideoCoreState } from "../state/video-core-state"
 import { VideoCoreFloatingButtons } from "./buttons/floating-buttons"
 import type { VideoCoreQualityMenuProps } from "./menus/quality-menu"
@@ -16,7 +18,6 @@ import type { VideoCoreSubtitleMenuProps } from "./menus/subtitle-menu"
 import { PlayerLoadingOverlay } from "./overlays/loading-overlay"
 import { PlayerPlaybackError } from "./overlays/playback-error"
 import { PlayerStage } from "./player-stage"
-import { useSwipeSeek } from "./pointer/use-swipe-seek"
 
 /** What the controls ask of the page that has the player. */
 export interface PlayerMenuCallbacks
@@ -40,43 +41,43 @@ export interface PlayerContentProps extends PlayerMenuCallbacks {
 /** What is to be seen of a player: the film with its controls, or why there is none. */
 export const PlayerContent = memo(function PlayerContent(props: PlayerContentProps) {
     const { inline, state, streamUrl, onTerminateStream, onRetry } = props
+    const player = useStore()
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const isUserActive = useAtomValue(videoCoreUserActiveAtom)
     const setContainer = useSetAtom(videoCoreContainerElementAtom)
-    useSwipeSeek()
-    const isPlaying = streamUrl !== undefined && state.loadingState === null
+    const hasFilm = streamUrl !== undefined && state.loadingState === null
+    const hasFailed = !!state.playbackError
+    // The film's keys are gone with its controls. A drawer has its own answer to this one, as has a browser.
+    useKeyBinding(inline && hasFailed && isFullscreen ? "escape" : null, () => {
+        void player.get(fullscreenManagerAtom)?.exitFullscreen()
+    })
 
     return (
-        <>
+        <div
+            ref={setContainer}
+            data-vc-element="container"
+            className={cn(
+                "relative flex size-full items-center justify-center bg-black",
+                hasFilm && !hasFailed && !isUserActive && !isMiniPlayer && "cursor-none",
+            )}
+        >
+            {hasFilm && <PlayerStage {...props} streamUrl={streamUrl} />}
+            {!hasFilm && !hasFailed && (
+                <PlayerLoadingOverlay
+                    loadingState={state.loadingState ?? "Loading..."}
+                    isMiniPlayer={isMiniPlayer}
+                    inline={inline}
+                    fullscreen={isFullscreen}
+                    terminateButton={<VideoCoreFloatingButtons part="loading" onTerminateStream={onTerminateStream} />}
+                />
+            )}
             <PlayerPlaybackError
                 playbackError={state.playbackError}
                 isMiniPlayer={isMiniPlayer}
                 onClose={onTerminateStream}
                 onRetry={onRetry}
             />
-            <div
-                ref={setContainer}
-                data-vc-element="container"
-                className={cn(
-                    "relative flex size-full items-center justify-center bg-black",
-                    isPlaying && !isUserActive && !isMiniPlayer && "cursor-none",
-                )}
-            >
-                {isPlaying ? (
-                    <PlayerStage {...props} streamUrl={streamUrl} />
-                ) : (
-                    <PlayerLoadingOverlay
-                        loadingState={state.loadingState ?? "Loading..."}
-                        isMiniPlayer={isMiniPlayer}
-                        inline={inline}
-                        fullscreen={isFullscreen}
-                        terminateButton={
-                            <VideoCoreFloatingButtons part="loading" onTerminateStream={onTerminateStream} />
-                        }
-                    />
-                )}
-            </div>
-        </>
+        </div>
     )
 })

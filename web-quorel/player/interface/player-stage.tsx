@@ -19,28 +19,47 @@ import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
 import { PlayerVideo } from "./player-video"
 import { usePicturePointer } from "./pointer/use-picture-pointer"
+import { useSwipeSeek } from "./pointer/use-swipe-seek"
 
 interface PlayerStageProps extends PlayerContentProps {
     streamUrl: string
 }
 
-/** The film, and the layers over it. */
+/** The film, and the layers over it. One that has failed has none, and stays: the user may try it again. */
 export function PlayerStage(props: PlayerStageProps) {
-    const { inline, state, aniSkipData, onTerminateStream } = props
-    const { active, playbackInfo, playbackError } = state
-    const player = useStore()
     const { handleClick } = usePicturePointer()
+    return (
+        <>
+            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
+            <div
+                data-vc-element="inner-container"
+                className="relative flex size-full items-center justify-center"
+                onClick={handleClick}
+                onContextMenu={handleClick}
+            >
+                <PlayerVideo {...props} />
+            </div>
+            {!props.state.playbackError && <FilmLayers {...props} />}
+        </>
+    )
+}
+
+function FilmLayers(props: PlayerStageProps) {
+    const { inline, state, aniSkipData, onTerminateStream } = props
+    const { active, playbackInfo } = state
+    const player = useStore()
     const isMobile = useAtomValue(videoCoreIsMobileAtom)
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     const showsStats = useAtomValue(videoCoreShowStatsAtom)
     const chapterCues = useChapterCues(playbackInfo, aniSkipData)
     const { op, ed } = aniSkipData ?? {}
     const { baseAnime, displayTitle, episodeTitle } = playbackInfo?.episode ?? {}
+    useSwipeSeek()
 
     return (
         <>
             <VideoCoreKeybindingController
-                active={active && !playbackError}
+                active={active}
                 chapterCues={chapterCues}
                 introStartTime={op?.interval?.startTime}
                 introEndTime={op?.interval?.endTime}
@@ -51,15 +70,6 @@ export function PlayerStage(props: PlayerStageProps) {
             <VideoCoreOverlayFeedback />
             <PlayerBufferingIndicator buffering={useAtomValue(videoCoreBufferingAtom)} />
             <SkipChapterButton />
-            {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
-            <div
-                data-vc-element="inner-container"
-                className="relative flex size-full items-center justify-center"
-                onClick={handleClick}
-                onContextMenu={handleClick}
-            >
-                <PlayerVideo {...props} />
-            </div>
             {!isMobile && (
                 <>
                     <InSightOverlay />

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -29,6 +29,22 @@ test("in full screen the player stays where it is, and dialogs open inside it", 
     })
     expect(player?.isConnected).toBe(true)
     expect(player?.contains(screen.getByText("Screenshot Folder", { selector: "h2" }))).toBe(true)
+})
+
+test("a film that has failed says so inside the player, where nothing but the way out can be reached", async () => {
+    vi.spyOn(console, "info").mockReturnValue()
+    const playbackInfo = { id: "a", playbackType: "localfile", streamType: "native", streamUrl: "https://host/a" }
+    const state = { ...opening, loadingState: null, playbackError: "The disk is gone", playbackInfo }
+    await renderOnTestPage(
+        <VideoCoreScope id="native-player">
+            <VideoCore id="native-player" state={state} />
+        </VideoCoreScope>,
+    )
+    const player = document.querySelector("[data-vc-element=container]") as HTMLElement
+    expect(within(player).getByRole("alert").textContent).toContain("The disk is gone")
+    const reached = [...player.querySelectorAll("button, a, [tabindex='0']")].map(({ textContent }) => textContent)
+    expect(reached).toEqual(["Close Player"])
+    expect(player.querySelector("video")).not.toBeNull()
 })
 
 test("a stream starts as it is to, also when it loads anew as a playlist", async () => {

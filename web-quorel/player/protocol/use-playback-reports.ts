@@ -38,6 +38,7 @@ export function usePlaybackReports(followed: Followed): void {
     const { send, isFollowed } = followed
     useElementReports(followed)
     useStatusReports(followed)
+    useReconnectReport(followed)
     useChosenSubtitleReport(followed)
 
     useManagerReports<FullscreenManagerEvents>(isFollowed, fullscreenManagerAtom, {
@@ -99,13 +100,29 @@ function useStatusReports({ send, isFollowed, playbackInfo }: Followed): void {
     useEffect(() => {
         if (!isFollowed || !isConnected || !video || !playbackInfo || !clientId) return
         const report = () => {
-            // The place where the user left off is still to come, and 0:00 would be saved over it.
-            if (!isParticipant && video.currentTime === 0 && video.played.length === 0) return
-            send("video-status", describeStatus(video, playbackInfo, clientId))
+            if (isParticipant || hasPlace(video)) send("video-status", describeStatus(video, playbackInfo, clientId))
         }
         const timer = setInterval(report, STATUS_PERIOD)
         return () => clearInterval(timer)
     }, [send, isFollowed, isConnected, isParticipant, video, playbackInfo, clientId])
+}
+
+/** A jump that was made meanwhile went nowhere, and the server sends the subtitles of where it takes the film to be. */
+function useReconnectReport({ send, isFollowed }: Followed): void {
+    const player = useStore()
+    const video = useAtomValue(videoCoreVideoElementAtom)
+
+    useEffect(() => {
+        if (!isFollowed || !video) return
+        return player.sub(websocketConnectedAtom, () => {
+            if (player.get(websocketConnectedAtom) && hasPlace(video)) send("video-seeked", describePosition(video))
+        })
+    }, [player, send, isFollowed, video])
+}
+
+/** Before that, the place where the user left off is still to come, and 0:00 would be saved over it. */
+function hasPlace({ currentTime, played }: HTMLVideoElement): boolean {
+    return currentTime > 0 || played.length > 0
 }
 
 /** The manager has made its first choice before anybody could listen. */

@@ -159,6 +159,20 @@ test("the server learns the position every second while it is there", async () =
     expect(socket.sent).toHaveLength(3)
 })
 
+test("each time the connection is back, the server learns where the film is now", async () => {
+    store.set(websocketConnectedAtom, true)
+    await openPlayer()
+    const lose = () => act(() => store.set(websocketConnectedAtom, false))
+    const regain = () => act(() => store.set(websocketConnectedAtom, true))
+    lose()
+    video.currentTime = 900
+    regain()
+    expect(getSent()).toEqual([["video-seeked", { currentTime: 900, duration: 1400, paused: true }]])
+    lose()
+    regain()
+    expect(getSent()).toHaveLength(2)
+})
+
 test("while a player inside a page has the server's attention, this one only reports its end", async () => {
     store.set(videoCoreActivePlayerIdAtom, "onlinestream")
     await openPlayer()

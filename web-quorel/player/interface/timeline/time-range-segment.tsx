@@ -69,7 +69,6 @@ export const PlayerTimeRangeSegment = memo(function PlayerTimeRangeSegment({
                     data-vc-element="time-range-chapter-marker"
                     className="absolute -top-2 -right-[9.5px] z-1 grid size-4 cursor-pointer place-items-center text-white/20 transition-colors hover:text-white"
                     onPointerDown={keepFromTimeline}
-                    onPointerUp={keepFromTimeline}
                     onClick={(event) => {
                         keepFromTimeline(event)
                         onMarkerClick(chapter.end)

@@ -1,6 +1,9 @@
 import { fireEvent, render, screen } from "@testing-library/react"
+import { createStore, Provider } from "jotai"
 import { expect, test, vi } from "vitest"
-import { PlayerTimeRange, type PlayerTimeRangeProps } from "./time-range"
+import { videoCoreDurationAtom } from "@/core/state/video-core-ui"
+import { engineTransportAtom } from "../../state/player-transport"
+import { PlayerTimeline, PlayerTimeRange, type PlayerTimeRangeProps } from "./time-range"
 
 const chapters = [
     { start: 0, end: 90, width: 25, percentageOffset: 0, label: "Opening" },
@@ -9,7 +12,7 @@ const chapters = [
 ]
 
 function showTimeline(changes: Partial<PlayerTimeRangeProps> = {}) {
-    const handlers = { onPointerDown: vi.fn(), onPointerUp: vi.fn(), onMarkerClick: vi.fn() }
+    const handlers = { onPointerDown: vi.fn(), onMarkerClick: vi.fn() }
     render(
         <PlayerTimeRange
             seeking={false}
@@ -34,14 +37,12 @@ function showTimeline(changes: Partial<PlayerTimeRangeProps> = {}) {
 }
 
 test("a chapter's marker jumps to its end and starts no seek", () => {
-    const { onMarkerClick, onPointerDown, onPointerUp } = showTimeline()
+    const { onMarkerClick, onPointerDown } = showTimeline()
     const marker = screen.getByRole("button", { name: "Seek to end of chapter 2" })
     fireEvent.pointerDown(marker)
-    fireEvent.pointerUp(marker)
     fireEvent.click(marker)
     expect(onMarkerClick).toHaveBeenCalledExactlyOnceWith(270)
     expect(onPointerDown).not.toHaveBeenCalled()
-    expect(onPointerUp).not.toHaveBeenCalled()
     expect(screen.getAllByRole("button")).toHaveLength(2)
     expect(screen.getByRole("slider").getAttribute("aria-valuetext")).toBe("34%")
 })
@@ -61,3 +62,32 @@ test("chapters that can be skipped stand out, and the one under the pointer", ()
     expect(marked("[data-vc-highlighted-state=true]")).toEqual(["Opening"])
     expect(marked("[data-vc-focused-state=true]")).toEqual(["Part A"])
 })
+
+test.each([true, false])(
+    "a drag ends when the timeline loses the pointer, in a film that was paused: %s",
+    (isPaused) => {
+        const store = createStore()
+        const film = { isPaused, play: vi.fn(), pause: vi.fn(), seekTo: vi.fn(), beginSeeking: vi.fn(), focus: vi.fn() }
+        store.set(engineTransportAtom, film)
+        store.set(videoCoreDurationAtom, 360)
+        render(
+            <Provider store={store}>
+                <PlayerTimeline chapters={chapters} skipChapters={[]} />
+            </Provider>,
+        )
+        const timeline = screen.getByRole("slider")
+        timeline.getBoundingClientRect = () => new DOMRect(0, 0, 100, 32)
+        timeline.setPointerCapture = vi.fn()
+        fireEvent.pointerDown(timeline, { clientX: 10 })
+        fireEvent.pointerMove(timeline, { clientX: 50 })
+        expect([film.pause.mock.calls.length, film.seekTo.mock.calls.length]).toEqual([1, 0])
+
+        // Another button has been let go last, outside.
+        fireEvent.pointerUp(timeline, { button: 2 })
+        fireEvent.lostPointerCapture(timeline)
+        fireEvent.pointerLeave(timeline)
+        expect(film.seekTo).toHaveBeenCalledExactlyOnceWith(180)
+        expect(film.play).toHaveBeenCalledTimes(isPaused ? 0 : 1)
+        expect(timeline.getAttribute("data-vc-seeking-target-state")).toBe("false")
+    },
+)

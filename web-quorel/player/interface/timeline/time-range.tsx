@@ -52,10 +52,9 @@ export interface PlayerTimeRangeProps {
     previewThumbnailUrl?: string | null
     timeRangeRef?: Ref<HTMLDivElement>
     onPointerDown?: Handler
-    onPointerUp?: Handler
     onPointerMove?: Handler
     onPointerLeave?: Handler
-    onPointerCancel?: Handler
+    onLostPointerCapture?: Handler
     /** Gets the chapter's end in seconds; best one function for good, or every segment is drawn each time. */
     onMarkerClick: (time: number) => void
     isMobile: boolean

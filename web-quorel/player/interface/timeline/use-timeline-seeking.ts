@@ -1,5 +1,5 @@
 import { useAtom, useSetAtom, useStore } from "jotai"
-import { type PointerEvent, useRef, useState } from "react"
+import { type PointerEvent, useEffect, useRef, useState } from "react"
 import {
     videoCoreDurationAtom,
     videoCorePausedBeforeSeekAtom,
@@ -31,30 +31,23 @@ export function useTimelineSeeking() {
         return width > 0 ? Math.min(Math.max(((clientX - left) / width) * 100, 0), 100) : 0
     }
 
-    const isForTimeline = (event: PointerEvent): boolean => {
-        if (event.pointerType !== "touch" && event.button !== 0) return false
-        event.stopPropagation()
-        if (event.pointerType === "touch") event.preventDefault()
-        return player.get(playerTransportAtom) !== null
-    }
-
-    const finish = (event: PointerEvent) => {
-        if (event.currentTarget.hasPointerCapture(event.pointerId)) {
-            event.currentTarget.releasePointerCapture(event.pointerId)
-        }
-        box.current = null
-        if (!player.get(videoCoreSeekingAtom)) return
-        setSeeking(false)
-        if (isPeer) return
-        const percentage = player.get(videoCoreSeekBarHoverPercentAtom)
-        act({ type: "seekTo", payload: { time: (player.get(videoCoreDurationAtom) * percentage) / 100 } })
-        if (!player.get(videoCorePausedBeforeSeekAtom)) player.get(playerTransportAtom)?.play()
-    }
+    // A drag that the next film interrupts isn't one along that film's timeline.
+    useEffect(
+        () => () => {
+            player.set(videoCoreSeekingAtom, false)
+            player.set(videoCoreSeekBarHoverPercentAtom, 0)
+        },
+        [player],
+    )
 
     const handlers = {
         onPointerDown: useLatestCallback((event: PointerEvent<HTMLDivElement>) => {
+            const isTouch = event.pointerType === "touch"
+            if (!isTouch && event.button !== 0) return
+            event.stopPropagation()
+            if (isTouch) event.preventDefault()
             const transport = player.get(playerTransportAtom)
-            if (!isForTimeline(event) || !transport) return
+            if (!transport) return
             event.currentTarget.setPointerCapture(event.pointerId)
             box.current = null
             const percentage = measure(event)
@@ -68,19 +61,26 @@ export function useTimelineSeeking() {
         }),
         onPointerMove: useLatestCallback((event: PointerEvent<HTMLDivElement>) => {
             const percentage = measure(event)
-            if (isSeeking) {
+            if (player.get(videoCoreSeekingAtom)) {
                 event.stopPropagation()
                 if (event.pointerType === "touch") event.preventDefault()
                 setDraggedPercentage((last) => (Math.abs(last - percentage) < SMALLEST_MOVE ? last : percentage))
             }
             setHoverPercentage((last) => (Math.abs(last - percentage) < SMALLEST_MOVE ? last : percentage))
         }),
-        onPointerUp: useLatestCallback((event: PointerEvent<HTMLDivElement>) => {
-            if (isForTimeline(event)) finish(event)
+        /** However a drag ends, also with another button than it began with. */
+        onLostPointerCapture: useLatestCallback(() => {
+            box.current = null
+            if (!player.get(videoCoreSeekingAtom)) return
+            setSeeking(false)
+            if (isPeer) return
+            const percentage = player.get(videoCoreSeekBarHoverPercentAtom)
+            act({ type: "seekTo", payload: { time: (player.get(videoCoreDurationAtom) * percentage) / 100 } })
+            if (!player.get(videoCorePausedBeforeSeekAtom)) player.get(playerTransportAtom)?.play()
         }),
-        onPointerCancel: useLatestCallback((event: PointerEvent<HTMLDivElement>) => finish(event)),
         onPointerLeave: useLatestCallback(() => {
-            if (isSeeking) return
+            // A drag that ends outside has just done so, and isn't drawn yet.
+            if (player.get(videoCoreSeekingAtom)) return
             box.current = null
             setHoverPercentage(0)
         }),

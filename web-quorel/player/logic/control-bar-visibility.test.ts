@@ -17,13 +17,12 @@ const WHOLE = { isVisible: true, shift: 0 }
 const GONE = { isVisible: false, shift: 300 }
 /** The timeline alone. */
 const PEEKING = { isVisible: true, shift: 48 }
-const UNDER_POINTER = { isVisible: false, shift: 0 }
 
 test.each([
     { state: "playing", pointerTop: 400, shows: GONE, captionLift: 0 },
     { state: "playing", pointerTop: 450, shows: PEEKING, captionLift: 20 },
     { state: "playing", pointerTop: 499, shows: PEEKING, captionLift: 20 },
-    { state: "playing", pointerTop: 500, shows: UNDER_POINTER, captionLift: 50 },
+    { state: "playing", pointerTop: 500, shows: WHOLE, captionLift: 50 },
     { state: "paused", pointerTop: 400, shows: PEEKING, captionLift: 20 },
     { state: "held", pointerTop: 400, shows: WHOLE, captionLift: 50 },
     { state: "held", pointerTop: 590, shows: WHOLE, captionLift: 50 },

@@ -45,11 +45,9 @@ export function placeControlBar({ paused, zone, isHeld, isMiniPlayer }: ControlB
     // Only the timeline shows: the buttons stand below the player's edge.
     const isPeeking = zone === "approaching" || (paused && zone === "outside")
     const captionLift = isPeeking ? 20 : 50
-    if (isHeld) return { isVisible: true, shift: 0, captionLift }
+    if (isHeld || zone === "hover") return { isVisible: true, shift: 0, captionLift }
     if (isPeeking) {
         return { isVisible: true, shift: isMiniPlayer ? MINI_PLAYER_BUTTON_ROW_HEIGHT : BUTTON_ROW_HEIGHT, captionLift }
     }
-    // In place already, so that it lies under the pointer, which then holds it.
-    if (zone === "hover") return { isVisible: false, shift: 0, captionLift }
     return { isVisible: false, shift: HIDDEN_BAR_SHIFT, captionLift: 0 }
 }

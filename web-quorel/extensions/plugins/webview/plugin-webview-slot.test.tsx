@@ -50,9 +50,11 @@ test.each([
     expect(getFrame("a-home-screen-bottom")?.srcdoc.replace(/<script>.*<\/script>/s, "|")).toBe(expected)
 })
 
-test("documents reach nothing of the client", async () => {
+test("documents reach nothing of the client, and can show other web pages", async () => {
     await showWebview()
-    expect(getFrame("a-home-screen-bottom")?.getAttribute("sandbox")).toBe("allow-scripts allow-forms")
+    const frame = getFrame("a-home-screen-bottom")
+    expect(frame?.getAttribute("sandbox")).toBe("allow-scripts allow-forms")
+    expect(frame?.hasAttribute("credentialless")).toBe(true)
 })
 
 test("a plugin hears its own document alone", async () => {

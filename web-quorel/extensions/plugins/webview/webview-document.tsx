@@ -31,7 +31,7 @@ export function WebviewDocument({ webview, frame, documentSize, className, style
             title={extensionId}
             srcDoc={source}
             sandbox="allow-scripts allow-forms"
-            {...{ credentialless: "" }}
+            {...{ credentialless: true }}
             className={cn("bg-transparent", className, options.className)}
             style={{
                 zIndex: getStackingOrder(webview),

@@ -1,17 +1,7 @@
-import { useAtomValue } from "jotai"
-import { useEffect, useRef } from "react"
-import { websocketConnectedAtom } from "@/core/socket/socket-state"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useServerReturns } from "@/core/socket/use-server-returns"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 
 /** Calls back each time the server is there again after it was away. */
 export function useAfterOutage(onReturn: () => void): void {
-    const isConnected = useAtomValue(websocketConnectedAtom)
-    const wasConnected = useRef(false)
-    const notify = useLatestCallback(onReturn)
-
-    useEffect(() => {
-        if (!isConnected) return
-        if (wasConnected.current) notify()
-        wasConnected.current = true
-    }, [isConnected, notify])
+    useUpdateEffect(onReturn, [useServerReturns()])
 }

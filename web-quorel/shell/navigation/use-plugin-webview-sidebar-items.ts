@@ -1,4 +1,4 @@
-import { type ComponentType, useCallback, useEffect, useState } from "react"
+import { type ComponentType, useCallback, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import { usePathname, useSearchParams } from "@/core/navigation/router"
 import type { WebviewSidebarPayload } from "@/core/records/plugin-webview"
@@ -8,6 +8,7 @@ import {
     usePluginWebviewSidebarMountedEvent,
 } from "@/extensions/plugins/events/sidebar-events"
 import { exchangeShare, withoutShare } from "@/extensions/plugins/plugin-shares"
+import { usePluginQuestion } from "@/extensions/plugins/use-plugin-question"
 import type { SidebarMenuItem } from "./main-menu-items"
 import { createPluginIcon } from "./plugin-icon"
 
@@ -38,8 +39,7 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
     const { sendWebviewSidebarMountedEvent } = usePluginWebviewSidebarMountedEvent()
-    // biome-ignore lint/correctness/useExhaustiveDependencies: once for each sidebar
-    useEffect(() => sendWebviewSidebarMountedEvent({}), [])
+    usePluginQuestion(() => sendWebviewSidebarMountedEvent({}))
 
     return items.map(({ extensionId, label, iconType }) => ({
         id: extensionId,

@@ -1,6 +1,6 @@
-import { act } from "@testing-library/react"
+import { act, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { isMainTabAtom } from "@/core/socket/socket-state"
+import { isMainTabAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { renderWithPlugins } from "../render-with-plugins"
 import { DOMManager } from "./dom-manager"
@@ -54,4 +54,16 @@ test("a plugin has the page while it runs and while this is the main tab", async
     await push("plugin-unloaded", "bell")
     expect(onUnloaded).toHaveBeenCalledOnce()
     expect(await query("unloaded")).toBe(false)
+})
+
+test("once the server was away, a plugin has the page anew, and its open dialog stays", async () => {
+    const { say, told } = renderWithPlugins(<DOMManager extensionId="bell" onUnloaded={() => {}} />)
+    const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
+    await connect(true)
+    await say("bell", "modal:updated", { action: "open", title: "A coat" })
+    await connect(false)
+    await connect(true)
+    await act(() => vi.advanceTimersByTimeAsync(10))
+    expect([told("dom:ready").length, told("dom:main-tab-ready").length]).toEqual([2, 0])
+    expect(await screen.findByRole("dialog", { name: "A coat" })).toBeTruthy()
 })

@@ -2,15 +2,20 @@ import { useEffect, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useIsMainTab, useIsMainTabRef } from "@/core/socket/socket-state"
+import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { PluginDOMBridge } from "./plugin-dom-bridge"
 
 const log = createLogger("DOMManager")
 
-/** A bridge to the page for as long as this is the main tab. The operations stay the same for the component's life. */
+/**
+ * A bridge to the page for as long as this is the main tab, and a new one after the server was away. The operations stay
+ * the same for the component's life.
+ */
 export function useDOMManager(extensionId: string) {
     const { sendPluginMessage } = useWebsocketSender()
     const isMainTab = useIsMainTab()
+    const serverReturns = useServerReturns()
     const isMainTabRef = useIsMainTabRef()
     const wasMainTab = useRef(isMainTab)
     const bridgeRef = useRef<PluginDOMBridge>(null)
@@ -45,6 +50,7 @@ export function useDOMManager(extensionId: string) {
     })
     const { cleanup } = operations
 
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin that has started anew knows nothing of the old bridge
     useEffect(() => {
         const isRegained = isMainTab && !wasMainTab.current
         wasMainTab.current = isMainTab
@@ -66,7 +72,7 @@ export function useDOMManager(extensionId: string) {
             window.removeEventListener("load", announce)
             cleanup()
         }
-    }, [extensionId, isMainTab, sendPluginMessage, cleanup])
+    }, [extensionId, isMainTab, serverReturns, sendPluginMessage, cleanup])
 
     return operations
 }

@@ -13,6 +13,7 @@ import {
     usePluginAnimeEntryEpisodeTabsUpdatedListener,
 } from "../events/episode-tab-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
+import { usePluginQuestion } from "../use-plugin-question"
 import {
     pluginEpisodeTabCollectionsAtom,
     pluginEpisodeTabRenderedIdsAtom,
@@ -79,12 +80,9 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     })
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
-    // Before the page takes the last anime's answers for this one's.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: for each anime
-    useLayoutEffect(() => {
-        setCollections({})
-        askForTabs()
-    }, [mediaId, setCollections, askForTabs])
+    // biome-ignore lint/correctness/useExhaustiveDependencies: before the page takes the last anime's for this one's
+    useLayoutEffect(() => setCollections({}), [mediaId, setCollections])
+    usePluginQuestion(askForTabs, [mediaId])
 
     useEffect(() => {
         for (const { extensionId, viewId } of tabs) {

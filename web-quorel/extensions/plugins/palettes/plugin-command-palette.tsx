@@ -20,6 +20,7 @@ import {
     usePluginCommandPaletteUpdatedListener,
     usePluginRenderCommandPaletteEvent,
 } from "../events/command-palette-events"
+import { usePluginQuestion } from "../use-plugin-question"
 import { groupPaletteItems } from "./palette-items"
 
 interface PluginCommandPaletteProps {
@@ -85,14 +86,16 @@ function useReportedOpening(extensionId: string, isOpen: boolean, onClose: () =>
     const { sendRenderCommandPaletteEvent } = usePluginRenderCommandPaletteEvent()
     const { sendCommandPaletteClosedEvent } = usePluginCommandPaletteClosedEvent()
 
+    usePluginQuestion(() => {
+        if (!isOpen) return
+        sendCommandPaletteOpenedEvent({}, extensionId)
+        sendRenderCommandPaletteEvent({}, extensionId)
+    }, [isOpen])
+
     useUpdateEffect(() => {
-        if (isOpen) {
-            sendCommandPaletteOpenedEvent({}, extensionId)
-            sendRenderCommandPaletteEvent({}, extensionId)
-        } else {
-            onClose()
-            sendCommandPaletteClosedEvent({}, extensionId)
-        }
+        if (isOpen) return
+        onClose()
+        sendCommandPaletteClosedEvent({}, extensionId)
     }, [isOpen])
 }
 

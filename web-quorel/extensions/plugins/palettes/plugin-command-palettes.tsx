@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useCallback, useEffect } from "react"
+import { useCallback } from "react"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { TOV_COMMAND_SHORTCUTS_DEFAULT } from "@/core/state/tov-command"
@@ -8,6 +8,7 @@ import {
     usePluginListCommandPalettesEvent,
 } from "../events/command-palette-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
+import { usePluginQuestion } from "../use-plugin-question"
 import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
 
@@ -30,7 +31,7 @@ export function PluginCommandPalettes() {
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
 
-    useEffect(() => sendListCommandPalettesEvent({}, ""), [sendListCommandPalettesEvent])
+    usePluginQuestion(() => sendListCommandPalettesEvent({}, ""))
 
     return palettes.map((info) => (
         <PluginCommandPalette key={info.extensionId} extensionId={info.extensionId} info={info} />

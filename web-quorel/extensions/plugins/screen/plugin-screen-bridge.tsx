@@ -1,7 +1,10 @@
 import { useSetAtom } from "jotai"
 import { useCallback, useEffect, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
+import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { useMissedUnloads } from "../events/use-missed-unloads"
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
@@ -14,6 +17,7 @@ export function PluginScreenBridge() {
     useRouteNotices()
     usePluginScreenRequests()
     useFramesHiddenFromSecrets()
+    useMissedUnloads()
     const { pluginIds, leaveOut } = useLoadedPlugins()
     const hasPlugins = pluginIds.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)
@@ -42,6 +46,8 @@ function useLoadedPlugins() {
         setUnloadedIds((ids) => ids.filter((id) => id !== loadedId))
     }, [])
     useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
+    // Any of them may have been loaded again while the server was away.
+    useUpdateEffect(() => setUnloadedIds([]), [useServerReturns()])
 
     return {
         pluginIds: (extensions ?? []).flatMap(({ type, id }) =>

@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useState } from "react"
+import { useCallback, useState } from "react"
 import type { PluginComponents } from "@/core/records/plugin-component"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { PluginTree } from "../components/places"
 import { usePluginRenderTrayEvent, usePluginTrayUpdatedListener } from "../events/tray-events"
+import { usePluginQuestion } from "../use-plugin-question"
 import { type PluginTray, PluginTrayProvider } from "./plugin-tray-context"
 
 /** The panel's inside, which the plugin is asked for at each opening. */
@@ -15,9 +16,9 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
 
-    useEffect(() => {
+    usePluginQuestion(() => {
         if (open) sendRenderTrayEvent({}, extensionId)
-    }, [open, extensionId, sendRenderTrayEvent])
+    }, [open, extensionId])
 
     return (
         <PluginTrayProvider props={tray}>

@@ -1,5 +1,5 @@
 import { useStore } from "jotai"
-import { useCallback, useEffect, useMemo } from "react"
+import { useCallback, useMemo } from "react"
 import type { PluginSettings } from "@/core/records/extension"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import {
@@ -10,6 +10,7 @@ import {
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { TRAY_EVENT_READERS, usePluginListTrayIconsEvent } from "../events/tray-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
+import { usePluginQuestion } from "../use-plugin-question"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 
 interface TrayRequests {
@@ -92,7 +93,7 @@ export function usePluginTrays(
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
 
     const { sendListTrayIconsEvent } = usePluginListTrayIconsEvent()
-    useEffect(() => sendListTrayIconsEvent({}, ""), [sendListTrayIconsEvent])
+    usePluginQuestion(() => sendListTrayIconsEvent({}, ""))
 
     return { showTray }
 }

@@ -12,6 +12,7 @@ import {
     usePluginWebviewUnmountedEvent,
 } from "../events/webview-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
+import { usePluginQuestion } from "../use-plugin-question"
 import { createToken, type PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")
@@ -72,14 +73,18 @@ function useSlotNotices(slot: string): void {
     const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
     const isMainTab = useIsMainTab()
 
-    useEffect(() => {
+    usePluginQuestion(() => {
         log.info("Mounting webview slot", slot)
         sendWebviewMountedEvent({ slot })
-        return () => {
+    }, [slot])
+
+    useEffect(
+        () => () => {
             log.info("Unmounting webview slot", slot)
             sendWebviewUnmountedEvent({ slot })
-        }
-    }, [slot, sendWebviewMountedEvent, sendWebviewUnmountedEvent])
+        },
+        [slot, sendWebviewUnmountedEvent],
+    )
 
     useUpdateEffect(() => {
         if (!isMainTab) return

@@ -1,0 +1,37 @@
+import { act, waitFor } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { createFakeServer } from "@/core/api/fake-server"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { queryClient } from "@/core/state/query-client"
+import { renderWithPlugins } from "../render-with-plugins"
+import { useMissedUnloads } from "./use-missed-unloads"
+
+const server = createFakeServer()
+const { key } = API_ENDPOINTS.EXTENSIONS.ListExtensionData
+
+const unloaded: unknown[] = []
+const note = (id: unknown) => void unloaded.push(id)
+
+function Page() {
+    useMissedUnloads()
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: note })
+    return null
+}
+
+test("a plugin that has left the list unheard is unloaded, but none of which there was news meanwhile", async () => {
+    const list = async (...ids: string[]) => {
+        server.replies["GET /extensions/list"] = ids.map((id) => ({ id, type: "plugin" }))
+        await act(() => queryClient.invalidateQueries({ queryKey: [key] }))
+        await waitFor(() => expect(queryClient.getQueryData<unknown[]>([key])).toHaveLength(ids.length))
+    }
+    server.replies["GET /extensions/list"] = []
+    const { push } = renderWithPlugins(<Page />)
+    await list("bell", "diary", "gull")
+    await push("plugin-loaded", "gull")
+    await list("diary")
+    expect(unloaded).toEqual(["bell"])
+    await list("diary", "bell")
+    await list("bell", "diary")
+    expect(unloaded).toEqual(["bell"])
+})

@@ -1,0 +1,27 @@
+import { useCallback, useContext, useEffect, useRef } from "react"
+import { useListExtensionData } from "@/core/api/extensions"
+import type { ServerMessage } from "@/core/socket/socket-events"
+import { WebsocketContext } from "@/core/socket/socket-state"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+
+/** Nobody tells a page of the plugins that end while the server is away. Its next list of extensions lacks them. */
+export function useMissedUnloads(): void {
+    const socket = useContext(WebsocketContext)
+    const { data: extensions } = useListExtensionData()
+    const listedIds = useRef(new Set<string>())
+
+    const onNews = useCallback((id: string | null | undefined) => void listedIds.current.delete(id ?? ""), [])
+    useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onNews })
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onNews })
+
+    useEffect(() => {
+        if (extensions === undefined) return
+        const ids = new Set(extensions?.flatMap(({ type, id }) => (type === "plugin" && id ? [id] : [])))
+        const missingIds = [...listedIds.current].filter((id) => !ids.has(id))
+        listedIds.current = ids
+        for (const id of missingIds) {
+            const message: ServerMessage = { type: "plugin-unloaded", payload: id }
+            socket?.dispatchEvent(new MessageEvent("message", { data: JSON.stringify(message) }))
+        }
+    }, [extensions, socket])
+}

@@ -1,0 +1,45 @@
+import { act, screen, waitFor } from "@testing-library/react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { isMainTabAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
+import { appStore } from "@/core/state/app-store"
+import { PluginAnimePageButtons } from "./actions/plugin-action-slots"
+import { PluginEpisodeTabsHost } from "./episode-tabs/use-plugin-episode-tabs-host"
+import { renderWithPlugins } from "./render-with-plugins"
+import { PluginWebviewSlot } from "./webview/plugin-webview-slot"
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockReturnValue()
+    appStore.set(isMainTabAtom, true)
+    appStore.set(websocketConnectedAtom, false)
+})
+
+const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
+
+test("plugins are asked once for what they have, and once more when the server is back", async () => {
+    const media = { id: 21 }
+    const { say, told } = renderWithPlugins(
+        <>
+            <PluginAnimePageButtons media={media} />
+            <PluginAnimePageButtons media={media} />
+            <PluginWebviewSlot slot="home-screen-bottom" />
+            <PluginEpisodeTabsHost mediaId={21} currentView="library" setView={() => {}} />
+        </>,
+    )
+    const questions = () =>
+        [
+            told("action:anime-page-buttons:render"),
+            told("webview:mounted"),
+            told("anime:entry-episode-tabs:render"),
+        ].map(({ length }) => length)
+    await waitFor(() => expect(questions()).toEqual([1, 1, 1]))
+    await connect(true)
+    await say("gone", "action:anime-page-buttons:updated", { buttons: [{ id: "1", label: "Sew" }] })
+    expect(screen.getAllByText("Sew")).toHaveLength(2)
+    expect(questions()).toEqual([1, 1, 1])
+
+    await connect(false)
+    expect(screen.getAllByText("Sew")).toHaveLength(2)
+    await connect(true)
+    await waitFor(() => expect(questions()).toEqual([2, 2, 2]))
+    expect(screen.queryByText("Sew")).toBeNull()
+})

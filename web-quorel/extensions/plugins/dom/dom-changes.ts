@@ -1,6 +1,5 @@
 import { isAllowedAttribute, isAllowedProperty, listFrameRights, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
-import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
-import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
+import { type DOMAction, getInlineStyle, type PageOfPlugin, readProperty, toStyleName } from "./dom-action"
 import { replaceElement } from "./moved-elements"
 import { recordOriginalValue } from "./original-values"
 
@@ -23,7 +22,7 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.removeAttribute(name)
     },
-    setProperty: (target, { name, value }) => {
+    setProperty: (target, { name, value }, page) => {
         const before = readProperty(target, name)
         const setMarkup = name === "innerHTML" ? setInnerHTML : name === "outerHTML" ? setOuterHTML : undefined
         // The page itself calls the methods of its elements.
@@ -34,12 +33,12 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         )
             refuse(name)
         recordOriginalValue(target, "property", name, before)
-        if (setMarkup) setMarkup(target, String(value))
+        if (setMarkup) setMarkup(target, String(value), page)
         else Object.assign(target, { [name]: value })
     },
 
-    setInnerHTML: (target, { html }) => setInnerHTML(target, html),
-    setOuterHTML: (target, { html }) => setOuterHTML(target, html),
+    setInnerHTML: (target, { html }, page) => setInnerHTML(target, html, page),
+    setOuterHTML: (target, { html }, page) => setOuterHTML(target, html, page),
     setText: (target, { text }) => {
         recordOriginalValue(target, "text", "textContent", target.textContent)
         target.textContent = text
@@ -97,18 +96,17 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
     },
 }
 
-function setInnerHTML(target: Element, html: string): void {
-    target.replaceChildren(...readMarkup(html, target))
+function setInnerHTML(target: Element, html: string, page: PageOfPlugin): void {
+    const nodes = sanitizeMarkup(html, target)
+    page.bring(nodes)
+    target.replaceChildren(...nodes)
 }
 
-function setOuterHTML(target: Element, html: string): void {
-    if (target.parentElement) replaceElement(target, readMarkup(html, target.parentElement))
-}
-
-function readMarkup(html: string, parent: Element): ChildNode[] {
-    const nodes = sanitizeMarkup(html, parent)
-    for (const node of nodes) if (node instanceof Element) noteOutsideElements([node, ...node.querySelectorAll("*")])
-    return nodes
+function setOuterHTML(target: Element, html: string, page: PageOfPlugin): void {
+    if (!target.parentElement) return
+    const nodes = sanitizeMarkup(html, target.parentElement)
+    page.bring(nodes)
+    replaceElement(target, nodes)
 }
 
 /**

@@ -23,6 +23,16 @@ export function replaceElement(element: Element, substitutes: readonly ChildNode
     element.replaceWith(...substitutes)
 }
 
+/** What a plugin has brought goes. The client's elements that gave way to it, or are now inside, return to their places. */
+export function removeBrought(node: ChildNode): void {
+    for (const [element, place] of places) {
+        if (!place.includes(node) && !node.contains(element)) continue
+        places.delete(element)
+        place[0]?.replaceWith(element)
+    }
+    node.remove()
+}
+
 /** React leaves what it knows of an element in the element itself. */
 function isMadeByReact(element: Element): boolean {
     return Object.keys(element).some((name) => name.startsWith("__reactFiber$"))

@@ -8,6 +8,11 @@ vi.mock("@/ui/foundation/sanitize-markup", () => ({
     createSafeElement: (tagName: string) => document.createElement(tagName),
     isAllowedAttribute: () => true,
     isAllowedProperty: () => true,
+    sanitizeMarkup: (markup: string) => {
+        const template = document.createElement("template")
+        template.innerHTML = markup
+        return [...template.content.childNodes]
+    },
 }))
 
 type Told = [type: string, payload: { [name: string]: unknown }]
@@ -137,7 +142,7 @@ test("an element that is missing has no result, unlike a change without one", ()
     expect(told).toMatchObject([["dom:query-result", { requestId: "inner", elements: [{ id: "i" }] }]])
 })
 
-test("with its plugin go what it created and its listeners; what it changed stays", () => {
+test("with its plugin go its listeners, what it created and its markup; what it changed stays", () => {
     const { bridge, told, last, act } = start()
     const card = addCard("a")
     bridge.create({ tagName: "div", requestId: "1" })
@@ -145,6 +150,10 @@ test("with its plugin go what it created and its listeners; what it changed stay
     expect(document.getElementById(id)?.parentElement?.style.display).toBe("none")
     act("a", "append", { childId: id })
     act("a", "addClass", { classNames: ["marked"] })
+    addCard("b")
+    act("b", "setInnerHTML", { html: `Fish <b>and</b> <i id="chips">chips</i>` })
+    act("a", "append", { childId: "chips" })
+    act("chips", "setAttribute", { name: "id", value: "salt" })
     act("a", "addEventListener", { listenerId: "l", event: "click" })
     card.click()
     expect(told.splice(0)).toMatchObject([
@@ -154,5 +163,22 @@ test("with its plugin go what it created and its listeners; what it changed stay
     bridge.dispose()
     card.click()
     expect(told).toEqual([])
-    expect(document.body.innerHTML).toBe(`<article id="a" class="marked"></article>`)
+    expect(document.body.innerHTML).toBe(`<article id="a" class="marked"></article><article id="b"></article>`)
+})
+
+test("the client's elements that a plugin has replaced or wrapped return when it goes", () => {
+    const { bridge, last, act } = start()
+    // React leaves such a mark in its elements.
+    for (const id of ["a", "b", "c"]) Object.assign(addCard(id), { __reactFiber$: {} })
+    const before = document.body.innerHTML
+    bridge.create({ tagName: "div", requestId: "1" })
+    const { id } = last().element as PluginDOMElement
+    act("b", "before", { siblingId: id })
+    act(id, "append", { childId: "b" })
+    act("a", "setOuterHTML", { html: `Fish <b id="chips">and chips</b>` })
+    act("chips", "setOuterHTML", { html: "<i>and peas</i>" })
+    expect(document.body.textContent).toBe("Fish and peas")
+
+    bridge.dispose()
+    expect(document.body.innerHTML).toBe(before)
 })

@@ -13,7 +13,7 @@ import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
 import { recordElement, recordEvent } from "./dom-records"
 import { ElementObservers } from "./element-observers"
-import { markPlace } from "./moved-elements"
+import { markPlace, removeBrought } from "./moved-elements"
 import { generatePluginElementId, PluginElementIds } from "./plugin-element-ids"
 
 type Send = <Type extends keyof ClientPluginEvents>(type: Type, payload: ClientPluginEvents[Type]) => void
@@ -25,7 +25,7 @@ export class PluginDOMBridge {
     private readonly ids: PluginElementIds
     private readonly observers: ElementObservers
     private readonly listeners = new Map<string, AbortController>()
-    private readonly createdIds = new Set<string>()
+    private readonly broughtNodes = new WeakSet<Node>()
     private isDisposed = false
 
     constructor(
@@ -70,8 +70,7 @@ export class PluginDOMBridge {
     create({ tagName, requestId }: { tagName: string; requestId: string }): void {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
-        this.createdIds.add(element.id)
-        noteOutsideElements([element])
+        this.bring([element])
         getContainer().append(element)
         for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
     }
@@ -95,6 +94,16 @@ export class PluginDOMBridge {
         const element = this.find(id)
         if (element) markPlace(element)
         return element
+    }
+
+    bring(nodes: readonly ChildNode[]): void {
+        for (const node of nodes) {
+            this.broughtNodes.add(node)
+            if (!(node instanceof Element)) continue
+            const elements = [node, ...node.querySelectorAll("*")]
+            for (const element of elements) this.broughtNodes.add(element)
+            noteOutsideElements(elements)
+        }
     }
 
     record(elements: Iterable<Element>, options: PluginDOMRecordOptions): PluginDOMElement[] {
@@ -126,9 +135,17 @@ export class PluginDOMBridge {
         this.isDisposed = true
         this.observers.dispose()
         for (const listenerId of [...this.listeners.keys()]) this.stopListening(listenerId)
-        for (const id of this.createdIds) document.getElementById(id)?.remove()
+        for (const node of this.findBrought()) removeBrought(node)
         const container = document.getElementById(CONTAINER_ID)
         if (container?.childElementCount === 0) container.remove()
+    }
+
+    private findBrought(): ChildNode[] {
+        const found: ChildNode[] = []
+        const walker = document.createTreeWalker(document)
+        while (walker.nextNode())
+            if (this.broughtNodes.has(walker.currentNode)) found.push(walker.currentNode as ChildNode)
+        return found
     }
 
     private findAll(selector: string, within: ParentNode = document): Element[] {

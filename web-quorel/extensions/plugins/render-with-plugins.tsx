@@ -1,3 +1,5 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvider } from "@tanstack/react-router"
+import { act } from "@testing-library/react"
 import type { ReactNode } from "react"
 import type { ClientPluginEvents, SentPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -5,10 +7,17 @@ import type { PluginEventMessage } from "@/core/socket/socket-events"
 
 /** For tests of what plugins bring to a screen: draws it and plays the plugins' part. */
 export function renderWithPlugins(children: ReactNode) {
-    const { socket, push } = renderWithServerEvents(children)
+    const router = createRouter({ history: createMemoryHistory(), routeTree: createRootRoute() })
+    const { socket, push } = renderWithServerEvents(
+        <RouterContextProvider router={router}>{children}</RouterContextProvider>,
+    )
     socket.accept()
     return {
         push,
+        visit: async (address: string) => {
+            router.history.push(address)
+            await act(() => router.load())
+        },
         /** What the plugin says. */
         say: <Type extends keyof SentPluginEvents>(extensionId: string, type: Type, payload: SentPluginEvents[Type]) =>
             push("plugin", { type, extensionId, payload }),

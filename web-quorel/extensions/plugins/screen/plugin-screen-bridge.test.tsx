@@ -8,6 +8,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
+import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
 vi.mock("../dom/dom-manager", () => ({
@@ -104,6 +105,28 @@ test("plugins hear where the user is, and lead to pages that they may open", asy
         { type: "screen:changed", payload: { pathname: "/manga", query: "" } },
         { type: "screen:changed", payload: { pathname: "/manga", query: "" }, extensionId: "bell" },
     ])
+})
+
+test("where the user gets rid of plugins, these have no part of the page and don't lead away", async () => {
+    const sheet = document.head.appendChild(document.createElement("style"))
+    noteOutsideElements([sheet])
+    const history = await show("/")
+    const visit = (address: string) => act(async () => history.push(address))
+    await waitFor(() => expect(screen.queryAllByRole("button")).toHaveLength(2))
+
+    await visit("/extensions?tab=marketplace")
+    expect(screen.queryAllByRole("button")).toEqual([])
+    expect(sheet.disabled).toBe(true)
+    await ask("screen:navigate-to", { path: "/manga" })
+    expect(history.location.pathname).toBe("/extensions")
+    await told()
+    await ask("screen:get-current")
+    expect(await told()).toHaveLength(1)
+
+    await visit("/manga")
+    expect(screen.queryAllByRole("button").map(({ textContent }) => textContent)).toEqual(["bell 3", "diary 4"])
+    expect(sheet.disabled).toBe(false)
+    sheet.remove()
 })
 
 test("a plugin reads and changes the marketplace's address, from which an open list loads again", async () => {

@@ -1,15 +1,17 @@
 import { useSetAtom } from "jotai"
-import { useCallback, useEffect, useState } from "react"
+import { useCallback, useEffect, useLayoutEffect, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
 import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
 import { useMissedUnloads } from "../events/use-missed-unloads"
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
 import { useFramesHiddenFromSecrets } from "./use-frames-hidden-from-secrets"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
+import { usePluginsRest } from "./use-plugins-rest"
 import { useRouteNotices } from "./use-route-notices"
 
 /** The page's side of all plugins: what they hear of the screen, what they may do with it, and what they draw. */
@@ -21,18 +23,20 @@ export function PluginScreenBridge() {
     const { pluginIds, leaveOut } = useLoadedPlugins()
     const hasPlugins = pluginIds.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)
+    const doPluginsRest = usePluginsRest()
 
     useEffect(() => {
         if (hasPlugins) setTrayDue(true)
     }, [hasPlugins, setTrayDue])
 
+    useLayoutEffect(() => (doPluginsRest ? suspendOutsideStyles() : undefined), [doPluginsRest])
+
     return (
         <>
             <PluginViewportSizeReporter />
-            {pluginIds.map((id) => (
-                <DOMManager key={id} extensionId={id} onUnloaded={() => leaveOut(id)} />
-            ))}
-            {hasPlugins && <PluginCommandPalettes />}
+            {!doPluginsRest &&
+                pluginIds.map((id) => <DOMManager key={id} extensionId={id} onUnloaded={() => leaveOut(id)} />)}
+            {!doPluginsRest && hasPlugins && <PluginCommandPalettes />}
         </>
     )
 }

@@ -12,6 +12,7 @@ import {
     usePluginScreenNavigateToListener,
     usePluginScreenReloadListener,
 } from "../events/screen-events"
+import { usePluginsRest } from "./use-plugins-rest"
 
 const ALLOWED_PATH_STARTS = [
     "/entry",
@@ -46,14 +47,15 @@ export function usePluginScreenRequests(): void {
     const { push, refresh } = useRouter()
     const { sendMarketplaceGetURLResultEvent } = usePluginMarketplaceGetURLResultEvent()
     const isMainTab = useIsMainTabRef()
+    const doPluginsRest = usePluginsRest()
 
     usePluginScreenNavigateToListener(({ path }) => {
         const address = resolveAllowed(path)
-        if (isMainTab.current && address) push(address)
+        if (isMainTab.current && !doPluginsRest && address) push(address)
     }, "")
 
     usePluginScreenReloadListener(() => {
-        if (isMainTab.current) refresh()
+        if (isMainTab.current && !doPluginsRest) refresh()
     }, "")
 
     usePluginDOMClipboardWriteListener(({ text }) => {

@@ -89,7 +89,7 @@ test("one panel is open at a time", async () => {
 })
 
 test("a plugin opens and closes its own tray, but no other one", async () => {
-    const { show, say, heard } = await draw()
+    const { show, say, heard, visit } = await draw()
     await show("bell")
     await say("gull", "tray:open", { extensionId: "bell" })
     await say("bell", "tray:open", { extensionId: "bell" })
@@ -99,6 +99,10 @@ test("a plugin opens and closes its own tray, but no other one", async () => {
     expect(screen.getByRole("dialog", { name: "bell" })).toBeTruthy()
     await say("bell", "tray:close", { extensionId: "bell" })
     await waitFor(() => expect(heard("bell")).toEqual(["clicked", ...WHOLE_VISIT]))
+
+    await visit("/extensions")
+    await say("bell", "tray:open", { extensionId: "bell" })
+    expect(screen.queryByRole("button", { name: "bell" })).toBeNull()
 })
 
 test("another tab than the main one opens only trays that aren't pinned", async () => {

@@ -10,6 +10,7 @@ import {
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { TRAY_EVENT_READERS, usePluginListTrayIconsEvent } from "../events/tray-events"
 import { exchangeShare, withoutShare } from "../plugin-shares"
+import { usePluginsRest } from "../screen/use-plugins-rest"
 import { usePluginQuestion } from "../use-plugin-question"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 
@@ -28,6 +29,7 @@ export function usePluginTrays(
 ) {
     const store = useStore()
     const isMainTab = useIsMainTabRef()
+    const doPluginsRest = usePluginsRest()
 
     /** A pinned tray opens in the main tab alone. The icon of any other one appears in every tab, and opens there. */
     const showTray = useLatestCallback((extensionId: string) => {
@@ -68,7 +70,7 @@ export function usePluginTrays(
                 })
             },
             "tray:open": (request, extensionId) => {
-                if (isForAnother(request, extensionId)) return
+                if (doPluginsRest || isForAnother(request, extensionId)) return
                 showTray(extensionId)
                 noteOpenRequest(extensionId)
             },
@@ -78,7 +80,7 @@ export function usePluginTrays(
                 noteCloseRequest()
             },
         }),
-        [store, showTray, hideTray, noteOpenRequest, noteCloseRequest],
+        [store, doPluginsRest, showTray, hideTray, noteOpenRequest, noteCloseRequest],
     )
     useWebsocketPluginMessageHandlers("", TRAY_EVENT_READERS, handlers)
 

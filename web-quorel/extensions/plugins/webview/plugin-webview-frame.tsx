@@ -2,7 +2,10 @@ import { memo, useRef } from "react"
 import { FloatingWebview } from "./floating-webview"
 import type { PluginWebview } from "./plugin-webview"
 import { useWebviewChannel } from "./use-webview-channel"
-import { WebviewDocument } from "./webview-document"
+import { getStackingOrder, WebviewDocument } from "./webview-document"
+
+/** Below the bars that lead to other pages. */
+const HIGHEST_ORDER = 40
 
 /** One plugin's document in its place, and what it and its plugin tell each other. */
 export const PluginWebviewFrame = memo(function PluginWebviewFrame({ webview }: { webview: PluginWebview }) {
@@ -13,7 +16,12 @@ export const PluginWebviewFrame = memo(function PluginWebviewFrame({ webview }: 
     const shown = { webview, frame, documentSize }
     if (webview.slot === "fixed") return <FloatingWebview {...shown} />
     return (
-        <div data-webview-container={webview.webviewId} className="w-full">
+        // Whatever styles the plugin gives the frame, it stays in its place.
+        <div
+            data-webview-container={webview.webviewId}
+            className="relative w-full contain-paint"
+            style={{ zIndex: Math.min(getStackingOrder(webview), HIGHEST_ORDER) }}
+        >
             <WebviewDocument {...shown} className="relative" />
         </div>
     )

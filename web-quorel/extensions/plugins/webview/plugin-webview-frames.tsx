@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { createPortal } from "react-dom"
-import { usePathname } from "@/core/navigation/router"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
+import { usePluginsRest } from "../screen/use-plugins-rest"
 import type { PluginWebview } from "./plugin-webview"
 import { PluginWebviewFrame } from "./plugin-webview-frame"
 
@@ -15,12 +15,17 @@ export function PluginWebviewFrames({ slot, webviews }: { slot: string; webviews
     return slot === "fixed" ? <AboveThePage>{frames}</AboveThePage> : frames
 }
 
-/** Above every page but the one where the user gets rid of a plugin whose window covers everything. */
+/**
+ * Above the page, but below the ways to others: the user gets rid of a plugin, whatever its window covers. Only a film
+ * that fills the window lies below them, too.
+ */
 function AboveThePage({ children }: { children: ReactNode }) {
-    const isBelow = usePathname().startsWith("/extensions")
+    const doPluginsRest = usePluginsRest()
     return createPortal(
-        // An open dialog keeps the pointer from them, so the user couldn't move one that covers it.
-        <div className="plugin-webview-portal relative behind-dialog:z-40" style={{ zIndex: isBelow ? -1 : undefined }}>
+        <div
+            className="plugin-webview-portal relative z-40 over-film:z-auto"
+            style={{ zIndex: doPluginsRest ? -1 : undefined }}
+        >
             {children}
         </div>,
         document.body,

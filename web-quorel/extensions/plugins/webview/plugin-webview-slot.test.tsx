@@ -1,4 +1,3 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvider } from "@tanstack/react-router"
 import { act, fireEvent, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import type { SentPluginEvents } from "@/core/socket/plugin-event-payloads"
@@ -18,16 +17,11 @@ const getToken = (id: string) => getFrame(id)?.srcdoc.match(/WEBVIEW_TOKEN = "(.
 type SentOptions = SentPluginEvents["webview:iframe"]["options"]
 
 async function showWebview(options: SentOptions = {}, slot = "home-screen-bottom") {
-    const router = createRouter({ history: createMemoryHistory(), routeTree: createRootRoute() })
-    const plugins = renderWithPlugins(
-        <RouterContextProvider router={router}>
-            <PluginWebviewSlot slot={slot} />
-        </RouterContextProvider>,
-    )
+    const plugins = renderWithPlugins(<PluginWebviewSlot slot={slot} />)
     const send = (content: string, from = "a") => plugins.say(from, "webview:iframe", { slot, content, options })
     await send("<p>First</p>")
     await waitFor(() => expect(getFrame(`a-${slot}`)).toBeTruthy())
-    return { ...plugins, send, router }
+    return { ...plugins, send }
 }
 
 /** As if it came from the document of this webview, unless told otherwise. */
@@ -142,7 +136,7 @@ test("plugins are asked again once this is the main tab", async () => {
 })
 
 test("a floating window stays where it was dragged, also with another document", async () => {
-    const { send, router } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
+    const { send, visit } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
     const frame = getFrame("a-fixed")
     expect(frame?.closest("body > .plugin-webview-portal")).toBeTruthy()
     expect(frame?.style).toMatchObject({ left: "200px", top: "0px", zIndex: "100" })
@@ -158,7 +152,6 @@ test("a floating window stays where it was dragged, also with another document",
     expect(frame?.srcdoc).toContain("Second")
 
     // There the user can disable the plugin, whatever its window covers.
-    router.history.push("/extensions")
-    await act(() => router.load())
+    await visit("/extensions")
     expect(document.querySelector<HTMLElement>(".plugin-webview-portal")?.style.zIndex).toBe("-1")
 })

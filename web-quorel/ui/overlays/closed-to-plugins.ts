@@ -18,14 +18,14 @@ export function isClosedToPlugins(element: Element): boolean {
     return element.matches(`${STYLE_SHEETS}, html, body`) && document.querySelector(`[${CLOSED_TO_PLUGINS}]`) !== null
 }
 
-let openQuestions = 0
+let suspensions = 0
 let restoreStyles: (() => void)[] = []
 
-/** Takes the styles of plugins out of force that a question would feel, until the last question is answered. */
+/** Takes the styles of plugins out of force that a question would feel, until everybody who has asked for it is done. */
 export function suspendOutsideStyles(): () => void {
-    if (openQuestions++ === 0) restoreStyles = [suspendStyleSheets(), ...suspendInheritedStyles()]
+    if (suspensions++ === 0) restoreStyles = [suspendStyleSheets(), ...suspendInheritedStyles()]
     return () => {
-        if (--openQuestions === 0) for (const restore of restoreStyles) restore()
+        if (--suspensions === 0) for (const restore of restoreStyles) restore()
     }
 }
 

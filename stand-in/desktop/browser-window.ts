@@ -4,6 +4,7 @@ import type { BrowserWindowConstructorOptions, Rectangle } from "electron"
 import { CancelableEvent } from "./cancelable-event"
 import { getWorkArea } from "./display"
 import { type EnginePage, openPage, type WindowState } from "./engine-pages"
+import { hasScreen } from "./find-web-engine"
 import { WebContents } from "./web-contents"
 
 const openWindows: BrowserWindow[] = []
@@ -80,7 +81,8 @@ export class BrowserWindow extends EventEmitter {
     }
 
     #getState(): WindowState {
-        if (!this.isVisible()) return "hidden"
+        // Without a screen nobody sees it anyway, and its page keeps its size.
+        if (!this.isVisible() && hasScreen()) return "hidden"
         if (this.#isFullScreen) return "fullscreen"
         return this.#isMaximized ? "maximized" : "normal"
     }

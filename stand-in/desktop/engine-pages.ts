@@ -33,7 +33,7 @@ export class EnginePage extends EventEmitter<PageEvents> {
         return this.session.send("Runtime.runIfWaitingForDebugger")
     }
 
-    /** A hidden window is minimised where there is a screen, and its page still draws as if it were in front. */
+    /** A hidden window is minimised, and its page still draws as if it were in front. */
     async arrange(state: WindowState, { x: left, y: top, width, height }: Rectangle) {
         const arrangement = JSON.stringify([state, left, top, width, height])
         if (this.#isClosed || arrangement === this.#arrangement) return
@@ -49,8 +49,7 @@ export class EnginePage extends EventEmitter<PageEvents> {
         if (hasScreen()) {
             await this.session.send("Emulation.setFocusEmulationEnabled", { enabled: state === "hidden" })
         }
-        if (state !== "hidden") await change({ windowState: state })
-        else if (hasScreen()) await change({ windowState: "minimized" })
+        await change({ windowState: state === "hidden" ? "minimized" : state })
     }
 
     close() {

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react"
 import type { ReactNode } from "react"
 import { createPortal } from "react-dom"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { followWindowRest } from "@/core/browser/window-rest"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { fakeView } from "@/ui/foundation/fake-view"
@@ -94,54 +95,77 @@ test("more than 30 stops have two buttons in place of the dots", () => {
     expect(screen.getByLabelText<HTMLButtonElement>("Previous slide").disabled).toBe(false)
 })
 
-test("it moves on by itself, but not while the pointer is over the dots, and never against the theme settings", () => {
-    const wait = () => act(() => vi.advanceTimersByTime(5000))
-    render(<Strip autoScroll />)
-    wait()
-    expect(selectedSlide()).toBe("Go to slide 2")
+const wait = (time = 5000) => act(() => vi.advanceTimersByTime(time))
 
-    const dots = screen.getByLabelText("Go to slide 1").parentElement as HTMLElement
-    fireEvent.pointerEnter(dots)
+test("it moves on by itself, from the last slide to the first, unless the theme settings forbid it", () => {
+    render(<Strip autoScroll count={3} />)
     wait()
     expect(selectedSlide()).toBe("Go to slide 2")
-    fireEvent.pointerLeave(dots)
-    wait()
+    wait(4000)
+    fireEvent.click(screen.getByLabelText("Go to slide 3"))
+    wait(4000)
     expect(selectedSlide()).toBe("Go to slide 3")
+    wait(1000)
+    expect(selectedSlide()).toBe("Go to slide 1")
 
     act(() => appStore.set(serverStatusAtom, { themeSettings: { disableCarouselAutoScroll: true } }))
-    const before = selectedSlide()
     wait()
-    expect(selectedSlide()).toBe(before)
+    expect(selectedSlide()).toBe("Go to slide 1")
+})
+
+/** Each gives back what ends it. */
+const holds: { [reason: string]: (strip: HTMLElement, changeView: (isInView?: boolean) => void) => () => void } = {
+    "the pointer is over it"(strip) {
+        const hover = vi.spyOn(strip, "matches").mockImplementation((selector) => selector === ":hover")
+        return () => hover.mockRestore()
+    },
+    "the keyboard's focus is in it"() {
+        const card = screen.getByText("Card 3")
+        card.focus()
+        return () => card.blur()
+    },
+    "a menu in it is open"(strip) {
+        const trigger = document.createElement("button")
+        trigger.dataset.state = "open"
+        strip.append(trigger)
+        return () => trigger.remove()
+    },
+    "it is out of view"(_, changeView) {
+        changeView(false)
+        return changeView
+    },
+    "the window is in the tray"() {
+        const listeners = new Map<string, () => void>()
+        const on = (channel: string, listener: () => void) => listeners.set(channel, listener)
+        vi.stubGlobal("desktopBridge", { on, window: { isVisible: () => new Promise(() => {}) } })
+        followWindowRest()
+        listeners.get("window:hidden")?.()
+        return () => listeners.get("window:shown")?.()
+    },
+}
+
+test.each(Object.entries(holds))("while %s, it stays at its slide, and then goes on from there", (_, hold) => {
+    const changeView = fakeView()
+    render(<Strip autoScroll />)
+    fireEvent.click(screen.getByLabelText("Go to slide 3"))
+    const strip = document.querySelector(".UI-Carousel__root") as HTMLElement
+    const release = hold(strip, changeView)
+    wait(12_000)
+    expect(selectedSlide()).toBe("Go to slide 3")
+    release()
+    expect(selectedSlide()).toBe("Go to slide 3")
+    wait()
+    expect(selectedSlide()).toBe("Go to slide 4")
 })
 
 test("with reduced motion it stands still until the user moves it", () => {
     const matchMedia = () => ({ matches: true, addEventListener: () => {}, removeEventListener: () => {} })
     vi.stubGlobal("matchMedia", matchMedia)
     render(<Strip autoScroll />)
-    act(() => vi.advanceTimersByTime(20_000))
+    wait(20_000)
     expect(selectedSlide()).toBe("Go to slide 1")
     fireEvent.click(screen.getByLabelText("Go to slide 3"))
     expect(selectedSlide()).toBe("Go to slide 3")
-})
-
-test("it moves on only while it is in view", async () => {
-    const changeView = fakeView()
-    const { rerender } = render(<Strip autoScroll />)
-    const wait = () => act(async () => vi.advanceTimersByTime(5000))
-    const strip = document.querySelector(".UI-Carousel__content")?.parentElement as HTMLElement
-
-    act(() => changeView(false))
-    fireEvent.mouseLeave(strip)
-    await wait()
-    expect(selectedSlide()).toBe("Go to slide 1")
-    act(() => changeView(true))
-    await wait()
-    expect(selectedSlide()).toBe("Go to slide 2")
-
-    rerender(<Strip key="short" autoScroll count={1} />)
-    act(() => changeView(true))
-    await wait()
-    expect(selectedSlide()).toBe("Go to slide 1")
 })
 
 test("a part outside a carousel says so", () => {

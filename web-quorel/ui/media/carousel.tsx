@@ -16,7 +16,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
-import { useReducedMotion } from "@/ui/foundation/reduced-motion"
+import { stepByItself } from "@/ui/media/carousel-auto-scroll"
 import {
     type CarouselApi,
     type CarouselOptions,
@@ -124,13 +124,8 @@ export function Carousel({
     useImperativeHandle(ref, () => rootRef.current as HTMLDivElement, [])
 
     const { disableCarouselAutoScroll } = useThemeSettings()
-    const prefersStill = useReducedMotion()
-    const [carouselRef, api] = useCarouselEngine({
-        orientation,
-        opts,
-        plugins,
-        autoScrollDelay: autoScroll && !disableCarouselAutoScroll && !prefersStill ? autoScrollDelay : undefined,
-    })
+    const movesOn = autoScroll && !disableCarouselAutoScroll
+    const [carouselRef, api] = useCarouselEngine({ orientation, opts, plugins })
     const canScrollPrev = useEngineState(api, (engine) => engine.canScrollPrev(), false)
     const canScrollNext = useEngineState(api, (engine) => engine.canScrollNext(), false)
     const scrollPrev = useCallback(() => api?.scrollPrev(), [api])
@@ -146,6 +141,11 @@ export function Carousel({
             direction === "next" ? api.scrollNext() : api.scrollPrev(),
         )
     }, [api, orientation])
+
+    useEffect(() => {
+        if (!api || !rootRef.current || !movesOn) return
+        return stepByItself(rootRef.current, api, autoScrollDelay)
+    }, [api, movesOn, autoScrollDelay])
 
     function stepByKey(event: KeyboardEvent<HTMLDivElement>): void {
         const step = event.key === "ArrowLeft" ? scrollPrev : event.key === "ArrowRight" ? scrollNext : undefined
@@ -234,7 +234,6 @@ export interface CarouselDotButtonsProps {
 export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps) {
     const { api } = useCarousel()
     const { selectedIndex, scrollSnaps, onDotButtonClick } = useDotState(api)
-    const pauseHandlers = useAutoScrollPause(api)
     const dotsRef = useRef<HTMLDivElement>(null)
 
     // The arrow keys step while a dot has the focus, which then goes along.
@@ -257,11 +256,7 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
 
     if (scrollSnaps.length === 0 || scrollSnaps.length > MOST_DOTS) return null
     return (
-        <div
-            ref={dotsRef}
-            {...pauseHandlers}
-            className={cn("absolute -top-8 right-0 z-10 hidden h-8 items-center md:flex", className)}
-        >
+        <div ref={dotsRef} className={cn("absolute -top-8 right-0 z-10 hidden h-8 items-center md:flex", className)}>
             {[...scrollSnaps.keys()].map((index) => (
                 <button
                     key={index}
@@ -278,28 +273,6 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
             ))}
         </div>
     )
-}
-
-/** The strip must not move on while one aims at a dot. */
-function useAutoScrollPause(api: CarouselApi | undefined) {
-    const resumeRef = useRef<() => void>(undefined)
-
-    const resume = useCallback(() => {
-        resumeRef.current?.()
-        resumeRef.current = undefined
-    }, [])
-
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a pause ends with its engine
-    useEffect(() => resume, [api, resume])
-
-    function pause(): void {
-        const autoplay = api?.plugins().autoplay
-        if (!autoplay?.isPlaying()) return
-        autoplay.stop()
-        resumeRef.current = () => autoplay.play()
-    }
-
-    return { onPointerEnter: pause, onPointerLeave: resume }
 }
 
 function CarouselButtons({ className }: { className?: string }) {

@@ -26,6 +26,8 @@ export function BottomSheet({
     const sheetContainer = usePortalContainer(container)
     return (
         <Sheet.Root
+            // Keeps fields above a phone's keyboard. Elsewhere it would hold on to the height of a window made lower.
+            repositionInputs={matchMedia("(pointer: coarse)").matches}
             {...rest}
             open={isOpen}
             onOpenChange={changeOpen}

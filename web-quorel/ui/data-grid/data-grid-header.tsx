@@ -99,9 +99,14 @@ export function DataGridHeader<Item extends DataGridRecord>({
                         {text("remove-filters")}
                     </Tooltip>
                 )}
-                {selectedCount > 0 && (
-                    <div role="status" className="text-muted-highlight text-sm tabular-nums">
-                        {selectedCount} {text(selectedCount === 1 ? "row-selected" : "rows-selected")}
+                {grid.enableRowSelection && (
+                    // Screen readers tell of changes in what was there before. On phones it would push the rows away.
+                    <div
+                        role="status"
+                        className="text-muted-highlight text-sm tabular-nums empty:sr-only max-sm:sr-only"
+                    >
+                        {selectedCount > 0 &&
+                            `${selectedCount} ${text(selectedCount === 1 ? "row-selected" : "rows-selected")}`}
                     </div>
                 )}
                 {toolbarContent}

@@ -9,6 +9,7 @@ import { useDownloadSelectedMangaChapters } from "../../downloads/entry-download
 import { useMangaChapterDownloadStatus } from "../../downloads/use-manga-chapter-download-status"
 import { LOCAL_MANGA_PROVIDER } from "../../preferences/default-manga-provider"
 import { RowToggle } from "../row-toggle"
+import { SelectedRowsAction } from "../selected-rows-action"
 import { ChapterGrid } from "./chapter-grid"
 import { MangaDownloadSelectedChaptersButton } from "./manga-download-selected-chapters-button"
 import { isNextChapter, listUnreadChapters } from "./unread-chapters"
@@ -57,11 +58,10 @@ export function ChapterPanel({
     const [firstUnread] = unread
 
     return (
-        <section className="space-y-stack">
+        <section className="relative space-y-stack">
             <div data-chapter-list-header-container className="flex min-h-9 flex-wrap items-center gap-x-2 gap-y-3">
                 <h2 className="mr-auto font-semibold text-2xl">Chapters</h2>
-                {/* Up here it moves no row away while one ticks them. */}
-                <div data-chapter-list-bulk-actions-container className="empty:hidden max-sm:order-last">
+                <SelectedRowsAction data-chapter-list-bulk-actions-container>
                     <MangaDownloadSelectedChaptersButton
                         rowSelectedChapters={selection.rowSelectedChapters}
                         onDownloadSelected={(selected) => {
@@ -69,7 +69,7 @@ export function ChapterPanel({
                             selection.resetRowSelection()
                         }}
                     />
-                </div>
+                </SelectedRowsAction>
                 {firstUnread && (
                     <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => openChapter(firstUnread)}>
                         {progress ? "Continue reading" : "Start reading"}

@@ -13,6 +13,7 @@ import { parseChapterNumber } from "../../reader/chapter-numbers"
 import { DownloadedMark, OpenChapterButton } from "../chapters/chapter-actions"
 import { useOpenChapter } from "../chapters/use-open-chapter"
 import { RowToggle } from "../row-toggle"
+import { SelectedRowsAction } from "../selected-rows-action"
 
 export interface MangaDownloadedChaptersTableProps {
     entry: MangaEntry
@@ -48,28 +49,30 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
 
     return (
-        <section data-downloaded-chapter-list-container className="space-y-stack">
+        <section data-downloaded-chapter-list-container className="relative space-y-stack">
             <div className="flex min-h-9 flex-wrap items-center justify-between gap-3">
                 <h2 className="font-semibold text-2xl">Downloaded chapters</h2>
-                {selected.length > 0 && (
-                    <Button
-                        intent="alert-subtle"
-                        leftIcon={<Trash2 />}
-                        loading={isPending}
-                        onClick={() => {
-                            const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
-                                mediaId,
-                                provider,
-                                chapterId,
-                                chapterNumber,
-                            }))
-                            deleteChapters({ downloadIds })
-                            setRowSelection({})
-                        }}
-                    >
-                        Delete selected chapters ({selected.length})
-                    </Button>
-                )}
+                <SelectedRowsAction>
+                    {selected.length > 0 && (
+                        <Button
+                            intent="alert-subtle"
+                            leftIcon={<Trash2 />}
+                            loading={isPending}
+                            onClick={() => {
+                                const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
+                                    mediaId,
+                                    provider,
+                                    chapterId,
+                                    chapterNumber,
+                                }))
+                                deleteChapters({ downloadIds })
+                                setRowSelection({})
+                            }}
+                        >
+                            Delete selected chapters ({selected.length})
+                        </Button>
+                    )}
+                </SelectedRowsAction>
             </div>
             <Card className="p-4">
                 <DataGrid

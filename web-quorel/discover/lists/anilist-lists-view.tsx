@@ -2,6 +2,7 @@ import { useAtomValue } from "jotai"
 import { memo, useDeferredValue, useMemo, useState } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import { capitalizeWord } from "@/entry/media/media-labels"
+import { LibraryListsSkeleton } from "@/library/collection/library-lists-skeleton"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LuffyError } from "@/ui/feedback/luffy-error"
@@ -40,7 +41,7 @@ export function AnilistListsView({ type }: { type: EntryType }) {
     return (
         <div data-anilist-collection-lists-stack className="space-y-section">
             <AnilistListsSearchOptions customLists={customListNames} selectedList={selectedList} />
-            <ListsContent request={request}>
+            <ListsContent request={request} placeholder={<LibraryListsSkeleton className="p-0" />}>
                 <Sections
                     statusLists={statusLists}
                     customLists={customLists}

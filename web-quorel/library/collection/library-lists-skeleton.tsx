@@ -5,12 +5,20 @@ import { cn } from "@/ui/foundation/class-names"
 const CARDS = ["", "", "hidden md:block", "hidden lg:block", "hidden xl:block", "hidden 2xl:block", "hidden 2xl:block"]
 const GRID_CARDS = [...CARDS, "hidden 3xl:block"]
 
+interface LibraryListsSkeletonProps {
+    type?: "grid" | "carousel"
+    className?: string
+}
+
 /** Stands in for the lists of the library. What is there in a moment needs no stand-in, so it waits a little. */
-export function LibraryListsSkeleton({ type = "grid" }: { type?: "grid" | "carousel" }) {
+export function LibraryListsSkeleton({ type = "grid", className }: LibraryListsSkeletonProps) {
     return (
         <div
             aria-busy="true"
-            className="fade-in animate-in space-y-stack fill-mode-backwards px-gutter py-5 delay-200 duration-300"
+            className={cn(
+                "fade-in animate-in space-y-stack fill-mode-backwards px-gutter py-5 delay-200 duration-300",
+                className,
+            )}
         >
             <Skeleton className="h-12 max-w-lg" />
             <div className="grid grid-cols-2 gap-4 md:grid-cols-3 lg:grid-cols-4 xl:grid-cols-5 2xl:grid-cols-7 3xl:grid-cols-8">

@@ -4,11 +4,16 @@ import { startConnected } from "./start-connected"
 
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: true }
 
-test("on a phone, the menu and the cards' own menus are in a finger's reach, and Back closes what they open", async () => {
+async function startOnPhone() {
     const { application, run, id } = await startConnected()
     const command = (name: string, parameters: object) => application.order("command", id, name, parameters)
     await command("Emulation.setDeviceMetricsOverride", PHONE)
     await command("Emulation.setTouchEmulationEnabled", { enabled: true, maxTouchPoints: 1 })
+    return { run, command }
+}
+
+test("on a phone, the menu and the cards' own menus are in a finger's reach, and Back closes what they open", async () => {
+    const { run, command } = await startOnPhone()
 
     const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
     await until("the cards", () => run(`!!${card}`))
@@ -33,4 +38,25 @@ test("on a phone, the menu and the cards' own menus are in a finger's reach, and
     await command("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Escape", windowsVirtualKeyCode: 27 })
     await until("the page beneath", async () => !(await isPreviewOpen()))
     expect(await run("location.pathname")).toBe("/")
+})
+
+test("on a phone, the first tick moves no other chapter away, and what to do with it is in view", async () => {
+    const { run } = await startOnPhone()
+    await run(`location.assign("/manga/entry?id=30065")`)
+    const boxes = `document.querySelectorAll("tbody [role=checkbox]")`
+    const isLaidOut = `document.querySelectorAll("th").length === 3 && document.fonts.status === "loaded"`
+    await until("the chapters, in a phone's columns", () => run(`${boxes}.length > 2 && ${isLaidOut}`))
+    const getPlace = () =>
+        run<number>(`(({ top }) => top - ${boxes}[2].closest("section").getBoundingClientRect().top)(
+            ${boxes}[2].getBoundingClientRect())`)
+
+    const place = await getPlace()
+    await run(`${boxes}[2].scrollIntoView({ block: "center" }), ${boxes}[1].click()`)
+    await until("the button", () =>
+        run(`(() => {
+            const button = document.querySelector("[data-download-selected-chapters-button]")?.getBoundingClientRect()
+            return button?.top > 0 && button.bottom < innerHeight
+        })()`),
+    )
+    expect(await getPlace()).toBe(place)
 })

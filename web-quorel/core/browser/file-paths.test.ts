@@ -55,7 +55,8 @@ test.each<[Operation, unknown[], unknown]>([
     ["dirname", ["/a"], "/"],
     ["dirname", ["//a"], "//"],
     ["dirname", ["/a/b/"], "/a"],
-    ["dirname", ["C:\\file"], "C:"],
+    ["dirname", ["C:\\file"], "C:/"],
+    ["dirname", ["\\\\server\\share\\file"], "//server/share"],
     ["dirname", ["C:/"], "."],
     ["dirname", [null], "."],
 

@@ -111,10 +111,11 @@ function relative(from: unknown, to: unknown): string {
     return [...startSegments.slice(shared).fill(".."), ...targetSegments.slice(shared)].join("/") || "."
 }
 
+/** That of "D:/film.mkv" is "D:/": without the slash, Windows takes the folder that was last used on the drive. */
 function dirname(path: unknown): string {
     if (!isText(path)) return "."
     const unixPath = toUnix(path).replace(/(?<=.)\/+$/, "")
-    const root = unixPath.slice(0, unixPath.search(/[^/]|$/))
+    const root = unixPath.match(/^(\/+|[a-z]:\/)/i)?.[0] ?? ""
     const lastSlash = unixPath.lastIndexOf("/")
     return lastSlash < root.length ? root || "." : unixPath.slice(0, lastSlash)
 }

@@ -56,9 +56,9 @@ export function LibraryExplorerTree({
         if (revealed) scrollTo(revealed.node)
     }, [revealed, scrollTo])
 
-    const selectedFolder = selectedNode && !isFolder(selectedNode) ? pathUtils.dirname(selectedNode.path) : undefined
-    const isNearSelected = ({ path }: LibraryExplorerNode) =>
-        selectedFolder !== undefined && (path === selectedFolder || !!path?.startsWith(`${selectedFolder}/`))
+    const selectedFolder =
+        selectedNode && !isFolder(selectedNode) && pathUtils.join(pathUtils.dirname(selectedNode.path), "/")
+    const isNearSelected = ({ path }: LibraryExplorerNode) => !!selectedFolder && `${path}/`.startsWith(selectedFolder)
 
     return (
         <ScrollArea viewportRef={viewport} className="min-h-0 grow" viewportClass="pr-3">

@@ -69,7 +69,7 @@ export function UnknownGroupSection({
 function FileLine({ file: { path, parsedInfo }, isShaded }: { file: LocalFile; isShaded: boolean }) {
     return (
         <p className={cn("wrap-anywhere px-3 py-1.5", isShaded && "bg-subtle")}>
-            <span className="text-muted">{pathUtils.dirname(path)}/</span>
+            <span className="text-muted">{pathUtils.join(pathUtils.dirname(path), "/")}</span>
             {parsedInfo?.original || pathUtils.basename(path)}
         </p>
     )

@@ -11,6 +11,7 @@ afterEach(() => appStore.set(serverStatusAtom, undefined))
 
 test.each([
     [["D:\\Anime\\Old\\1.mkv", "D:\\Anime\\Show\\Show - 01.mkv"], "/media", "D:/Anime/Show"],
+    [["D:\\Film.mkv"], "/media", "D:/"],
     [[], "/media/anime/", "/media/anime/Re Zero"],
     [[""], "/media/anime", "/media/anime/Re Zero"],
     [[], "", ""],

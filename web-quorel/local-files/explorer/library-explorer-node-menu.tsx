@@ -82,7 +82,9 @@ function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
 
 function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
     const { summaries, isUpdating, updateFiles, matchFiles } = useExplorer()
-    const { all, live, matched } = summaryOf(summaries, folder)
+    const { all, live, unscanned, matched } = summaryOf(summaries, folder)
+    // Nothing can be matched before a scan has seen it.
+    const unmatched = live - unscanned - matched
     const update = (action: "ignore" | "unignore" | "unmatch") => updateFiles(collectFilePaths(folder), action)
 
     if (live === 0) {
@@ -96,17 +98,18 @@ function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
     }
     return (
         <>
-            {matched === live ? (
-                <Item icon={Link2Off} disabled={isUpdating} onSelect={() => update("unmatch")}>
-                    Unmatch files
-                </Item>
-            ) : (
+            {unmatched > 0 && (
                 <Item
                     icon={FileSearch}
                     disabled={isUpdating}
                     onSelect={() => matchFiles(collectLiveFilesByFolder(folder))}
                 >
                     Match files
+                </Item>
+            )}
+            {unmatched === 0 && matched > 0 && (
+                <Item icon={Link2Off} disabled={isUpdating} onSelect={() => update("unmatch")}>
+                    Unmatch files
                 </Item>
             )}
             <Item icon={EyeOff} disabled={isUpdating} onSelect={() => update("ignore")}>

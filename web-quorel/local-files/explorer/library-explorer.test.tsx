@@ -123,6 +123,23 @@ test("unmatched files go to a drawer of the explorer's own", async () => {
     expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
 })
 
+test("files that no scan has seen can't be matched, and don't keep the others from being unmatched", async () => {
+    const matched = file("/lib/Seen/1.mkv", { mediaId: 1 })
+    const seen = folder("/lib/Seen", [1], matched, file("/lib/Seen/2.mkv"))
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), seen] } }
+    await renderExplorer()
+    const listItems = async (row: string) => {
+        fireEvent.contextMenu(screen.getByRole("button", { name: row }))
+        const menu = await screen.findByRole("menu")
+        const items = within(menu).getAllByRole("menuitem", { name: /files$/ })
+        fireEvent.keyDown(menu, { key: "Escape" })
+        return items.map(({ textContent }) => textContent)
+    }
+    expect(await listItems("Fresh")).toEqual(["Ignore files"])
+    expect(await listItems("Loose")).toEqual(["Match files", "Ignore files"])
+    expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])
+})
+
 test("the files of each folder are matched apart, without those that are ignored", async () => {
     const folders = ["A", "B"].map((name) =>
         folder(`/lib/${name}`, [], file(`/lib/${name}/1.mkv`, {}), file(`/lib/${name}/2.mkv`, { ignored: true })),

@@ -1,15 +1,28 @@
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useThemeSettings } from "@/core/state/theme-settings"
 import type { TovCommandItem } from "@/core/state/tov-command-injectables"
+import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
 /** An episode in the command palette. */
-export function describeEpisodeRow({ displayTitle, episodeTitle, episodeNumber }: AnimeEntryEpisode) {
+export function describeEpisodeRow(episode: AnimeEntryEpisode, entry: AnimeEntry) {
     return {
-        value: [displayTitle, episodeTitle].filter(Boolean).join(" - "),
-        number: String(episodeNumber),
-        render: () => (
-            <p className="truncate">
-                {displayTitle} {episodeTitle && <span className="text-muted">- {episodeTitle}</span>}
-            </p>
-        ),
+        // No typed word should find a title that the row hides.
+        value: episode.displayTitle ?? "",
+        number: String(episode.episodeNumber),
+        render: () => <EpisodeCommandRow episode={episode} entry={entry} />,
     } satisfies Partial<TovCommandItem>
+}
+
+function EpisodeCommandRow({ episode, entry }: { episode: AnimeEntryEpisode; entry: AnimeEntry }) {
+    const { displayTitle, episodeTitle, episodeNumber } = episode
+    const { blurTitle } = useEpisodeSpoilerState(useThemeSettings(), {
+        mediaId: entry.mediaId,
+        episodeNumber,
+        watchedProgress: entry.listData?.progress,
+    })
+    return (
+        <p className="truncate">
+            {displayTitle} {episodeTitle && !blurTitle && <span className="text-muted">- {episodeTitle}</span>}
+        </p>
+    )
 }

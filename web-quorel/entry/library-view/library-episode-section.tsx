@@ -70,7 +70,7 @@ function LibraryEpisodes({
     const { data: watchHistory } = useGetContinuityWatchHistory()
     const { play, playExternally } = usePlayEpisode(mediaId)
 
-    useLibraryEpisodeCommands(lists, play)
+    useLibraryEpisodeCommands(entry, lists, play)
     usePlayNextOnMount({ mediaId, onPlay: () => (nextEpisode ? play(nextEpisode) : tellMissingEpisode(entry)) })
 
     if (!media) return null

@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { type TovCommandItem, useTovCommandInjectables } from "@/core/state/tov-command-injectables"
 import { describeEpisodeRow } from "@/entry/episodes/episode-command-row"
 import { useEntryPageView } from "@/entry/page/entry-page-view"
@@ -9,6 +9,7 @@ const GROUP = "library-episodes"
 
 /** The command palette finds an episode by its number. */
 export function useLibraryEpisodeCommands(
+    entry: AnimeEntry,
     { episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes }: LibraryEpisodeLists,
     play: (episode: AnimeEntryEpisode) => void,
 ): void {
@@ -22,7 +23,7 @@ export function useLibraryEpisodeCommands(
                 .map(
                     (episode): TovCommandItem => ({
                         id: `${type}-${episode.localFile?.path ?? ""}-${episode.episodeNumber}`,
-                        ...describeEpisodeRow(episode),
+                        ...describeEpisodeRow(episode, entry),
                         heading,
                         priority,
                         onSelect: () => play(episode),
@@ -40,5 +41,5 @@ export function useLibraryEpisodeCommands(
             filter: ({ item, input }) => !!item.number?.includes(input),
         })
         return () => remove(GROUP)
-    }, [inject, remove, isLibraryView, play, episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes])
+    }, [inject, remove, entry, isLibraryView, play, episodesToWatch, mainEpisodes, specialEpisodes, ncEpisodes])
 }

@@ -79,7 +79,7 @@ function StreamedEpisodes({
         isServerChoosing: autoSelect.isOn,
         previous: previous.history,
     })
-    useStreamEpisodeCommands(kind, collection.episodes, play)
+    useStreamEpisodeCommands(kind, entry, collection.episodes, play)
 
     const marker = `data-${kind}-stream-page`
     return (

@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
 import { describeEpisodeRow } from "@/entry/episodes/episode-command-row"
 import type { StreamKind } from "../stream-kinds"
@@ -9,6 +9,7 @@ const GROUP = "torrent-stream-episodes"
 /** The command palette finds an episode to stream from a torrent by its number. */
 export function useStreamEpisodeCommands(
     kind: StreamKind,
+    entry: AnimeEntry,
     episodes: AnimeEntryEpisode[] | null | undefined,
     play: (episode: AnimeEntryEpisode) => void,
 ): void {
@@ -19,12 +20,12 @@ export function useStreamEpisodeCommands(
         inject(GROUP, {
             items: episodes.map((episode) => ({
                 id: `episode-${episode.episodeNumber}`,
-                ...describeEpisodeRow(episode),
+                ...describeEpisodeRow(episode, entry),
                 heading: "Episodes",
                 onSelect: () => play(episode),
             })),
             filter: ({ item, input }) => !!item.number?.includes(input),
         })
         return () => remove(GROUP)
-    }, [inject, remove, kind, episodes, play])
+    }, [inject, remove, kind, entry, episodes, play])
 }

@@ -1,6 +1,6 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { checkedStoredAtom, storedAtom } from "./stored-atom"
+import { checkedStoredAtom, ownStoredAtom, storedAtom } from "./stored-atom"
 import { readText } from "./stored-values"
 
 const KEY = "tov-test"
@@ -58,6 +58,18 @@ test("what another page stores arrives, checked, as does what it stored before t
     expect(store.get(sizeAtom)).toBe(3)
     storeElsewhere('"three"')
     expect(store.get(sizeAtom)).toBe(1)
+})
+
+test("an atom of the page's own starts with what is stored, and then changes only here", () => {
+    localStorage.setItem(KEY, '"first"')
+    const textAtom = ownStoredAtom(KEY, undefined, readText)
+    const store = createStore()
+    localStorage.setItem(KEY, '"elsewhere"')
+    store.sub(textAtom, () => {})
+    window.dispatchEvent(new StorageEvent("storage", { key: KEY, newValue: null, storageArea: localStorage }))
+    expect(store.get(textAtom)).toBe("first")
+    store.set(textAtom, "here")
+    expect([store.get(textAtom), localStorage.getItem(KEY)]).toEqual(["here", '"here"'])
 })
 
 test("a value that is taken back leaves nothing stored", () => {

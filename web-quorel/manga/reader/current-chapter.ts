@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { checkedStoredAtom } from "@/core/state/stored-atom"
+import { ownStoredAtom } from "@/core/state/stored-atom"
 import { isRecord, isText } from "@/core/state/stored-values"
 
 export interface MangaReaderChapter {
@@ -11,8 +11,8 @@ export interface MangaReaderChapter {
     mediaId: number
 }
 
-/** The reader is open exactly while this holds a chapter, also after a restart. */
-export const currentMangaChapterAtom = checkedStoredAtom<MangaReaderChapter | undefined>(
+/** The reader is open exactly while this holds a chapter, also after a restart. Each tab has a reader of its own. */
+export const currentMangaChapterAtom = ownStoredAtom<MangaReaderChapter | undefined>(
     "tov-manga-chapter",
     undefined,
     (stored) => (isChapter(stored) ? stored : undefined),

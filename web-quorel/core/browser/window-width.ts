@@ -12,7 +12,10 @@ export function useWindowWidth(): number {
 }
 
 /** Renders again only when the width crosses the limit, not on every resize. */
+export function useIsWindowBelow(width: number): boolean {
+    return useSyncExternalStore(subscribeToResize, () => window.innerWidth < width)
+}
+
 export function useIsMobile(): { isMobile: boolean } {
-    const isMobile = useSyncExternalStore(subscribeToResize, () => window.innerWidth < MOBILE_BELOW_WIDTH)
-    return { isMobile }
+    return { isMobile: useIsWindowBelow(MOBILE_BELOW_WIDTH) }
 }

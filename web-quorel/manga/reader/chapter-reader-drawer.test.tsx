@@ -168,13 +168,44 @@ test("at the chapter's end, the progress is updated on the way to the next one",
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
-test("without the pages' sizes, a pair of pages becomes a single one, and the key passes it by", async () => {
+test("a source without its pages' sizes shows single pages, and the key passes pairs by; asked again, it is told again", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }
+    const messages = () => server.events.filter((event) => event.includes("Could not get page dimensions"))
     await openReader()
-    await waitFor(() => expect(appStore.get(mangaReadingModeAtom)).toBe("paged"))
-    expect(server.events).toContainEqual(expect.stringContaining("Could not get page dimensions"))
+    await waitFor(() => expect(messages()).toHaveLength(1))
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, true))
+    await screen.findByRole("radio", { name: "Single Page", checked: true })
+    expect(appStore.get(mangaReadingModeAtom)).toBe("double-page")
+
+    fireEvent.click(screen.getByRole("radio", { name: "Double Page" }))
+    await waitFor(() => expect(messages()).toHaveLength(2))
+    await screen.findByRole("radio", { name: "Single Page", checked: true })
+    act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
     for (const mode of ["long-strip", "paged", "long-strip"]) {
+        press("m")
+        expect(appStore.get(mangaReadingModeAtom)).toBe(mode)
+    }
+})
+
+test("while the window is narrow, pairs of pages are a strip, which says so once", async () => {
+    const messages = () => server.events.filter((event) => event.includes("not supported on small screens"))
+    const resizeTo = (width: number) =>
+        act(() => {
+            vi.stubGlobal("innerWidth", width)
+            window.dispatchEvent(new Event("resize"))
+        })
+    appStore.set(mangaReadingModeAtom, "double-page")
+    resizeTo(820)
+    await openReader()
+    expect([view(), messages()]).toEqual([null, []])
+    resizeTo(1180)
+    await waitFor(() => expect(shownPages()).toEqual(["page-0", "page-1"]))
+    resizeTo(820)
+    await waitFor(() => expect(view()).toBeNull())
+    expect(messages()).toHaveLength(1)
+    expect(appStore.get(mangaReadingModeAtom)).toBe("double-page")
+    for (const mode of ["paged", "long-strip", "paged"]) {
         press("m")
         expect(appStore.get(mangaReadingModeAtom)).toBe(mode)
     }

@@ -6,6 +6,7 @@ import { Drawer } from "@/ui/overlays/drawer"
 import { ChapterReader } from "./chapter-reader"
 import { currentMangaChapterAtom } from "./current-chapter"
 import { useEntryReaderSettings } from "./entry-reader-settings"
+import { ReaderSourceContext } from "./reading-mode"
 import { mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 import { useReadingActivity } from "./use-reading-activity"
 
@@ -56,7 +57,9 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
         >
             {lastChapter && (
                 <OpenReader mediaId={entry.mediaId}>
-                    <ChapterReader {...props} chapter={lastChapter} />
+                    <ReaderSourceContext value={lastChapter.provider}>
+                        <ChapterReader {...props} chapter={lastChapter} />
+                    </ReaderSourceContext>
                 </OpenReader>
             )}
         </Drawer>

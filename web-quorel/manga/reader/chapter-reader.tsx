@@ -20,8 +20,9 @@ import { ChapterHorizontalReader } from "./pages/chapter-horizontal-reader"
 import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
 import type { ChapterViewProps } from "./pages/use-page-addresses"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
-import { mangaReadingDirectionAtom, mangaReadingModeAtom } from "./reader-settings"
+import { mangaReadingDirectionAtom } from "./reader-settings"
 import { mangaReaderBarHiddenAtom, mangaReaderIsLastPageAtom, sourcesWithoutPageSizesAtom } from "./reader-view-state"
+import { useMangaReadingMode } from "./reading-mode"
 import { UpdateProgressButton } from "./update-progress-button"
 import { useChapterPageUrl } from "./use-chapter-page-url"
 import { useCloseReaderCommand } from "./use-close-reader-command"
@@ -35,7 +36,7 @@ interface ChapterReaderProps extends ChapterReaderDrawerProps {
 
 export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, chapter }: ChapterReaderProps) {
     const { provider, chapterId, chapterNumber } = chapter
-    const readingMode = useAtomValue(mangaReadingModeAtom)
+    const [readingMode] = useMangaReadingMode()
     const [isBarHidden, setBarHidden] = useAtom(mangaReaderBarHiddenAtom)
     const navigation = useChapterReaderNavigation(entry.mediaId, chapterContainer)
     const { data, isFetching, isError, refetch } = useGetMangaEntryPages({
@@ -45,7 +46,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
         doublePage: readingMode === "double-page",
     })
     const pageContainer = isError ? undefined : (data ?? undefined)
-    useDoublePageFallback(pageContainer, provider)
+    useMissingPageSizes(pageContainer, provider)
     const pageUrls = useChapterPageUrl(chapterId)
 
     const isPlaced = useReadingPosition(chapter, pageContainer?.pages?.length ?? 0)
@@ -60,7 +61,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     })
 
     useChapterKeys(navigation.goToChapter)
-    useChapterReaderShortcuts(provider)
+    useChapterReaderShortcuts()
     useKeyBinding("u", progress.updateAndGoOn)
     useKeyBinding("b", () => setBarHidden((isHidden) => !isHidden))
     useCloseReaderCommand()
@@ -112,22 +113,21 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
 }
 
 function Pages(view: ChapterViewProps) {
-    const readingMode = useAtomValue(mangaReadingModeAtom)
+    const [readingMode] = useMangaReadingMode()
     const Reader = readingMode === "long-strip" ? ChapterVerticalReader : ChapterHorizontalReader
     return <Reader {...view} />
 }
 
 /** Without the pages' sizes, nobody knows which of them belong together. */
-function useDoublePageFallback(pageContainer: PageContainer | undefined, provider: string): void {
+function useMissingPageSizes(pageContainer: PageContainer | undefined, provider: string): void {
     const setSourcesWithoutSizes = useSetAtom(sourcesWithoutPageSizesAtom)
-    const [readingMode, setReadingMode] = useAtom(mangaReadingModeAtom)
+    const [readingMode] = useMangaReadingMode()
     useEffect(() => {
         if (readingMode !== "double-page" || !pageContainer) return
         if (Object.keys(pageContainer.pageDimensions ?? {}).length > 0) return
         toast.error("Could not get page dimensions from this provider. Switching to paged mode.")
         setSourcesWithoutSizes((sources) => [...sources, provider])
-        setReadingMode("paged")
-    }, [readingMode, pageContainer, provider, setReadingMode, setSourcesWithoutSizes])
+    }, [readingMode, pageContainer, provider, setSourcesWithoutSizes])
 }
 
 function useChapterKeys(goToChapter: (which: "previous" | "next") => void): void {

@@ -1,6 +1,6 @@
-import { useAtom, useAtomValue } from "jotai"
-import { type MangaPageFit, type MangaReadingMode, mangaPageFitAtom, mangaReadingModeAtom } from "./reader-settings"
-import { useIsNarrowWindow } from "./settings-panel/narrow-window"
+import { useAtom } from "jotai"
+import { type MangaPageFit, type MangaReadingMode, mangaPageFitAtom } from "./reader-settings"
+import { useIsNarrowWindow, useMangaReadingMode } from "./reading-mode"
 
 /** What a mode begins with. */
 export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): MangaPageFit {
@@ -11,6 +11,7 @@ export function getDefaultPageFit(mode: MangaReadingMode, isNarrow: boolean): Ma
 /** How pages are fitted into the view, and how to choose another way. Until the user does, mode and window decide. */
 export function useMangaPageFit() {
     const [chosen, choose] = useAtom(mangaPageFitAtom)
-    const byDefault = getDefaultPageFit(useAtomValue(mangaReadingModeAtom), useIsNarrowWindow())
+    const [mode] = useMangaReadingMode()
+    const byDefault = getDefaultPageFit(mode, useIsNarrowWindow())
     return [chosen ?? byDefault, choose] as const
 }

@@ -6,8 +6,9 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
 import { useCurrentMangaChapter, useSetCurrentMangaChapter } from "../current-chapter"
 import type { useChapterReaderNavigation } from "../navigation/use-chapter-reader-navigation"
-import { mangaReadingDirectionAtom, mangaReadingModeAtom } from "../reader-settings"
+import { mangaReadingDirectionAtom } from "../reader-settings"
 import { mangaReaderBarHiddenAtom } from "../reader-view-state"
+import { useMangaReadingMode } from "../reading-mode"
 import { ChapterReaderSettings } from "../settings-panel/chapter-reader-settings"
 import { ReaderPageBadge } from "./reader-page-badge"
 import { ReaderPageStrip } from "./reader-page-strip"
@@ -61,8 +62,8 @@ const ARROWS = { left: ChevronLeft, right: ChevronRight }
 
 function ChapterButtons({ previousChapter, nextChapter, goToChapter }: Navigation) {
     const chapter = useCurrentMangaChapter()
-    const isStrip = useAtomValue(mangaReadingModeAtom) === "long-strip"
-    const isTurned = useAtomValue(mangaReadingDirectionAtom) === "rtl" && !isStrip
+    const [mode] = useMangaReadingMode()
+    const isTurned = useAtomValue(mangaReadingDirectionAtom) === "rtl" && mode !== "long-strip"
     if (!chapter) return null
 
     const button = (side: keyof typeof ARROWS) => {

@@ -16,14 +16,14 @@ import {
     MANGA_READING_MODES,
     mangaPageStretchAtom,
     mangaReadingDirectionAtom,
-    mangaReadingModeAtom,
 } from "../reader-settings"
 import { mangaReaderZoomAtom } from "../reader-view-state"
+import { useMangaReadingMode } from "../reading-mode"
 
 /** How the pages are shown, at a glance. */
 export function ReaderSettingsSummary() {
     const chapter = useCurrentMangaChapter()
-    const mode = useAtomValue(mangaReadingModeAtom)
+    const [mode] = useMangaReadingMode()
     const [fit] = useMangaPageFit()
     const stretch = useAtomValue(mangaPageStretchAtom)
     const direction = useAtomValue(mangaReadingDirectionAtom)

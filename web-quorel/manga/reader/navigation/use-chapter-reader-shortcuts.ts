@@ -1,4 +1,4 @@
-import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
+import { useAtom, useSetAtom, useStore } from "jotai"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { useMangaPageFit } from "../page-fit"
 import {
@@ -9,17 +9,16 @@ import {
     mangaDoublePageOffsetAtom,
     mangaPageStretchAtom,
     mangaReadingDirectionAtom,
-    mangaReadingModeAtom,
 } from "../reader-settings"
-import { sourcesWithoutPageSizesAtom } from "../reader-view-state"
+import { useDoublePageSubstitute, useMangaReadingMode } from "../reading-mode"
 import { showChapterReaderFlashMessageAtom } from "./flash-message"
 
 const { "double-page": _, ...MODES_WITHOUT_PAIRS } = MANGA_READING_MODES
 
 /** Keys that change how a chapter is shown. */
-export function useChapterReaderShortcuts(provider: string): void {
-    const canPair = !useAtomValue(sourcesWithoutPageSizesAtom).includes(provider)
-    useCyclingKey("m", useAtom(mangaReadingModeAtom), canPair ? MANGA_READING_MODES : MODES_WITHOUT_PAIRS)
+export function useChapterReaderShortcuts(): void {
+    const canPair = useDoublePageSubstitute() === undefined
+    useCyclingKey("m", useMangaReadingMode(), canPair ? MANGA_READING_MODES : MODES_WITHOUT_PAIRS)
     useCyclingKey("d", useAtom(mangaReadingDirectionAtom), MANGA_READING_DIRECTIONS)
     useCyclingKey("f", useMangaPageFit(), MANGA_PAGE_FITS)
     useCyclingKey("s", useAtom(mangaPageStretchAtom), MANGA_PAGE_STRETCHES)

@@ -11,7 +11,6 @@ import {
     mangaPageGapAtom,
     mangaPageGapShadowAtom,
     mangaReadingDirectionAtom,
-    mangaReadingModeAtom,
 } from "../reader-settings"
 import {
     findSpread,
@@ -20,6 +19,7 @@ import {
     mangaReaderIsLastPageAtom,
     mangaReaderZoomAtom,
 } from "../reader-view-state"
+import { useMangaReadingMode } from "../reading-mode"
 import { ChapterPage } from "./chapter-page"
 import { findPageSize } from "./page-size"
 import { fitIntoSpread } from "./picture-box"
@@ -52,7 +52,8 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
     const zoom = useAtomValue(mangaReaderZoomAtom)
     const [pageFit] = useMangaPageFit()
     const overflowWidth = useAtomValue(mangaOverflowPageContainerWidthAtom)
-    const isDoublePage = useAtomValue(mangaReadingModeAtom) === "double-page"
+    const [readingMode] = useMangaReadingMode()
+    const isDoublePage = readingMode === "double-page"
     const hasGap = useAtomValue(mangaPageGapAtom)
     const hasGapShadow = useAtomValue(mangaPageGapShadowAtom) && hasGap && !["cover", "true-size"].includes(pageFit)
     const { urls, mayLoadAll, handlePageLoad } = usePageAddresses(pageContainer, pageUrls)

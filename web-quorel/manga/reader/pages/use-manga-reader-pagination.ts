@@ -1,13 +1,14 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useLayoutEffect, useMemo } from "react"
 import type { PageContainer } from "@/core/records/manga"
-import { mangaDoublePageOffsetAtom, mangaReadingModeAtom } from "../reader-settings"
+import { mangaDoublePageOffsetAtom } from "../reader-settings"
 import { mangaReaderPaginationMapAtom } from "../reader-view-state"
+import { useMangaReadingMode } from "../reading-mode"
 import { arrangeSpreads } from "./spreads"
 
 /** Keeps the chapter's spreads up to date for the whole reader. The current one follows from the current page. */
 export function useMangaReaderPagination(pageContainer: PageContainer) {
-    const mode = useAtomValue(mangaReadingModeAtom)
+    const [mode] = useMangaReadingMode()
     const offset = useAtomValue(mangaDoublePageOffsetAtom)
     const setPaginationMap = useSetAtom(mangaReaderPaginationMapAtom)
     const paginationMap = useMemo(() => arrangeSpreads(pageContainer, { mode, offset }), [pageContainer, mode, offset])

@@ -5,17 +5,18 @@ import { IconButton } from "@/ui/feedback/button"
 import { Drawer } from "@/ui/overlays/drawer"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { mangaReaderBarHiddenAtom } from "../reader-view-state"
+import { useIsNarrowWindow } from "../reading-mode"
 import { KeySettings } from "./key-settings"
-import { useIsNarrowWindow, useNarrowWindowRule } from "./narrow-window"
 import { PageLayoutSettings } from "./page-layout-settings"
 import { PageLookSettings } from "./page-look-settings"
 import { chapterReaderSettingsOpenAtom } from "./reader-settings-open"
+import { useNarrowWindowMessage } from "./reading-mode-choice"
 
 /** The way to the reader's settings: a button, or a menu where there is little room. */
 export function ChapterReaderSettings() {
     const [isOpen, setOpen] = useAtom(chapterReaderSettingsOpenAtom)
     const isNarrow = useIsNarrowWindow()
-    useNarrowWindowRule()
+    useNarrowWindowMessage()
     // Back closes the reader with its settings open, and the next chapter opens without them.
     useEffect(() => () => setOpen(false), [setOpen])
     return (

@@ -13,20 +13,20 @@ import {
     mangaOverflowPageContainerWidthAtom,
     mangaPageStretchAtom,
 } from "../reader-settings"
-import { useIsNarrowWindow, useReadingModeChoice } from "./narrow-window"
+import { useIsNarrowWindow } from "../reading-mode"
 import { ReaderChoice } from "./reader-choice"
+import { useReadingModeChoice } from "./reading-mode-choice"
 
 /** How many pages are shown at once, and how large. */
 export function PageLayoutSettings() {
-    const isNarrow = useIsNarrowWindow()
-    const { mode, shownMode, chooseMode } = useReadingModeChoice(isNarrow)
+    const { mode, shownMode, chooseMode } = useReadingModeChoice()
     const [offset, setOffset] = useAtom(mangaDoublePageOffsetAtom)
     const [fit, setFit] = useMangaPageFit()
     const [stretch, setStretch] = useAtom(mangaPageStretchAtom)
     const [overflowWidth, setOverflowWidth] = useAtom(mangaOverflowPageContainerWidthAtom)
 
     const canStretch = mode === "long-strip" && (fit === "larger" || fit === "contain")
-    const defaultFit = getDefaultPageFit(mode, isNarrow)
+    const defaultFit = getDefaultPageFit(mode, useIsNarrowWindow())
     const ModeIcon = READING_MODE_ICONS[mode]
     return (
         <SettingsCard>

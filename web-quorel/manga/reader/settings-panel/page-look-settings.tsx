@@ -1,4 +1,4 @@
-import { useAtom, useAtomValue } from "jotai"
+import { useAtom } from "jotai"
 import { SettingsCard } from "@/settings/settings-card"
 import { Switch } from "@/ui/fields/switch"
 import { READING_DIRECTION_ICONS } from "../reader-setting-icons"
@@ -8,12 +8,12 @@ import {
     mangaPageGapShadowAtom,
     mangaReaderProgressBarAtom,
     mangaReadingDirectionAtom,
-    mangaReadingModeAtom,
 } from "../reader-settings"
+import { useMangaReadingMode } from "../reading-mode"
 import { ReaderChoice } from "./reader-choice"
 
 export function PageLookSettings() {
-    const isStrip = useAtomValue(mangaReadingModeAtom) === "long-strip"
+    const [mode] = useMangaReadingMode()
     const [hasGap, setGap] = useAtom(mangaPageGapAtom)
     const [hasShadow, setShadow] = useAtom(mangaPageGapShadowAtom)
     const [direction, setDirection] = useAtom(mangaReadingDirectionAtom)
@@ -34,7 +34,7 @@ export function PageLookSettings() {
                 icons={READING_DIRECTION_ICONS}
                 value={direction}
                 onChoose={setDirection}
-                disabled={isStrip}
+                disabled={mode === "long-strip"}
             />
             <Switch side="right" label="Progress Bar" value={hasProgressBar} onValueChange={setProgressBar} />
         </SettingsCard>

@@ -20,6 +20,8 @@ export function SortableValueRow({ id, value, itemName, placeholder, onUpdate, o
     return (
         <RemovableRow name={value || itemName} onRemove={() => onRemove(id)}>
             <TextInput
+                // Only a row that was just added appears without a text.
+                autoFocus={!value}
                 aria-label={itemName}
                 placeholder={placeholder}
                 value={value}

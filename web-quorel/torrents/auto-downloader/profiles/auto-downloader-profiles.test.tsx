@@ -43,6 +43,9 @@ test("a profile is sent whole, as it was changed, and closes once it is saved", 
     await userEvent.clear(screen.getByRole("spinbutton", { name: "Delay" }))
     expect(screen.queryByRole("spinbutton", { name: "Skip Delay Score" })).toBeNull()
     await click("Add Release Group")
+    await userEvent.keyboard("Amadare")
+    await click("Add Condition")
+    await userEvent.keyboard("FLAC")
     await click("720p")
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "720p" }).disabled).toBe(true)
 
@@ -51,7 +54,11 @@ test("a profile is sent whole, as it was changed, and closes once it is saved", 
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
     expect(sentTo(UPDATE)).toEqual({
         ...stored,
-        conditions: [{ ...stored.conditions[0], id: expect.stringMatching(/^condition-\d+-/) }],
+        releaseGroups: [...stored.releaseGroups, "Amadare"],
+        conditions: [
+            { ...stored.conditions[0], id: expect.stringMatching(/^condition-\d+-/) },
+            expect.objectContaining({ term: "FLAC" }),
+        ],
         resolutions: ["720p"],
         minimumScore: -5,
         minSeeders: 2,

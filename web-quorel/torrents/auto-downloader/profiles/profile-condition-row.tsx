@@ -17,17 +17,19 @@ const HIGHEST_SCORE = 999_999
 
 interface ProfileConditionRowProps {
     condition: EditedCondition
+    isNew: boolean
     onChange: (condition: EditedCondition) => void
     onRemove: () => void
 }
 
-export function ProfileConditionRow({ condition, onChange, onRemove }: ProfileConditionRowProps) {
+export function ProfileConditionRow({ condition, isNew, onChange, onRemove }: ProfileConditionRowProps) {
     const { term, isRegex, action, score } = condition
     const name = term || "condition"
     return (
         <SortableEditorRow name={name}>
             <div className="space-y-3">
                 <TextInput
+                    autoFocus={isNew}
                     aria-label="Term"
                     placeholder="e.g. Blu-Ray, BluRay or \b(group)\bi"
                     help="Comma-separated case insensitive values or regex pattern"

@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react"
+import { useState } from "react"
 import { Button } from "@/ui/feedback/button"
 import { SortableList } from "@/ui/form/sortable-list"
 import { createRowId } from "@/ui/form/sortable-value"
@@ -16,6 +17,14 @@ const createCondition = (): EditedCondition => ({
 
 export function ProfileConditionsSection() {
     const [conditions, setConditions] = useEditedMember("conditions")
+    const [addedId, setAddedId] = useState<string>()
+
+    function add() {
+        const added = createCondition()
+        setAddedId(added.id)
+        setConditions([...conditions, added])
+    }
+
     return (
         <RuleBox title="Conditions" description="Add conditions to filter torrents or adjust their score.">
             {conditions.length > 0 && (
@@ -29,6 +38,7 @@ export function ProfileConditionsSection() {
                     {(condition) => (
                         <ProfileConditionRow
                             condition={condition}
+                            isNew={condition.id === addedId}
                             onChange={(changed) =>
                                 setConditions(conditions.map((each) => (each.id === changed.id ? changed : each)))
                             }
@@ -37,12 +47,7 @@ export function ProfileConditionsSection() {
                     )}
                 </SortableList>
             )}
-            <Button
-                intent="gray-subtle"
-                size="sm"
-                leftIcon={<Plus />}
-                onClick={() => setConditions([...conditions, createCondition()])}
-            >
+            <Button intent="gray-subtle" size="sm" leftIcon={<Plus />} onClick={add}>
                 Add Condition
             </Button>
         </RuleBox>

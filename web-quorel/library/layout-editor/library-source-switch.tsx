@@ -1,3 +1,4 @@
+import { FormFields } from "@/ui/form/form-fields"
 import { RadioCards } from "@/ui/form/radio-cards"
 import { type LibrarySource, useLibrarySource } from "./use-library-source"
 
@@ -14,16 +15,17 @@ const EXPLANATIONS: Record<LibrarySource, string> = {
 export function LibrarySourceSwitch() {
     const { source, setSource, isSaving } = useLibrarySource()
     return (
-        <RadioCards
-            label="Anime Library"
-            fieldLabelClass="font-semibold text-[0.9375rem]"
-            options={SOURCES}
-            value={source}
-            onValueChange={(chosen) => setSource(chosen as LibrarySource)}
-            disabled={isSaving}
-            help={EXPLANATIONS[source]}
-            itemContainerClass="py-3 md:flex-1"
-            itemClass="top-3 right-3"
-        />
+        <FormFields isLocked={isSaving}>
+            <RadioCards
+                label="Anime Library"
+                fieldLabelClass="font-semibold text-[0.9375rem]"
+                options={SOURCES}
+                value={source}
+                onValueChange={(chosen) => setSource(chosen as LibrarySource)}
+                help={EXPLANATIONS[source]}
+                itemContainerClass="py-3 md:flex-1"
+                itemClass="top-3 right-3"
+            />
+        </FormFields>
     )
 }

@@ -8,8 +8,8 @@ interface FormFieldsProps extends Omit<ComponentProps<"fieldset">, "disabled" | 
 }
 
 /**
- * The fields and buttons of a form that closes once it is saved. They are locked while it is sent: what is changed then
- * would be lost.
+ * Fields and buttons that are locked while what they hold is sent: what is changed then would be lost. The keyboard
+ * goes on where it was.
  */
 export function FormFields({ isLocked, className, ...rest }: FormFieldsProps) {
     const fieldset = useRef<HTMLFieldSetElement>(null)

@@ -21,7 +21,8 @@ export const numberMachine: typeof machine = {
             })
         },
     },
-    effects: [...(machine.effects as string[]), "settleSeparators"],
+    // The library's own takes over what a fieldset disables, and gives it back too late to take the focus again.
+    effects: ["settleSeparators"],
     implementations: {
         ...machine.implementations,
         effects: {

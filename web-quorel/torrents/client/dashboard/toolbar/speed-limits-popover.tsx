@@ -3,6 +3,7 @@ import { useState } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
+import { FormFields } from "@/ui/form/form-fields"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
@@ -37,26 +38,27 @@ export function SpeedLimitsPopover() {
             }
         >
             <form
-                className="space-y-4"
                 onSubmit={(event) => {
                     event.preventDefault()
                     apply()
                 }}
             >
-                <h3 className="font-semibold text-sm leading-5">Global speed limits</h3>
-                <NumberInput
-                    label="Download (KB/s)"
-                    value={typed.down}
-                    onValueChange={(down) => setTyped({ ...typed, down })}
-                />
-                <NumberInput
-                    label="Upload (KB/s)"
-                    value={typed.up}
-                    onValueChange={(up) => setTyped({ ...typed, up })}
-                />
-                <Button type="submit" intent="white" className="w-full" disabled={isPending}>
-                    Apply limits
-                </Button>
+                <FormFields isLocked={isPending} className="space-y-4">
+                    <h3 className="font-semibold text-sm leading-5">Global speed limits</h3>
+                    <NumberInput
+                        label="Download (KB/s)"
+                        value={typed.down}
+                        onValueChange={(down) => setTyped({ ...typed, down })}
+                    />
+                    <NumberInput
+                        label="Upload (KB/s)"
+                        value={typed.up}
+                        onValueChange={(up) => setTyped({ ...typed, up })}
+                    />
+                    <Button type="submit" intent="white" className="w-full">
+                        Apply limits
+                    </Button>
+                </FormFields>
             </form>
         </Popover>
     )

@@ -1,10 +1,12 @@
-import { useSetAtom } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import { useEffect, useMemo } from "react"
 import { useGetAnimeEpisodeCollection } from "@/core/api/anime"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { isSamePlaylistEpisode } from "../playlists/playlist-episode"
+import { currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { findEpisodesAround } from "./episode-navigation"
 import { type EpisodeRequest, playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 
@@ -27,6 +29,12 @@ export function useVideoCorePlaylistSetup(
     const episode = playbackInfo?.episode ?? null
     const setPlayingEpisode = useSetAtom(playingEpisodeAtom)
     useEffect(() => setPlayingEpisode(episode), [episode, setPlayingEpisode])
+
+    const playlistEpisode = useAtomValue(currentPlaylistEpisodeAtom)
+    const notePlayed = useSetAtom(playedPlaylistEpisodeAtom)
+    useEffect(() => {
+        if (isSamePlaylistEpisode(playlistEpisode, { episode })) notePlayed(playlistEpisode)
+    }, [playlistEpisode, episode, notePlayed])
 
     const state = useMemo(
         () => findEpisodesAround(playbackInfo, animeEntry, collection),

@@ -1,4 +1,5 @@
 import { act } from "@testing-library/react"
+import { atom, useAtomValue } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import type { CovenaStatus } from "@/core/records/covena"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -6,9 +7,10 @@ import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { covenaStatusAtom } from "../covena/covena-state"
-import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 import { type EpisodeNavigation, useVideoCorePlaylist } from "./use-video-core-playlist"
+import { useVideoCorePlaylistSetup } from "./use-video-core-playlist-setup"
 
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push: vi.fn() }),
@@ -63,12 +65,19 @@ afterEach(() => {
 function startPlaylist(started: typeof playlist | null) {
     appStore.set(currentPlaylistAtom, started)
     appStore.set(currentPlaylistEpisodeAtom, started?.episodes[0] ?? null)
+    appStore.set(playedPlaylistEpisodeAtom, started?.episodes[0] ?? null)
 }
 
 let navigation: EpisodeNavigation
 function Player() {
     navigation = useVideoCorePlaylist()
     return null
+}
+
+const playbackInfoAtom = atom({ episode: last })
+function PlayerWithFilm() {
+    useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
+    return <Player />
 }
 
 function open() {
@@ -95,17 +104,21 @@ test("a playlist goes on where the anime ends, and without one the page is asked
     expect(onPlayEpisode).toHaveBeenCalledOnce()
 })
 
-test.each([
-    ["one of its earlier episodes, while the next is looked for", last, [goOn]],
-    ["a film of another anime", episode(7, 11), []],
-])("a playlist decides what follows %s", async (_, playing, sent) => {
-    startPlaylist(playlist)
-    appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null)
-    appStore.set(playingEpisodeAtom, playing)
-    const { getSent } = open()
-    expect(navigation).toMatchObject({ isGlobalPlaylistActive: sent.length > 0, hasPreviousEpisode: true })
-    await play("next")
-    expect(getSent()).toEqual(sent)
+test("a playlist decides what follows the episode that it has come to, also while the next is looked for", async () => {
+    const openFilm = (film: typeof last) => act(async () => appStore.set(playbackInfoAtom, { episode: film }))
+    appStore.set(currentPlaylistAtom, playlist)
+    appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
+    renderWithServerEvents(<PlayerWithFilm />)
+    expect(navigation.isGlobalPlaylistActive).toBe(true)
+    await act(async () => appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[1] ?? null))
+    expect(navigation).toMatchObject({ isGlobalPlaylistActive: true, nextEpisode: third })
+
+    await openFilm(episode(7, 11))
+    expect(navigation.isGlobalPlaylistActive).toBe(false)
+    await openFilm(third)
+    expect(navigation.isGlobalPlaylistActive).toBe(false)
+    await openFilm(other)
+    expect(navigation.isGlobalPlaylistActive).toBe(true)
 })
 
 test("an episode that no torrent was chosen for is offered again", async () => {

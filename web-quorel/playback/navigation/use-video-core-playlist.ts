@@ -5,8 +5,8 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
-import { isInPlaylist } from "../playlists/playlist-episode"
-import { soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { isSamePlaylistEpisode } from "../playlists/playlist-episode"
+import { playedPlaylistEpisodeAtom, soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "../streams/autoplay-info"
@@ -26,7 +26,7 @@ const log = createLogger("VIDEO CORE PLAYLIST")
 
 /**
  * Says for both players what comes before and after the episode that plays, and goes there: in the server's playlist
- * when the episode is one of that, else in the anime, or as the page wants it. Whoever follows a watch party stays with
+ * when that has come to the episode, else in the anime, or as the page wants it. Whoever follows a watch party stays with
  * its host.
  */
 export function useVideoCorePlaylist() {
@@ -36,7 +36,10 @@ export function useVideoCorePlaylist() {
     const playlist = usePlaylistManager()
     const noteAsked = useSetAtom(isAskedFromPageAtom)
     const playAnimeEpisode = usePlayAnimeEpisode()
-    const isGlobalPlaylistActive = isInPlaylist(playlist.currentPlaylist, useAtomValue(playingEpisodeAtom))
+    const playedPlaylistEpisode = useAtomValue(playedPlaylistEpisodeAtom)
+    const playingEpisode = useAtomValue(playingEpisodeAtom)
+    const isGlobalPlaylistActive =
+        playlist.currentPlaylist !== null && isSamePlaylistEpisode(playedPlaylistEpisode, { episode: playingEpisode })
 
     const neighbours = isGlobalPlaylistActive
         ? {

@@ -1,4 +1,3 @@
-import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
 
 type MaybeEpisode = PlaylistEpisode | null | undefined
@@ -11,11 +10,6 @@ export function isSamePlaylistEpisode(one: MaybeEpisode, other: MaybeEpisode): b
         baseAnime?.id === other.episode.baseAnime?.id &&
         episodeNumber === other.episode.episodeNumber
     )
-}
-
-/** A playlist decides only about its own episodes: it may be forgotten, and other films play meanwhile. */
-export function isInPlaylist(playlist: Playlist | null, episode: AnimeEntryEpisode | null | undefined): boolean {
-    return !!playlist?.episodes?.some((each) => isSamePlaylistEpisode(each, { episode }))
 }
 
 /** Identifies an episode in a list on the screen. */

@@ -9,6 +9,12 @@ export type PlaylistDirection = "previous" | "next"
 export const currentPlaylistAtom = atom<Playlist | null>(null)
 export const currentPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
 
+/**
+ * The last current episode that has come to play, and goes on while the next one is looked for. A playlist decides only
+ * about that one: it may be forgotten, and other films play meanwhile, even some that it has yet to come to.
+ */
+export const playedPlaylistEpisodeAtom = atom<PlaylistEpisode | null>(null)
+
 /** Where to go once the user has said whether the current episode counts as watched. */
 export const playlistProgressPromptAtom = atom<PlaylistDirection | null>(null)
 

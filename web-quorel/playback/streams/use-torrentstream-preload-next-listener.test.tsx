@@ -5,7 +5,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
-import { currentPlaylistAtom, currentPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { autoplayInfoAtom } from "./autoplay-info"
 import { TorrentstreamPreloadNextListener } from "./use-torrentstream-preload-next-listener"
 
@@ -22,6 +22,7 @@ beforeEach(() => {
     appStore.set(serverStatusAtom, { torrentstreamSettings: { autoSelect: true } })
     appStore.set(currentPlaylistAtom, playlist)
     appStore.set(currentPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
+    appStore.set(playedPlaylistEpisodeAtom, playlist.episodes[0] ?? null)
     appStore.set(autoplayInfoAtom, {
         type: "torrentstream",
         entry: { mediaId: 8 },
@@ -33,12 +34,13 @@ afterEach(() => {
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     appStore.set(currentPlaylistAtom, null)
     appStore.set(currentPlaylistEpisodeAtom, null)
+    appStore.set(playedPlaylistEpisodeAtom, null)
     appStore.set(autoplayInfoAtom, null)
 })
 
 test.each([
-    ["the playlist's, after one of its episodes", episode(7, 1), 7],
-    ["the anime's, after a film that the playlist lacks", episode(8, 5), 8],
+    ["the playlist's, after its own episode", episode(7, 1), 7],
+    ["the anime's, after any other film", episode(8, 5), 8],
 ])("the torrent that is prepared is %s", async (_, playing, prepared) => {
     appStore.set(nativePlayerStateAtom, {
         ...NATIVE_PLAYER_INITIAL_STATE,

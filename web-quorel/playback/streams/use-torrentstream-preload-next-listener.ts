@@ -4,7 +4,8 @@ import type { TorrentstreamStateMessage } from "@/core/records/torrent-stream"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { isInPlaylist } from "../playlists/playlist-episode"
+import { isSamePlaylistEpisode } from "../playlists/playlist-episode"
+import { playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { autoPlayTorrentAtom } from "./autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
@@ -24,7 +25,7 @@ export function TorrentstreamPreloadNextListener(): null {
 export function useTorrentstreamPreloadNextListener(): void {
     const store = useStore()
     const { autoSelect } = useServerStatus()?.torrentstreamSettings ?? {}
-    const { currentPlaylist, nextPlaylistEpisode } = usePlaylistManager()
+    const { nextPlaylistEpisode } = usePlaylistManager()
     const { torrentstreamAutoplayInfo, autoplayNextTorrentstreamEpisode } = useTorrentstreamAutoplay()
     const { startStream } = useStreamStarter("torrent")
 
@@ -52,8 +53,9 @@ export function useTorrentstreamPreloadNextListener(): void {
     const onMessage = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
         if (message?.state !== "preload-next-stream") return
         // Of a film in another program, only the playlist may know.
-        const playing = store.get(serverPlayerAtom)?.episode
-        if (nextPlaylistEpisode && (!playing || isInPlaylist(currentPlaylist, playing))) {
+        const episode = store.get(serverPlayerAtom)?.episode
+        const isPlaylists = !episode || isSamePlaylistEpisode(store.get(playedPlaylistEpisodeAtom), { episode })
+        if (nextPlaylistEpisode && isPlaylists) {
             preparePlaylistEpisode()
         } else if (torrentstreamAutoplayInfo) {
             log.info("Preparing next stream for episode", torrentstreamAutoplayInfo.episodeNumber)

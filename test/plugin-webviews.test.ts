@@ -14,6 +14,14 @@ webview.on("question", (question) => {
 })
 </script></body>`
 
+/** Wants each key for itself. */
+const GREEDY_DOCUMENT = `<body><input><script>
+setInterval(() => {
+    focus()
+    document.querySelector("input").focus()
+}, 4)
+</script></body>`
+
 test("a plugin and its document talk, and the document reads nothing of the client", async () => {
     const { push, told } = await startWithPlugin(PLUGIN)
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
@@ -29,4 +37,29 @@ test("a plugin and its document talk, and the document reads nothing of the clie
         eventName: "answer",
         event: { question: 7, origin: "null" },
     })
+})
+
+test("a plugin's document can't take the focus from a secret that is typed, and is there again afterwards", async () => {
+    const { run, push, told } = await startWithPlugin(PLUGIN)
+    const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length
+    const activeElement = () => run("document.activeElement.tagName")
+
+    await until("the plugin's part of the page", async () => (await told()).some(({ type }) => type === "dom:ready"))
+    const payload = { slot: "fixed", content: GREEDY_DOCUMENT }
+    await push("plugin", { type: "webview:iframe", payload, extensionId: PLUGIN })
+    await until("the document", async () => (await activeElement()) === "IFRAME")
+    const earlierLoads = await loads()
+
+    await run(`new Promise((resolve) => {
+        const field = document.createElement("input")
+        field.setAttribute("data-rr-is-password", "")
+        document.body.append(field)
+        field.focus()
+        // It has lost the focus, and got it back.
+        field.addEventListener("focus", resolve)
+    })`)
+    expect(await activeElement()).toBe("INPUT")
+    await run("document.activeElement.remove()")
+    await until("the document", async () => (await activeElement()) === "IFRAME")
+    expect(await loads()).toBeGreaterThan(earlierLoads)
 })

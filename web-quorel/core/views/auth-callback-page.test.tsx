@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
 import { websocketConnectedAtom } from "../socket/socket-state"
 import { enteredAnilistTokenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
@@ -40,6 +41,7 @@ test.each([
     connect(true)
     expect(login).not.toHaveBeenCalled()
     const button = await screen.findByRole("button", { name: answer })
+    await waitForDrawing()
     vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000)
     fireEvent.click(button)
     expect([login.mock.calls, push.mock.calls]).toEqual([logins, ways])

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
 import { FakeWebSocket } from "../socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "../socket/socket-state"
 import { appStore } from "../state/app-store"
@@ -32,7 +33,8 @@ afterEach(() => {
 })
 
 const ask = (payload?: object) => act(async () => socket.push({ type: "extension-prompt", payload }))
-const answerAfter = (pause: number, text: string) => {
+const answerAfter = async (pause: number, text: string) => {
+    await waitForDrawing()
     now += pause
     return userEvent.click(screen.getByText(text))
 }
@@ -85,6 +87,16 @@ test("a click answers after a second without any, from when its question has app
     now += 1000
     await userEvent.keyboard("{Enter}")
     expect(answers()).toHaveLength(2)
+})
+
+test("no click answers a question that hasn't been drawn, however long that takes", async () => {
+    vi.spyOn(window, "requestAnimationFrame").mockReturnValue(0)
+    await ask({ id: "1", message: "Question 1?" })
+    for (let clicks = 0; clicks < 2; clicks++) {
+        now += 1000
+        fireEvent.click(screen.getByRole("button", { name: "Allow" }))
+    }
+    expect(answers()).toEqual([])
 })
 
 test("only the main tab asks, and asks again for what it may have missed", async () => {

@@ -5,6 +5,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AllExtensions } from "@/core/records/extension"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
+import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
 import { InstalledExtensionList } from "./installed-extension-list"
 
 const server = createFakeServer()
@@ -91,6 +92,7 @@ test("permissions are granted with the code that the server tells the page", asy
     fireEvent.click(screen.getByRole("button", { name: "Grant" }))
     const dialog = within(await screen.findByRole("dialog"))
     expect(dialog.getByText(/keep notes/).textContent).toBe("Folder: keep notes in C:\\Media")
+    await waitForDrawing()
     vi.spyOn(performance, "now").mockReturnValueOnce(performance.now() + 1000)
     fireEvent.click(dialog.getByRole("button", { name: "Grant permissions" }))
     await until(`${GRANT} {"id":"rain","clientId":""}`)

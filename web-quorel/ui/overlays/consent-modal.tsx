@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from "react"
 import { CLOSED_TO_PLUGINS } from "@/core/browser/closed-elements"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { useHasBeenDrawn } from "@/ui/foundation/use-has-been-drawn"
 import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
 import { Modal, type ModalProps } from "@/ui/overlays/modal"
 
@@ -30,7 +31,10 @@ const SECOND_THOUGHT = 1000
  */
 export function AnswerButton({ onClick, ...rest }: ButtonProps) {
     const isMeant = useRef(false)
+    // A plugin can fill the page so that this takes seconds.
+    const hasBeenDrawn = useHasBeenDrawn("answer")
     useLayoutEffect(() => {
+        if (!hasBeenDrawn) return
         let lastClick = performance.now()
         const judge = ({ timeStamp }: MouseEvent) => {
             isMeant.current = timeStamp - lastClick >= SECOND_THOUGHT
@@ -38,7 +42,7 @@ export function AnswerButton({ onClick, ...rest }: ButtonProps) {
         }
         window.addEventListener("click", judge, { capture: true })
         return () => window.removeEventListener("click", judge, { capture: true })
-    }, [])
+    }, [hasBeenDrawn])
     return <Button {...rest} onClick={(event) => isMeant.current && onClick?.(event)} />
 }
 

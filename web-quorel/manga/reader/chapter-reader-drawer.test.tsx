@@ -270,6 +270,27 @@ test("a manga opens as it was last read, and another one's settings stay its own
     })
 })
 
+test("another tab's manga neither changes how this one is read nor loses what is kept of it", async () => {
+    await openReader()
+    const storeElsewhere = (key: string, value: unknown) => {
+        const newValue = JSON.stringify(value)
+        localStorage.setItem(key, newValue)
+        fireEvent(window, new StorageEvent("storage", { key, newValue, storageArea: localStorage }))
+    }
+    const location = { chapterId: "c5", provider: "dex", pageIndex: 3, updatedAt: Date.now() }
+    storeElsewhere("tov-manga-reading-mode", "long-strip")
+    storeElsewhere("tov-manga-entry-reader-settings", { 8: { "tov-manga-reading-mode": "long-strip" } })
+    storeElsewhere("tov-manga-resume-locations", { 8: location })
+    press("f")
+    press("ArrowRight")
+    expect(shownPages()).toEqual(["page-1"])
+    expect(JSON.parse(localStorage["tov-manga-entry-reader-settings"])).toMatchObject({
+        7: { "tov-manga-reading-mode": "paged" },
+        8: { "tov-manga-reading-mode": "long-strip" },
+    })
+    expect(JSON.parse(localStorage["tov-manga-resume-locations"])).toMatchObject({ 7: { pageIndex: 1 }, 8: location })
+})
+
 test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being turned", async () => {
     await openReader()
     const zoom = () => appStore.get(mangaReaderZoomAtom)

@@ -1,4 +1,4 @@
-import { useAtom, useSetAtom } from "jotai"
+import { useAtom, useStore } from "jotai"
 import { type ReactNode, useEffect, useState } from "react"
 import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import type { ChapterContainer, MangaEntry } from "@/core/records/manga"
@@ -6,6 +6,7 @@ import { Drawer } from "@/ui/overlays/drawer"
 import { ChapterReader } from "./chapter-reader"
 import { currentMangaChapterAtom } from "./current-chapter"
 import { useEntryReaderSettings } from "./entry-reader-settings"
+import { mangaEntryReaderSettingsAtom } from "./reader-settings"
 import { ReaderSourceContext } from "./reading-mode"
 import { mangaResumeLocationsAtom, pruneMangaResumeLocations } from "./resume-locations"
 import { useReadingActivity } from "./use-reading-activity"
@@ -26,8 +27,15 @@ export function ChapterReaderDrawer(props: ChapterReaderDrawerProps) {
     const chapter = openChapter?.mediaId === entry.mediaId ? openChapter : undefined
     useReadingActivity(entry, chapter)
 
-    const setLocations = useSetAtom(mangaResumeLocationsAtom)
-    useEffect(() => setLocations(pruneMangaResumeLocations), [setLocations])
+    const store = useStore()
+    useEffect(() => {
+        // Only what is in use follows other tabs; else this one would write over what they keep of their mangas.
+        const stops = [mangaResumeLocationsAtom, mangaEntryReaderSettingsAtom].map((kept) => store.sub(kept, () => {}))
+        store.set(mangaResumeLocationsAtom, pruneMangaResumeLocations)
+        return () => {
+            for (const stop of stops) stop()
+        }
+    }, [store])
 
     // What it still shows as it slides away.
     const [lastChapter, setLastChapter] = useState(chapter)

@@ -1,5 +1,5 @@
-import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
-import { isRecord, pickMembers, readText } from "@/core/state/stored-values"
+import { checkedStoredAtom, ownStoredAtom, storedAtom } from "@/core/state/stored-atom"
+import { isRecord, overlayDefaults, pickMembers, readText } from "@/core/state/stored-values"
 
 // Each list names what the reader shows for a value, in the order in which the shortcut keys walk through them.
 
@@ -40,28 +40,32 @@ export const MANGA_READER_SETTING_KEYS = {
     overflowPageContainerWidth: "tov-manga-overflow-page-container-width",
 } as const
 
-export const mangaReadingDirectionAtom = storedAtom<MangaReadingDirection>(
+/** Another tab may show another manga, which is read in another way. */
+const settingAtom = <Value extends NonNullable<unknown>>(key: string, initial: Value) =>
+    ownStoredAtom(key, initial, (stored) => overlayDefaults(initial, stored))
+
+export const mangaReadingDirectionAtom = settingAtom<MangaReadingDirection>(
     MANGA_READER_SETTING_KEYS.readingDirection,
     "ltr",
 )
-export const mangaReadingModeAtom = storedAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
+export const mangaReadingModeAtom = settingAtom<MangaReadingMode>(MANGA_READER_SETTING_KEYS.readingMode, "long-strip")
 
 /** Nothing until the user has chosen one. */
-export const mangaPageFitAtom = checkedStoredAtom<MangaPageFit | undefined>(
+export const mangaPageFitAtom = ownStoredAtom<MangaPageFit | undefined>(
     MANGA_READER_SETTING_KEYS.pageFit,
     undefined,
     readPageFit,
 )
 
-export const mangaPageStretchAtom = storedAtom<MangaPageStretch>(MANGA_READER_SETTING_KEYS.pageStretch, "none")
-export const mangaPageGapAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGap, true)
-export const mangaPageGapShadowAtom = storedAtom(MANGA_READER_SETTING_KEYS.pageGapShadow, true)
+export const mangaPageStretchAtom = settingAtom<MangaPageStretch>(MANGA_READER_SETTING_KEYS.pageStretch, "none")
+export const mangaPageGapAtom = settingAtom(MANGA_READER_SETTING_KEYS.pageGap, true)
+export const mangaPageGapShadowAtom = settingAtom(MANGA_READER_SETTING_KEYS.pageGapShadow, true)
 
 /** How many pages stand alone before the first pair. */
-export const mangaDoublePageOffsetAtom = storedAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
+export const mangaDoublePageOffsetAtom = settingAtom(MANGA_READER_SETTING_KEYS.doublePageOffset, 0)
 
 /** In percent of the view's width. */
-export const mangaOverflowPageContainerWidthAtom = storedAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
+export const mangaOverflowPageContainerWidthAtom = settingAtom(MANGA_READER_SETTING_KEYS.overflowPageContainerWidth, 50)
 
 /** All but the progress bar and the keys, which are the same for every manga. */
 export interface MangaReaderSettings {

@@ -1,20 +1,25 @@
+import { useAtomValue } from "jotai"
 import { useLayoutEffect } from "react"
+import { colorPreviewAtom } from "../state/color-preview"
 import { useThemeSettings } from "../state/theme-settings"
 import { getColorProperties } from "./color-settings"
 
 /** Without the colour settings the style sheet's own colours hold. */
 export function ColorSettingsApplier(): null {
-    const { enableColorSettings, backgroundColor, accentColor } = useThemeSettings()
+    const saved = useThemeSettings()
+    const preview = useAtomValue(colorPreviewAtom)
+    const { backgroundColor, accentColor } = preview ?? saved
+    const isOn = preview !== undefined || saved.enableColorSettings
 
     useLayoutEffect(() => {
-        if (!enableColorSettings) return
+        if (!isOn) return
         const { style } = document.documentElement
         const properties = getColorProperties(backgroundColor, accentColor)
         for (const [name, value] of Object.entries(properties)) style.setProperty(name, value)
         return () => {
             for (const name of Object.keys(properties)) style.removeProperty(name)
         }
-    }, [enableColorSettings, backgroundColor, accentColor])
+    }, [isOn, backgroundColor, accentColor])
 
     return null
 }

@@ -9,24 +9,21 @@ import { readUiSettingsForm, type UiSettingsFormValues } from "./ui-settings-for
 export interface UiSettingsSteps {
     saveTheme: (changes: Partial<ThemeSettings>) => Promise<unknown>
     applyCustomCSS: (styleSheets: CustomCSS) => void
-    reloadPage: () => void
 }
 
 export async function submitUiSettingsForm(
     values: UiSettingsFormValues,
     { themeSettings }: ServerStatus,
-    { saveTheme, applyCustomCSS, reloadPage }: UiSettingsSteps,
+    { saveTheme, applyCustomCSS }: UiSettingsSteps,
 ): Promise<void> {
     if (isLight(values.backgroundColor)) {
         const refusal = "Tovarin does not support light themes"
         toast.error(refusal)
         throw new Error(refusal)
     }
-    const { customCSS, mobileCustomCSS, enableColorSettings } = values
-    const saving = saveTheme(pickThemeChanges(themeSettings, readUiSettingsForm(values)))
+    const { customCSS, mobileCustomCSS } = values
     applyCustomCSS({ customCSS, mobileCustomCSS })
-    await saving
-    if (themeSettings?.enableColorSettings && !enableColorSettings) reloadPage()
+    await saveTheme(pickThemeChanges(themeSettings, readUiSettingsForm(values)))
 }
 
 /** By the brightness that the eye perceives. The colour library rounds it, and so takes some darker grays for light. */

@@ -1,4 +1,3 @@
-import { useEffect } from "react"
 import { useUpdateTheme } from "@/core/api/theme"
 import type { ThemeSettings } from "@/core/records/theme-settings"
 import { Switch } from "@/ui/fields/switch"
@@ -7,9 +6,7 @@ import { Field } from "@/ui/form/field"
 import { useFormContext, useWatch } from "@/ui/form/form"
 import { useSettingsEdits } from "../frame/settings-edits"
 import { SettingsCard } from "../settings-card"
-import { applyColorPreview } from "./color-preview"
 import { PicturedLabel } from "./pictured-label"
-import { reloadUiSettings } from "./reload-ui-settings"
 import { ThemePresetChips } from "./theme-preset-chips"
 import type { ThemePreset } from "./theme-presets"
 import { ColorWheelThumbnail } from "./thumbnail"
@@ -22,18 +19,7 @@ interface ThemeCardProps {
 export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProps) {
     const { setValue } = useFormContext()
     const savePreset = useSavePreset()
-    const [enableColorSettings, backgroundColor, accentColor]: [boolean, string, string] = useWatch({
-        name: ["enableColorSettings", "backgroundColor", "accentColor"],
-    })
-
-    useEffect(() => {
-        if (hasLivePreview) applyColorPreview(backgroundColor, accentColor)
-    }, [hasLivePreview, backgroundColor, accentColor])
-
-    function changeLivePreview(isOn: boolean) {
-        onLivePreviewChange(isOn)
-        if (!isOn) reloadUiSettings()
-    }
+    const enableColorSettings: boolean = useWatch({ name: "enableColorSettings" })
 
     function choosePreset({ backgroundColor, accentColor }: ThemePreset) {
         if (!hasLivePreview) {
@@ -52,13 +38,7 @@ export function ThemeCard({ hasLivePreview, onLivePreviewChange }: ThemeCardProp
                 label={<PicturedLabel picture={<ColorWheelThumbnail />}>Enable color settings</PicturedLabel>}
             />
             {enableColorSettings && (
-                <Switch
-                    side="right"
-                    label="Live preview"
-                    help={hasLivePreview && "Disabling will reload the page without applying the changes."}
-                    value={hasLivePreview}
-                    onValueChange={changeLivePreview}
-                />
+                <Switch side="right" label="Live preview" value={hasLivePreview} onValueChange={onLivePreviewChange} />
             )}
             {enableColorSettings && (
                 <div className="space-y-5">

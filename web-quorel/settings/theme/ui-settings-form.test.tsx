@@ -1,9 +1,10 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ServerStatus } from "@/core/records/server-status"
 import { appStore } from "@/core/state/app-store"
+import { colorPreviewAtom } from "@/core/state/color-preview"
 import { customCSSAtom } from "@/core/state/custom-css"
 import { navigationPreloadModeAtom } from "@/core/state/navigation-preload"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -13,13 +14,8 @@ import { uiSettingsPanelTabAtom } from "./ui-settings-state"
 
 const server = createFakeServer()
 const SAVE = "PATCH /theme"
-const reloadPage = vi.fn()
 
 const STORED = { id: 7, enableColorSettings: true, backgroundColor: "#0b0803", accentColor: "#c17e21" }
-
-beforeEach(() => {
-    vi.spyOn(window.location, "reload").mockImplementation(reloadPage.mockReset())
-})
 
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
@@ -27,14 +23,13 @@ afterEach(() => {
     appStore.set(navigationPreloadModeAtom, "default")
     appStore.set(uiSettingsPanelTabAtom, "main")
     appStore.set(settingsEditsAtom, {})
-    document.documentElement.removeAttribute("style")
 })
 
 async function open(themeSettings: ServerStatus["themeSettings"] = {}, status: ServerStatus = {}) {
     const known = { ...status, themeSettings: { ...STORED, ...themeSettings } }
     server.replies["GET /status"] = known
     appStore.set(serverStatusAtom, known)
-    await renderOnTestPage(<UiSettingsForm />)
+    return renderOnTestPage(<UiSettingsForm />)
 }
 
 const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label)
@@ -77,7 +72,6 @@ test("a save sends the whole record, as it was but for what was edited", async (
         }),
     ])
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
-    expect(reloadPage).not.toHaveBeenCalled()
 })
 
 test("a refused save keeps what was edited", async () => {
@@ -87,7 +81,6 @@ test("a refused save keeps what was edited", async () => {
     save()
     await waitFor(() => expect(server.events.at(-1)).toContain("error"))
     expect(hasUnsavedChanges()).toBe(true)
-    expect(reloadPage).not.toHaveBeenCalled()
 })
 
 test("what is edited during a save stays unsaved", async () => {
@@ -116,14 +109,6 @@ test.each([
     await waitFor(() => expect(hasUnsavedChanges()).toBe(!isDark))
 })
 
-test("colours that are switched off go with a new page", async () => {
-    await open()
-    toggle("Enable color settings")
-    save()
-    await waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
-    expect(sentThemes()).toHaveLength(1)
-})
-
 test("a preset is saved at once, and nothing else with it", async () => {
     await open({ enableColorSettings: false })
     toggle("Disable carousel auto-scroll")
@@ -148,17 +133,28 @@ test("a preset is saved at once, and nothing else with it", async () => {
     )
 })
 
-test("with the live preview a preset only recolours the page, until the preview is switched off", async () => {
-    const background = () => document.documentElement.style.getPropertyValue("--background")
-    await open()
+test("the live preview draws the page in the form's colours, and saves none of them", async () => {
+    const preview = () => appStore.get(colorPreviewAtom)
+    const { unmount } = await open()
     toggle("Live preview")
-    expect(background()).toBe("#0b0803")
+    const saved = { backgroundColor: "#0b0803", accentColor: "#c17e21" }
+    expect(preview()).toEqual(saved)
     fireEvent.click(screen.getByRole("button", { name: "Midnight" }))
-    await waitFor(() => expect(background()).toBe("#000"))
+    const midnight = { backgroundColor: "#000", accentColor: "#5649bb" }
+    await waitFor(() => expect(preview()).toEqual(midnight))
+    type("Background color", "#11")
+    expect(preview()).toEqual(midnight)
     type("Background color", "#111")
-    await waitFor(() => expect(background()).toBe("#111"))
-    toggle("Live preview")
-    expect(reloadPage).toHaveBeenCalledOnce()
+    expect(preview()).toEqual({ ...midnight, backgroundColor: "#111" })
+
+    for (const name of ["Enable color settings", "Live preview"]) {
+        toggle(name)
+        expect(preview()).toBeUndefined()
+        toggle(name)
+        expect(preview()).toBeDefined()
+    }
+    unmount()
+    expect(preview()).toBeUndefined()
     expect(server.events).toEqual([])
 })
 

@@ -7,17 +7,15 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { useCustomCSS } from "@/core/state/custom-css"
 import { useServerStatus } from "@/core/state/server-status"
 import { readThemeSettings } from "@/core/state/theme-settings"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
 import { FormPart, FormPartTitle } from "../frame/form-part"
-import { useEditedTabs } from "../frame/settings-edits"
 import { SettingsForm } from "../frame/settings-form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { FurtherDown } from "../further-down"
 import { BannersCard } from "./banners-card"
 import { CustomCssPanel } from "./custom-css-panel"
-import { reloadUiSettings } from "./reload-ui-settings"
+import { LiveColorPreview } from "./live-color-preview"
 import { SortingCard } from "./sorting-card"
 import { submitUiSettingsForm } from "./submit-ui-settings-form"
 import { ThemeCard } from "./theme-card"
@@ -34,12 +32,6 @@ export function UiSettingsForm() {
     const [tab, setTab] = useAtom(uiSettingsPanelTabAtom)
     const [hasLivePreview, setLivePreview] = useState(false)
 
-    const editedTabs = useEditedTabs()
-    const reloadPage = useLatestCallback(() => {
-        // It would forget what is unsaved on other tabs. The colours go without it, too.
-        if (editedTabs.size <= 1) reloadUiSettings()
-    })
-
     return (
         <>
             <SettingsPageHeader title="User Interface" description="Customize the user interface" icon={Palette} />
@@ -50,9 +42,10 @@ export function UiSettingsForm() {
                 load={loadStatus}
                 show={showThemeSettings}
                 save={(values, current) =>
-                    submitUiSettingsForm(values, current, { saveTheme, applyCustomCSS: setCustomCSS, reloadPage })
+                    submitUiSettingsForm(values, current, { saveTheme, applyCustomCSS: setCustomCSS })
                 }
             >
+                {hasLivePreview && <LiveColorPreview />}
                 <Tabs value={tab} onValueChange={setTab} className="space-y-8">
                     <TabsList data-settings-ui-panel-tabs className="max-w-64 flex-nowrap">
                         <TabsTrigger value="main" className="flex-1 text-sm">

@@ -1,0 +1,24 @@
+import { colord } from "colord"
+import { useSetAtom } from "jotai"
+import { useEffect } from "react"
+import { colorPreviewAtom } from "@/core/state/color-preview"
+import { useWatch } from "@/ui/form/form"
+
+/** While it is mounted, the whole page has the form's colours. A half-typed one changes nothing. */
+export function LiveColorPreview(): null {
+    const setPreview = useSetAtom(colorPreviewAtom)
+    const [enableColorSettings, backgroundColor, accentColor]: [boolean, string, string] = useWatch({
+        name: ["enableColorSettings", "backgroundColor", "accentColor"],
+    })
+
+    useEffect(() => {
+        if (!enableColorSettings) setPreview(undefined)
+        else if (colord(backgroundColor).isValid() && colord(accentColor).isValid()) {
+            setPreview({ backgroundColor, accentColor })
+        }
+    }, [enableColorSettings, backgroundColor, accentColor, setPreview])
+
+    useEffect(() => () => setPreview(undefined), [setPreview])
+
+    return null
+}

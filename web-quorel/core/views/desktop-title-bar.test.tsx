@@ -6,7 +6,7 @@ import { DesktopTitleBar } from "./desktop-title-bar"
 afterEach(() => vi.unstubAllGlobals())
 
 /** A bridge that announces what the main process would. */
-function stubBridge(platform: string) {
+function stubBridge(platform: string, isMaximized = false) {
     const listeners = new Map<string, (value?: unknown) => void>()
     const calls: string[] = []
     const record = (name: string) => () => calls.push(name)
@@ -18,6 +18,7 @@ function stubBridge(platform: string) {
         },
         window: {
             isFullscreen: async () => false,
+            isMaximized: async () => isMaximized,
             minimize: record("minimize"),
             toggleMaximize: record("toggleMaximize"),
             close: record("close"),
@@ -39,6 +40,12 @@ test.each([
     expect(container.childElementCount === 1).toBe(isDrawn)
     expect(coveredHeight()).toBe(isDrawn ? "40px" : "")
     expect(buttons()).toEqual(names)
+})
+
+test("over a window that is maximised already, it offers to restore it", async () => {
+    stubBridge("win32", true)
+    render(<DesktopTitleBar />)
+    await screen.findByRole("button", { name: "Restore" })
 })
 
 test("it follows the window and acts on it", async () => {

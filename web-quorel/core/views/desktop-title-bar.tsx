@@ -65,6 +65,7 @@ function useWindowState() {
         ]
         document.addEventListener("fullscreenchange", readFullscreen)
         void readFullscreen()
+        void bridge.window.isMaximized().then(setIsMaximized)
         return () => {
             for (const remove of removers) remove?.()
             document.removeEventListener("fullscreenchange", readFullscreen)

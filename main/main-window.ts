@@ -6,7 +6,7 @@ import { showEditableContextMenu } from "./edit-menu"
 import { tellPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
 import { createScopedLogger, logStartupEvent } from "./log"
-import { hideMainWindow, noteMaximized } from "./main-window-display"
+import { hideMainWindow, noteMaximized, saveMainWindowState } from "./main-window-display"
 import { getNativePlayerBridge } from "./native-player/player-package"
 import { guardNavigation } from "./navigation-guard"
 import { holdWindow, state } from "./process-state"
@@ -51,6 +51,8 @@ export function createMainWindow() {
         event.preventDefault()
         hideMainWindow()
     })
+    // When Windows shuts down or logs the user out, the application is never told to quit.
+    window.on("session-end", saveMainWindowState)
 
     const address = clientAddress()
     if (isDevelopment()) logStartupEvent("Loading from dev server", address)

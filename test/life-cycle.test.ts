@@ -191,3 +191,18 @@ test("the window comes back as the user left it, also when it goes while minimis
     const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
     expect(stored.windowMaximized).toBe(true)
 })
+
+test("the window's place is kept when the system shuts down", async () => {
+    const userDataFolder = await folderWithSettings({})
+    const application = await startToMainWindow({ userDataFolder })
+    const { id } = await application.mainWindow()
+    await application.order("run", id, "desktopBridge.window.toggleMaximize()")
+    const { bounds } = await until("the smaller window", async () => {
+        const window = await application.mainWindow()
+        return !window.maximized && window
+    })
+    await application.order("endSession")
+    await application.exitCode
+    const stored = JSON.parse(await readFile(join(userDataFolder, "quorel-settings.json"), "utf8"))
+    expect(stored).toMatchObject({ windowMaximized: false, windowBounds: bounds })
+})

@@ -39,6 +39,8 @@ export interface DriverOrders {
         menu: (string | undefined)[] | undefined
     }>
     quit(): Result<void>
+    /** Ends the application as Windows does when it shuts down: only its windows hear of it. */
+    endSession(): Result<void>
 }
 
 export interface DriverRequest {

@@ -50,6 +50,10 @@ const orders: DriverOrders = {
     },
     seen: () => ({ ...requests, menu: getOpenMenu()?.items.map(({ label }) => label) }),
     quit: () => app.quit(),
+    endSession() {
+        for (const window of BrowserWindow.getAllWindows()) window.emit("session-end")
+        app.exit()
+    },
 }
 
 /** Lets whoever has started this process with a message channel drive the application; it ends with its starter. */

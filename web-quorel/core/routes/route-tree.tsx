@@ -23,7 +23,11 @@ const RootRoute = createRootRouteWithContext<RouteContext>()({
     ),
     pendingComponent: () => <LoadingScreen />,
     pendingMs: 200,
-    errorComponent: ({ error, reset }) => <ClientErrorFallback error={error} resetErrorBoundary={reset} />,
+    errorComponent: ({ error, reset }) => (
+        <main>
+            <ClientErrorFallback error={error} resetErrorBoundary={reset} />
+        </main>
+    ),
     notFoundComponent: RootNotFound,
 })
 

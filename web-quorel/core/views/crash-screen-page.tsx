@@ -27,29 +27,32 @@ export function CrashScreenPage() {
     useKeyBinding("enter", isRendererCrash ? reload : quit)
 
     return (
-        <LoadingOverlay showSpinner={false} className="overflow-y-auto p-gutter">
-            <LuffyError title="Something went wrong" className="my-auto">
-                <div className="flex max-w-xl flex-col gap-5">
-                    <p className="text-sm text-balance text-muted-highlight">
-                        {message || "An error occurred. Closing in 10 seconds."}
-                    </p>
-                    <Alert
-                        intent="warning"
-                        className="text-left"
-                        description={
-                            isRendererCrash
-                                ? "You can try reloading the window to resume your session."
-                                : "Make sure another instance of Tovarin is not running or check the logs for more details."
-                        }
-                    />
-                    <div className="flex justify-center gap-2">
-                        {isRendererCrash && <Button onClick={reload}>Reload</Button>}
-                        <Button intent="gray-outline" onClick={quit}>
-                            Close
-                        </Button>
+        <main>
+            {" "}
+            <LoadingOverlay showSpinner={false} className="overflow-y-auto p-gutter">
+                <LuffyError isPage title="Something went wrong" className="my-auto">
+                    <div className="flex max-w-xl flex-col gap-5">
+                        <p className="text-sm text-balance text-muted-highlight">
+                            {message || "An error occurred. Closing in 10 seconds."}
+                        </p>
+                        <Alert
+                            intent="warning"
+                            className="text-left"
+                            description={
+                                isRendererCrash
+                                    ? "You can try reloading the window to resume your session."
+                                    : "Make sure another instance of Tovarin is not running or check the logs for more details."
+                            }
+                        />
+                        <div className="flex justify-center gap-2">
+                            {isRendererCrash && <Button onClick={reload}>Reload</Button>}
+                            <Button intent="gray-outline" onClick={quit}>
+                                Close
+                            </Button>
+                        </div>
                     </div>
-                </div>
-            </LuffyError>
-        </LoadingOverlay>
+                </LuffyError>
+            </LoadingOverlay>
+        </main>
     )
 }

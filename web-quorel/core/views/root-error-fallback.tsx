@@ -8,7 +8,7 @@ export function RootErrorFallback({ error, resetErrorBoundary }: Partial<ErrorFa
     return (
         <main className="fixed inset-0 flex items-center justify-center overflow-y-auto bg-[#0c0c0c] p-gutter">
             <div className="flex w-full max-w-xl flex-col items-center gap-5">
-                <LuffyError title="Client error" className="mt-0">
+                <LuffyError isPage title="Client error" className="mt-0">
                     <p className="text-muted-highlight">Tovarin encountered an unexpected error. Please try again.</p>
                 </LuffyError>
                 {message && (

@@ -4,13 +4,13 @@ import { AppLink } from "@/ui/navigation/app-link"
 
 export function RootNotFound() {
     return (
-        <div className="flex min-h-[calc(100dvh-8rem)] flex-col justify-center p-gutter">
-            <LuffyError title="Page Not Found">
+        <main className="flex min-h-[calc(100dvh-8rem)] flex-col justify-center p-gutter">
+            <LuffyError isPage title="Page Not Found">
                 <p className="mb-4 text-muted-highlight">The page you are looking for does not exist.</p>
                 <AppLink href="/" className={BUTTON_STYLES.root({ intent: "gray-subtle" })}>
                     Go Home
                 </AppLink>
             </LuffyError>
-        </div>
+        </main>
     )
 }

@@ -16,7 +16,7 @@ export function SettingsPageHeader({ title, description, icon: Icon }: SettingsP
                 </div>
             )}
             <div className="min-w-0">
-                <h3 className="font-semibold text-2xl leading-7">{title}</h3>
+                <h2 className="font-semibold text-2xl leading-7">{title}</h2>
                 <p className="text-muted text-sm">{description}</p>
             </div>
         </header>

@@ -28,7 +28,7 @@ export function ClientErrorFallback({ error, resetErrorBoundary, reset }: Client
     }
 
     return (
-        <LuffyError title="Client side error" reset={retry}>
+        <LuffyError isPage title="Client side error" reset={retry}>
             <p className="text-muted-highlight">{getMessage(error) || "An unexpected error occurred."}</p>
         </LuffyError>
     )

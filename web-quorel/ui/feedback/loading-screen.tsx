@@ -12,7 +12,7 @@ export type LoadingScreenProps = {
 
 export function LoadingScreen({ title = "T o v a r i n", refetch }: LoadingScreenProps) {
     return (
-        <LoadingOverlay showSpinner={false}>
+        <LoadingOverlay role="status" showSpinner={false}>
             <TovImage
                 src="/tovarin-logo.png"
                 alt="Loading..."

@@ -5,6 +5,8 @@ import { TovImage } from "@/ui/media/tov-image"
 
 export type LuffyErrorProps = {
     title?: string
+    /** It is all that the page shows, and its title the page's. */
+    isPage?: boolean
     children?: ReactNode
     /** Makes "Retry" call it; without it, `showRefreshButton` makes "Retry" reload the page. */
     reset?: () => void
@@ -17,6 +19,7 @@ export type LuffyErrorProps = {
 
 export function LuffyError({
     title = "Oops!",
+    isPage = false,
     children,
     reset,
     isResetting,
@@ -24,6 +27,7 @@ export function LuffyError({
     className,
     imageContainerClass,
 }: LuffyErrorProps) {
+    const Title = isPage ? "h1" : "h2"
     return (
         <div data-luffy-error="true" className={cn("mt-10 flex w-full flex-col items-center gap-4", className)}>
             <div
@@ -40,7 +44,7 @@ export function LuffyError({
                 />
             </div>
             <div data-luffy-error-content="true" className="flex flex-col items-center gap-4 text-center">
-                {title && <h3 data-luffy-error-title="true">{title}</h3>}
+                {title && <Title data-luffy-error-title="true">{title}</Title>}
                 <div data-luffy-error-content-children="true">{children}</div>
                 <div data-luffy-error-content-buttons="true">
                     {reset ? (

@@ -16,6 +16,7 @@ export function KitShowcasePage() {
 
     return (
         <PageWrapper className="space-y-8 px-gutter py-5">
+            <h1 className="sr-only">Components</h1>
             <div className="grid place-items-center rounded-xl border bg-[size:24px_24px] bg-[linear-gradient(to_right,var(--subtle)_1px,transparent_1px),linear-gradient(to_bottom,var(--subtle)_1px,transparent_1px)] p-6">
                 <div className="flex flex-wrap items-center gap-x-6 gap-y-2 rounded-lg border bg-paper px-4 py-2">
                     <Switch size="sm" label="Loading" value={loading} onValueChange={setLoading} />

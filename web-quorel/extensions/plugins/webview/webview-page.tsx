@@ -12,6 +12,7 @@ export function WebviewPage() {
 function NoPage() {
     return (
         <LuffyError
+            isPage
             title="This plugin shows nothing here"
             className="fade-in animate-in px-gutter pt-24 fill-mode-backwards delay-2000 duration-500"
         >

@@ -25,6 +25,7 @@ export function OfflineAnimeLibraryPage() {
                 <OfflineLibraryNotice retry={library.hasFailed ? library.request.refetch : undefined} />
             ) : (
                 <PageWrapper>
+                    <h1 className="sr-only">Anime</h1>
                     <ContinueWatching episodes={library.continueWatchingList} withTitle />
                     <LibraryCollectionLists
                         genres={library.libraryGenres}

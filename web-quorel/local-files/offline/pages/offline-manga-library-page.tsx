@@ -13,6 +13,7 @@ export function OfflineMangaLibraryPage() {
     if (library.mangaCollection && !library.hasManga) return <OfflineLibraryNotice retry={undefined} />
     return (
         <div data-offline-manga-library-page>
+            <h1 className="sr-only">Manga</h1>
             {libraryScreenBannerType === "custom" && libraryScreenCustomBannerImage && (
                 <>
                     <CustomLibraryBanner isLibraryScreen />

@@ -49,9 +49,9 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
 
     return (
         <section aria-labelledby={labelId} className="space-y-3">
-            <h4 id={labelId} className="font-semibold text-sm">
+            <h3 id={labelId} className="font-semibold text-sm">
                 Anime
-            </h4>
+            </h3>
             {fields.map(({ id }, index) => (
                 <Fragment key={id}>
                     {index > 0 && <p className="pr-10 text-center font-medium text-muted text-xs">AND</p>}

@@ -30,9 +30,9 @@ export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProf
             </span>
             <div className="min-w-0 grow space-y-0.5">
                 <div className="flex items-center gap-2">
-                    <h4 lang={languageOf(profile.name)} className="truncate font-semibold text-[0.9375rem]">
+                    <h2 lang={languageOf(profile.name)} className="truncate font-semibold text-[0.9375rem]">
                         {profile.name}
-                    </h4>
+                    </h2>
                     {isGlobal && (
                         <Badge size="sm" intent="blue" tag>
                             Global

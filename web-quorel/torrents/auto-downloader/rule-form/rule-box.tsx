@@ -14,9 +14,9 @@ export function RuleBox({ title, description, className, children }: RuleBoxProp
     return (
         <section aria-labelledby={titleId} className={cn("space-y-4 rounded-xl border p-4", className)}>
             <header className="space-y-0.5">
-                <h4 id={titleId} className="font-semibold text-base">
+                <h3 id={titleId} className="font-semibold text-base">
                     {title}
-                </h4>
+                </h3>
                 {description && <p className="text-muted text-sm">{description}</p>}
             </header>
             {children}

@@ -39,7 +39,7 @@ export const ValueListField = withFormBinding(function ValueListField({
 
     return (
         <div className="space-y-3">
-            {label && <h5 className="font-semibold text-sm">{label}</h5>}
+            {label && <h4 className="font-semibold text-sm">{label}</h4>}
             {suggestions.length > 0 && (
                 <div className="flex flex-wrap gap-1.5">
                     {suggestions.map((suggestion, index) => (

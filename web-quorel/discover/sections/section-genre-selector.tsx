@@ -1,13 +1,18 @@
 import { useAtom } from "jotai"
+import { createContext, use } from "react"
 import { MediaGenreSelector } from "@/entry/media/media-genre-selector"
 import { GENRES } from "../media-filter-options"
 import type { GenresAtom } from "./section-genres"
 
+export const SectionTitle = createContext("")
+
 /** Narrows a section to one genre. */
 export function SectionGenreSelector({ genresAtom }: { genresAtom: GenresAtom }) {
     const [chosen, setChosen] = useAtom(genresAtom)
+    const title = use(SectionTitle)
     return (
         <MediaGenreSelector
+            label={title ? `Genres of ${title}` : undefined}
             // The carousel around it reaches to 4 px before the edge.
             className="-mr-1 -ml-3 md:mr-0"
             items={[

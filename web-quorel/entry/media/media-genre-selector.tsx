@@ -4,6 +4,8 @@ import { StaticTabs, type StaticTabsItem } from "@/ui/navigation/static-tabs"
 
 export interface MediaGenreSelectorProps {
     items: StaticTabsItem[]
+    /** Tells it apart from others of its page. */
+    label?: string
     className?: string
     staticTabsClass?: string
     staticTabsTriggerClass?: string
@@ -13,6 +15,7 @@ export interface MediaGenreSelectorProps {
 /** A strip of genres, in the middle of the page while there is room. */
 export function MediaGenreSelector({
     items,
+    label = "Genres",
     className,
     staticTabsClass,
     staticTabsTriggerClass,
@@ -23,7 +26,7 @@ export function MediaGenreSelector({
             <HorizontalDraggableScroll className={className} chevronOverlayClass={chevronOverlayClass}>
                 <div data-media-genre-selector-scroll-container className="shrink! grow" />
                 <StaticTabs
-                    aria-label="Genres"
+                    aria-label={label}
                     items={items}
                     className={cn("w-fit overflow-visible", staticTabsClass)}
                     triggerClass={staticTabsTriggerClass}

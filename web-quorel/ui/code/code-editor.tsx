@@ -6,6 +6,8 @@ import { place } from "@/ui/layout/place"
 import type { CodeLanguage } from "./code-languages"
 
 export type CodeEditorProps = FieldFrameProps & {
+    /** Its name where no `label` is shown. */
+    "aria-label"?: string
     language: CodeLanguage
     value?: string
     onValueChange?: (value: string) => void
@@ -20,10 +22,7 @@ export type CodeEditorProps = FieldFrameProps & {
 const CodeSurface = place(() => import("./code-surface").then((module) => module.CodeSurface))
 
 export function CodeEditor(props: CodeEditorProps) {
-    const [{ className, language, value = "", onValueChange, placeholder, original }, frame] = splitFieldFrameProps(
-        props,
-        useId(),
-    )
+    const [{ className, value = "", onValueChange, ...surface }, frame] = splitFieldFrameProps(props, useId())
     return (
         // A label reaches native controls only.
         <BasicField {...frame} labelProps={{ onClick: () => document.getElementById(frame.id)?.focus() }}>
@@ -34,14 +33,7 @@ export function CodeEditor(props: CodeEditorProps) {
                     className,
                 )}
             >
-                <CodeSurface
-                    frame={frame}
-                    language={language}
-                    value={value}
-                    onChange={onValueChange}
-                    placeholder={placeholder}
-                    original={original}
-                />
+                <CodeSurface {...surface} frame={frame} value={value} onChange={onValueChange} />
             </div>
         </BasicField>
     )

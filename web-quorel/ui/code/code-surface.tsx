@@ -10,6 +10,7 @@ const SETUP: BasicSetupOptions = { foldGutter: false, searchKeymap: false, lintK
 
 interface CodeSurfaceProps {
     frame: FieldFrame
+    "aria-label"?: string
     language: CodeLanguage
     value: string
     onChange?: (value: string) => void
@@ -17,8 +18,21 @@ interface CodeSurfaceProps {
     original?: string
 }
 
-export function CodeSurface({ frame, language, value, onChange, placeholder, original }: CodeSurfaceProps) {
-    const attributes = JSON.stringify({ id: frame.id, ...labelledByFrame(frame), ...describedByFrame(frame) })
+export function CodeSurface({
+    frame,
+    "aria-label": name,
+    language,
+    value,
+    onChange,
+    placeholder,
+    original,
+}: CodeSurfaceProps) {
+    const attributes = JSON.stringify({
+        id: frame.id,
+        "aria-label": name,
+        ...labelledByFrame(frame),
+        ...describedByFrame(frame),
+    })
     const grammar = use(loadCodeLanguage(language))
     const extensions = useMemo(
         () => [

@@ -36,10 +36,11 @@ export function Pagination({ itemClass, ellipsisClass, className, children, ...r
     const classes = useMemo(() => ({ itemClass, ellipsisClass }), [itemClass, ellipsisClass])
     return (
         <PaginationContext value={classes}>
-            {/* biome-ignore lint/a11y/useSemanticElements: the list itself is the landmark */}
-            <ul role="navigation" aria-label="Pages" {...rest} className={cn(PAGINATION_STYLES.root(), className)}>
-                {children}
-            </ul>
+            <nav aria-label="Pages">
+                <ul {...rest} className={cn(PAGINATION_STYLES.root(), className)}>
+                    {children}
+                </ul>
+            </nav>
         </PaginationContext>
     )
 }
@@ -54,7 +55,7 @@ export function PaginationItem({ value, className, disabled, ...rest }: Paginati
     const { itemClass } = use(PaginationContext)
     const isDisabled = disabled || isMarked(rest["data-disabled"])
     return (
-        <li role="none">
+        <li>
             <button
                 type="button"
                 aria-current={isMarked(rest["data-selected"]) ? "page" : undefined}
@@ -72,7 +73,7 @@ export function PaginationItem({ value, className, disabled, ...rest }: Paginati
 export function PaginationEllipsis({ className, ...rest }: ComponentProps<"span">) {
     const { ellipsisClass } = use(PaginationContext)
     return (
-        <li role="none" className={cn(PAGINATION_STYLES.ellipsis(), ellipsisClass, className)}>
+        <li className={cn(PAGINATION_STYLES.ellipsis(), ellipsisClass, className)}>
             <span {...rest}>…</span>
         </li>
     )
@@ -104,7 +105,7 @@ export function PaginationTrigger({
     const { Icon, name } = TRIGGERS[direction][isChevrons ? "jump" : "step"]
     const isInactive = disabled || isDisabled || isMarked(disabledMark)
     return (
-        <li role="none">
+        <li>
             <button
                 type="button"
                 aria-label={name}

@@ -2,7 +2,7 @@ import { cva } from "class-variance-authority"
 import { ChevronsUpDown, X } from "lucide-react"
 import { type ComponentProps, type MouseEvent, type ReactNode, type Ref, useState } from "react"
 import { ComboboxMenu, textOf } from "@/ui/fields/combobox-menu"
-import { describedByFrame, type FieldFrameProps } from "@/ui/fields/field-frame"
+import { describedByFrame, type FieldFrameProps, labelledByFrame } from "@/ui/fields/field-frame"
 import { InputField, useInputField } from "@/ui/fields/input-field"
 import { hiddenControlProps, INPUT_STYLES, type InputPartProps } from "@/ui/fields/input-parts"
 import type { SelectOption } from "@/ui/fields/select-option"
@@ -106,6 +106,8 @@ export function Combobox(props: ComboboxProps) {
     return (
         <InputField frame={frame} row={row}>
             <Popover
+                // By its content, as the trigger of other panels, a combobox has no name.
+                {...(frame.label ? labelledByFrame(frame) : { "aria-label": attributes["aria-label"] ?? placeholder })}
                 open={isOpen}
                 onOpenChange={setIsOpen}
                 // The focus goes to the search field, where a popover would leave it on its trigger.

@@ -67,6 +67,7 @@ function ChapterTable({ entry, containers }: ChapterTableProps) {
                 },
                 {
                     id: "_actions",
+                    header: () => <span className="sr-only">Actions</span>,
                     size: 5,
                     enableSorting: false,
                     enableGlobalFilter: false,

@@ -55,6 +55,7 @@ export function ChapterGrid({ chapters, extension, selection, toolbarContent, ..
             { id: "number", header: "Number", size: 70, accessorFn: ({ chapter }) => parseChapterNumber(chapter) },
             {
                 id: "_actions",
+                header: () => <span className="sr-only">Actions</span>,
                 size: 96,
                 enableSorting: false,
                 enableGlobalFilter: false,

@@ -126,6 +126,7 @@ function useColumns(mediaId: number) {
                 },
                 {
                     id: "_actions",
+                    header: () => <span className="sr-only">Actions</span>,
                     size: 96,
                     enableSorting: false,
                     enableGlobalFilter: false,

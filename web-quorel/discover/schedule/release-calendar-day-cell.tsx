@@ -26,7 +26,7 @@ export function ReleaseCalendarDayCell({ day, index }: ReleaseCalendarDayCellPro
             data-schedule-calendar-day-index={index}
             className={cn(
                 "group/day relative flex min-w-0 flex-col overflow-hidden rounded-lg border [content-visibility:auto]",
-                !isCurrentMonth && "opacity-20",
+                !isCurrentMonth && "*:not-[time]:opacity-20",
             )}
         >
             {events.length > 0 && (
@@ -43,6 +43,7 @@ export function ReleaseCalendarDayCell({ day, index }: ReleaseCalendarDayCellPro
                 dateTime={date}
                 className={cn(
                     "pointer-events-none absolute top-1.5 right-1.5 grid size-6 place-items-center rounded-full text-gray-50 text-xs tabular-nums",
+                    !isCurrentMonth && "text-muted",
                     isToday && "bg-foreground font-semibold text-gray-950",
                 )}
             >

@@ -34,7 +34,7 @@ export function InstalledExtensionCard(props: InstalledExtensionCardProps) {
             className={cn(
                 update && "border-green-400/40",
                 preferenceError && "border-orange-400/50",
-                isDisabled && "border-gray-500/40 opacity-70",
+                isDisabled && "border-dashed bg-transparent text-muted-highlight",
             )}
             controls={<CardControls {...props} />}
             badges={

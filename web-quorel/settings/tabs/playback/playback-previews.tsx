@@ -8,7 +8,10 @@ export function PlaybackPreviewFrame({ className, children }: { className?: stri
     return (
         <span
             aria-hidden="true"
-            className={cn("relative block h-40 overflow-hidden border-b bg-gray-950 p-4", className)}
+            className={cn(
+                "relative block h-40 overflow-hidden border-b bg-gray-950 p-4 transition-opacity in-data-overridden:opacity-60",
+                className,
+            )}
         >
             {children}
         </span>
@@ -49,9 +52,11 @@ function PlayerWindow({ watermark, chip }: { watermark: string; chip?: boolean }
         <PlaybackPreviewFrame>
             <span className={cn(WINDOW, "h-full")}>
                 <TitleBar>{chip && <span className="ml-2 h-2 w-12 rounded-full bg-white/10" />}</TitleBar>
-                <span className="grid grow place-items-center font-bold text-2xl text-white/8 tracking-widest">
-                    {watermark}
-                </span>
+                {/* Drawn by the style: nobody has to read it. */}
+                <span
+                    data-watermark={watermark}
+                    className="grid grow place-items-center font-bold text-2xl text-white/8 tracking-widest before:content-[attr(data-watermark)]"
+                />
                 <span className="space-y-1.5 p-2">
                     <Progress className="w-2/5" />
                     <span className="flex gap-1">

@@ -13,7 +13,6 @@ import { Alert } from "@/ui/feedback/alert"
 import { Badge } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
-import { cn } from "@/ui/foundation/class-names"
 import { isFilled } from "@/ui/layout/place"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
 import { PlayerEngineSettings } from "../../places"
@@ -68,7 +67,7 @@ export function VideoPlaybackPanel() {
                 />
                 {usesOwnPlayer && isFilled(PlayerEngineSettings) && <PlayerEngineSettings />}
             </SettingsCard>
-            <div className={cn("space-y-8 transition-opacity", usesOwnPlayer && "opacity-60")}>
+            <div data-overridden={usesOwnPlayer || undefined} className="space-y-8">
                 <DownloadedMediaCard />
                 <StreamingCard />
             </div>

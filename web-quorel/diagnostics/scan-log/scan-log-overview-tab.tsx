@@ -50,7 +50,7 @@ export function ScanLogOverviewTab({ stats, events }: { stats: ScanLogStats; eve
             </section>
             <section className="space-y-3">
                 <h2 className="font-semibold text-lg">Events</h2>
-                <VirtualList items={events} usualRowHeight={32} className="max-h-[40dvh]">
+                <VirtualList items={events} usualRowHeight={32} tabIndex={0} className="max-h-[40dvh]">
                     {(line) => <ScanLogEventLine line={line} />}
                 </VirtualList>
             </section>

@@ -109,7 +109,11 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
                     </div>
                 </div>
                 <div className="fade-in slide-in-from-right-2.5 animate-in space-y-3 fill-mode-backwards delay-700 duration-500">
-                    <p className="-mx-2 h-[77px] overflow-y-auto rounded-md px-2 pb-8 text-gray-50 text-sm leading-[1.6] inset-focus-ring [mask-image:linear-gradient(#000_55%,transparent_92%)] [scrollbar-width:none]">
+                    <p
+                        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, also by keyboard
+                        tabIndex={0}
+                        className="-mx-2 h-[77px] overflow-y-auto rounded-md px-2 pb-8 text-gray-50 text-sm leading-[1.6] inset-focus-ring [mask-image:linear-gradient(#000_55%,transparent_92%)] [scrollbar-width:none]"
+                    >
                         {withoutMarkup(media.description)}
                     </p>
                     <Button

@@ -31,7 +31,7 @@ function DeleteForm({ selectedPaths, onClose }: DeleteFormProps) {
     const [paths] = useState(selectedPaths)
     return (
         <>
-            <VirtualList items={paths} usualRowHeight={44} className="max-h-[50dvh] select-text">
+            <VirtualList items={paths} usualRowHeight={44} tabIndex={0} className="max-h-[50dvh] select-text">
                 {(path) => (
                     <div className="pb-1.5">
                         <p className="wrap-anywhere rounded-lg border px-3 py-2 text-muted-highlight text-sm">{path}</p>

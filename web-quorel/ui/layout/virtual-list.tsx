@@ -10,6 +10,8 @@ export interface VirtualListProps<Item> {
     usualRowHeight: number
     /** Limits the height; beyond it, the list scrolls. */
     className?: string
+    /** 0 for rows that are only read: the list takes the focus itself, so that keys can scroll it. */
+    tabIndex?: 0
     /** Shows its last row whenever there are more or fewer of them. */
     followsEnd?: boolean
     /** Its own height is the row's: no margins. */
@@ -21,6 +23,7 @@ export function VirtualList<Item>({
     items,
     usualRowHeight,
     className,
+    tabIndex,
     followsEnd = false,
     children,
 }: VirtualListProps<Item>) {
@@ -41,7 +44,7 @@ export function VirtualList<Item>({
 
     const drawn = rows.getVirtualItems()
     return (
-        <div ref={scroller} className={cn("overflow-y-auto", className)}>
+        <div ref={scroller} tabIndex={tabIndex} className={cn("overflow-y-auto inset-focus-ring", className)}>
             <ul
                 style={{
                     paddingTop: drawn[0]?.start,

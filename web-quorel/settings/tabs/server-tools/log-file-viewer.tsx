@@ -46,6 +46,7 @@ export function LogFileViewer({ name }: { name: string }) {
                 <VirtualList
                     items={text?.split("\n") ?? []}
                     usualRowHeight={24}
+                    tabIndex={0}
                     className="max-h-160 select-text rounded-lg font-mono text-xs"
                 >
                     {(line, index) => (

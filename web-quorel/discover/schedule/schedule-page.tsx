@@ -19,7 +19,7 @@ export function SchedulePage() {
                 <PluginWebviewSlot slot="schedule-screen-top" />
                 <ScheduleMissingEpisodes missingEpisodes={data} />
                 <section className="space-y-stack">
-                    <div className="hidden lg:block">
+                    <div className="max-lg:sr-only">
                         <h2 className="font-semibold text-2xl">Release schedule</h2>
                         <p className="text-muted text-sm">Based on your anime list</p>
                     </div>

@@ -28,7 +28,6 @@ export function CrashScreenPage() {
 
     return (
         <main>
-            {" "}
             <LoadingOverlay showSpinner={false} className="overflow-y-auto p-gutter">
                 <LuffyError isPage title="Something went wrong" className="my-auto">
                     <div className="flex max-w-xl flex-col gap-5">

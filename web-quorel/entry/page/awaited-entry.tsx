@@ -25,7 +25,7 @@ export function AwaitedEntry({
     useWayHome(!mediaId || request.data === null, home)
     if (!mediaId) return null
     return (
-        <RequestContent request={request} title={`This ${type} could not be loaded`} placeholder={placeholder}>
+        <RequestContent isPage request={request} title={`This ${type} could not be loaded`} placeholder={placeholder}>
             {() => null}
         </RequestContent>
     )

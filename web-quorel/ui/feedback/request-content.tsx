@@ -9,7 +9,7 @@ export interface ShownRequest<Reply> {
     refetch: () => unknown
 }
 
-interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "className"> {
+interface RequestContentProps<Reply> extends Pick<LuffyErrorProps, "title" | "isPage" | "className"> {
     request: ShownRequest<Reply>
     /** Until the first answer or failure. */
     placeholder?: ReactNode

@@ -2,24 +2,27 @@ import { vi } from "vitest"
 
 /** Nothing is in view. The answer tells all that watch the view whether what they watch is in it now. */
 export function fakeView(): (isIntersecting?: boolean) => void {
-    const observers = new Map<Element, IntersectionObserverCallback>()
+    const observers: { callback: IntersectionObserverCallback; watched: Set<Element> }[] = []
     vi.stubGlobal(
         "IntersectionObserver",
         class {
-            constructor(private readonly callback: IntersectionObserverCallback) {}
+            private readonly watched = new Set<Element>()
+            constructor(callback: IntersectionObserverCallback) {
+                observers.push({ callback, watched: this.watched })
+            }
             observe(element: Element) {
-                observers.set(element, this.callback)
+                this.watched.add(element)
             }
             unobserve(element: Element) {
-                observers.delete(element)
+                this.watched.delete(element)
             }
             disconnect() {
-                for (const [element, callback] of observers) if (callback === this.callback) observers.delete(element)
+                this.watched.clear()
             }
         },
     )
     return (isIntersecting = true) => {
-        for (const [target, callback] of [...observers])
-            callback([{ target, isIntersecting }] as never, undefined as never)
+        for (const { callback, watched } of [...observers])
+            for (const target of [...watched]) callback([{ target, isIntersecting }] as never, undefined as never)
     }
 }

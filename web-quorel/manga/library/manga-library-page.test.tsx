@@ -68,14 +68,13 @@ test("a genre puts the lists into one on the manga's own page, and narrows nothi
 })
 
 test.each([
-    ["nothing", [list("CURRENT")], true],
-    ["only what was read to its end", [list("COMPLETED", 1)], false],
-])("a library with %s has no lists to show", async (_, lists, isEmpty) => {
+    ["nothing", [list("CURRENT")], ["No manga found"]],
+    ["only what was read to its end", [list("COMPLETED", 1)], []],
+])("a library with %s has no lists to show", async (_, lists, shown) => {
     server.replies[COLLECTION] = { lists }
     await renderOnTestPage(<MangaLibraryPage />)
     await waitFor(() => expect(document.querySelector("[aria-busy]")).toBeNull())
-    expect(headings()).toEqual([])
-    expect(!!screen.queryByText("No manga found")).toBe(isEmpty)
+    expect(headings()).toEqual(shown)
 })
 
 test("the list's menu changes one theme setting of those that the server has by then, and remembers the wish for unread manga", async () => {

@@ -32,7 +32,7 @@ function open(film: { paused: boolean; hasPlayed: boolean; readyState: number })
         },
         { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> },
     )
-    return { tell, onStalled, isWaiting: () => store.get(videoCoreBufferingAtom) }
+    return { video, tell, onStalled, isWaiting: () => store.get(videoCoreBufferingAtom) }
 }
 
 test.each([
@@ -56,4 +56,15 @@ test("a film that is to play and doesn't get on is reported, from the moment it 
     tell("play", { ...film, paused: false })
     act(() => vi.advanceTimersByTime(60_000))
     expect(onStalled).toHaveBeenCalledExactlyOnceWith("Playback stalled while buffering")
+})
+
+test("a film that is sent to a place where nothing comes, either, is reported there", () => {
+    const film = { paused: false, hasPlayed: true, readyState: NOTHING }
+    const { video, onStalled } = open(film)
+    act(() => vi.advanceTimersByTime(6_000))
+    video.currentTime = 300
+    act(() => vi.advanceTimersByTime(12_000))
+    expect(onStalled).not.toHaveBeenCalled()
+    act(() => vi.advanceTimersByTime(12_000))
+    expect(onStalled).toHaveBeenCalledOnce()
 })

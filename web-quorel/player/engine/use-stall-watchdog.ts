@@ -21,14 +21,19 @@ export function useStallWatchdog({ video, playbackId, streamUrl, onStalled }: Wa
 
     useEffect(() => {
         if (!video || !playbackId || !streamUrl || !isBuffering || isPaused) return
-        const from = video.currentTime
-        const timer = setTimeout(() => {
-            if (Math.abs(video.currentTime - from) >= PROGRESS) return
-            const position = `${playbackId}:${from.toFixed(1)}`
-            if (position === reported.current) return
-            reported.current = position
-            onStalled?.("Playback stalled while buffering")
-        }, PATIENCE)
+        let timer: number
+        const watch = (film: HTMLVideoElement) => {
+            const from = film.currentTime
+            timer = window.setTimeout(() => {
+                // Another place was sought meanwhile, and may be just as empty.
+                if (Math.abs(film.currentTime - from) >= PROGRESS) return watch(film)
+                const position = `${playbackId}:${from.toFixed(1)}`
+                if (position === reported.current) return
+                reported.current = position
+                onStalled?.("Playback stalled while buffering")
+            }, PATIENCE)
+        }
+        watch(video)
         return () => clearTimeout(timer)
     }, [video, playbackId, streamUrl, isBuffering, isPaused, onStalled])
 }

@@ -11,6 +11,7 @@ import { CommandGroup } from "@/ui/overlays/command-menu"
 import { listMedia } from "./list-media"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandMediaRows } from "./tov-command-media-rows"
+import { TovCommandFailure } from "./tov-command-notice"
 import { useOpenEntry } from "./use-open-entry"
 
 /** Finds among the user's own anime and manga. */
@@ -42,13 +43,14 @@ export function TovCommandCollectionSearch() {
 }
 
 function AnimeMatches({ query }: { query: string }) {
-    const { data } = useGetAnimeCollection()
-    return <Matches heading="My anime" type="anime" lists={data?.MediaListCollection?.lists} query={query} />
+    const request = useGetAnimeCollection()
+    const lists = request.data?.MediaListCollection?.lists
+    return <Matches heading="My anime" type="anime" lists={lists} request={request} query={query} />
 }
 
 function MangaMatches({ query }: { query: string }) {
-    const { data } = useGetMangaCollection()
-    return <Matches heading="My manga" type="manga" lists={data?.lists} query={query} />
+    const request = useGetMangaCollection()
+    return <Matches heading="My manga" type="manga" lists={request.data?.lists} request={request} query={query} />
 }
 
 function LibraryMatches({ query }: { query: string }) {
@@ -60,15 +62,24 @@ interface MatchesProps {
     heading: string
     type: EntryType
     lists: Parameters<typeof listMedia<AnimeMedia | MangaMedia>>[0]
+    /** That brings the lists, where this search sends one. */
+    request?: { isLoadingError: boolean; refetch: () => unknown }
     query: string
 }
 
-function Matches({ heading, type, lists, query }: MatchesProps) {
+function Matches({ heading, type, lists, request, query }: MatchesProps) {
     const { select } = useTovCommandContext()
     const openEntry = useOpenEntry()
     const media = useMemo(() => listMedia(lists), [lists])
     const matches = useMemo(() => media.filter(({ title }) => isMediaTitleMatch(title, query)), [media, query])
 
+    if (request?.isLoadingError) {
+        return (
+            <CommandGroup heading={heading}>
+                <TovCommandFailure title={`Your ${type} could not be loaded`} onRetry={() => void request.refetch()} />
+            </CommandGroup>
+        )
+    }
     if (matches.length === 0) return null
     return (
         <CommandGroup heading={heading}>

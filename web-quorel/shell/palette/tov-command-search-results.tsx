@@ -12,11 +12,10 @@ import {
 import { TovCommandHelpLine } from "@/entry/palette/tov-command-help-line"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { useDebounce } from "@/ui/foundation/use-debounce"
-import { TovImage } from "@/ui/media/tov-image"
 import { CommandGroup } from "@/ui/overlays/command-menu"
 import { useTovCommandContext } from "./tov-command-context"
 import { TovCommandMediaRows } from "./tov-command-media-rows"
-import { TovCommandRow } from "./tov-command-row"
+import { TovCommandFailure, TovCommandNotice } from "./tov-command-notice"
 import { useOpenEntry } from "./use-open-entry"
 
 /** Searches AniList. What is chosen opens, or goes to the screen that asked for it. */
@@ -99,29 +98,12 @@ interface NoResultsProps {
 function NoResults({ reason, onRetry }: NoResultsProps) {
     if (reason === "searching") return <LoadingSpinner />
     if (reason === "none") {
-        return <Notice title="Nothing found" text="We couldn't find anything with that name. Please try again." />
+        return (
+            <TovCommandNotice
+                title="Nothing found"
+                text="We couldn't find anything with that name. Please try again."
+            />
+        )
     }
-    return (
-        <>
-            <Notice title="The results could not be loaded" />
-            {/* A row, which Enter takes while the focus stays in the field. */}
-            <TovCommandRow id="search-retry" hint="Enter" onSelect={onRetry}>
-                Retry
-            </TovCommandRow>
-        </>
-    )
-}
-
-function Notice({ title, text }: { title: string; text?: string }) {
-    return (
-        <div className="flex items-center justify-center gap-4 px-4 py-2">
-            <div className="relative size-40 shrink-0">
-                <TovImage src="/luffy-01.png" alt="" fill priority className="object-contain" />
-            </div>
-            <div className="space-y-1">
-                <h3 className="font-semibold text-lg">{title}</h3>
-                {text && <p className="text-muted text-sm">{text}</p>}
-            </div>
-        </div>
-    )
+    return <TovCommandFailure title="The results could not be loaded" onRetry={onRetry} />
 }

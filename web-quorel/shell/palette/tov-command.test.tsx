@@ -196,6 +196,21 @@ const toEpisode = (number: string, played: string[]) => ({
     onSelect: () => played.push(number),
 })
 
+test.each([
+    ["/anime mush", "GET /anilist/collection", "Your anime could not be loaded"],
+    ["/manga mush", "GET /manga/collection", "Your manga could not be loaded"],
+])("%s says that the collection could not be loaded, and Enter asks for it again", async (input, request, failure) => {
+    const lists = [{ entries: [{ media: anime(1, "Mushi") }] }]
+    server.replies[request] = { lists, MediaListCollection: { lists } }
+    server.refused.add(request)
+    await showPage()
+    await enter(input)
+    await screen.findByText(failure)
+    server.refused.clear()
+    await user.keyboard("{Enter}")
+    await screen.findByText("Mushi")
+})
+
 test("a search that fails says so until another text is typed, and Enter sends it again", async () => {
     const FAILURE = "The results could not be loaded"
     server.refused.add("POST /anilist/list-anime")

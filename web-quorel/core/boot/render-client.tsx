@@ -27,5 +27,7 @@ createRoot(container, {
 )
 
 requestIdleCallback(loadJapaneseTypeface)
-// The first toast may tell of a lost connection, over which its code could no longer come.
-requestIdleCallback(() => import("./toast-host"))
+
+/** The first toast may tell of a lost connection, over which its code could no longer come. The first page goes ahead. */
+const TOAST_HOST_DELAY = 5000
+setTimeout(() => import("./toast-host"), TOAST_HOST_DELAY)

@@ -17,7 +17,7 @@ const GROUPS = [
     // What follows the server's word on every page, wherever something plays.
     {
         name: "playback",
-        test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host/,
+        test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,
     },
     // The next one that people open. The card under their pointer already needs parts of it.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },

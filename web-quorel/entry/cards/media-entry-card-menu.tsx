@@ -1,16 +1,16 @@
 import { FolderTree, ListPlus, ScanEye } from "lucide-react"
-import { useEffect, useRef } from "react"
 import type { EntryLibraryData } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import { useHasStreamingEnabled } from "@/core/state/server-status"
-import { TovContextMenu } from "@/entry/media/tov-context-menu"
+import { CardMenu } from "@/entry/cards/card-menu"
+import type { CardMenuPoint } from "@/entry/cards/use-card-menu"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { PluginMediaCardContextMenuItems } from "@/extensions/places"
 import { useOpenInLibraryExplorer } from "@/local-files/library-explorer-state"
 import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { languageOf } from "@/ui/media/media-text"
-import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel, ContextMenuTrigger } from "@/ui/overlays/context-menu"
+import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
 
 interface MenuItemsProps {
     media: AnimeMedia
@@ -22,22 +22,14 @@ interface MenuItemsProps {
 }
 
 export interface MediaEntryCardMenuProps extends MenuItemsProps {
-    /** Another one opens the menu anew. */
-    point: Pick<MouseEventInit, "clientX" | "clientY">
+    point: CardMenuPoint
 }
 
-/** Opens where it was asked for on its card. */
 export function MediaEntryCardMenu({ point, ...items }: MediaEntryCardMenuProps) {
-    const trigger = useRef<HTMLSpanElement>(null)
-    useEffect(() => {
-        // The library's menu has no other way to be told its place.
-        const press = new window.MouseEvent("contextmenu", { ...point, bubbles: true, cancelable: true })
-        trigger.current?.dispatchEvent(press)
-    }, [point])
     return (
-        <TovContextMenu content={<MenuItems {...items} />}>
-            <ContextMenuTrigger ref={trigger} hidden data-media-entry-card-menu-trigger />
-        </TovContextMenu>
+        <CardMenu point={point} data-media-entry-card-menu-trigger>
+            <MenuItems {...items} />
+        </CardMenu>
     )
 }
 

@@ -11,19 +11,19 @@ import {
 /** As long as on other menus' triggers. */
 const LONG_PRESS = 700
 
-type Point = Pick<MouseEventInit, "clientX" | "clientY">
+export type CardMenuPoint = Pick<MouseEventInit, "clientX" | "clientY">
 
 /**
  * Says where on a card its menu is asked for: by a secondary click, the menu key or a finger that stays. A list of
  * hundreds of cards would pay for a menu's own trigger around each.
  */
 export function useCardMenu() {
-    const [point, setPoint] = useState<Point>()
+    const [point, setPoint] = useState<CardMenuPoint>()
     const longPress = useRef<ReturnType<typeof setTimeout>>(undefined)
     const endPress = () => clearTimeout(longPress.current)
     useEffect(() => () => clearTimeout(longPress.current), [])
 
-    function open({ clientX, clientY }: Point) {
+    function open({ clientX, clientY }: CardMenuPoint) {
         endPress()
         // The first menu opens when its code has come.
         startTransition(() => setPoint({ clientX, clientY }))

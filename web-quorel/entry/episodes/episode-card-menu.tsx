@@ -4,6 +4,8 @@ import { getEntryAddress, getEntryType, getOfflineEntryAddress } from "@/core/na
 import { usePathname, useRouter } from "@/core/navigation/router"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
+import { CardMenu } from "@/entry/cards/card-menu"
+import type { CardMenuPoint } from "@/entry/cards/use-card-menu"
 import type { EpisodeCardAnime } from "@/entry/episodes/episode-card"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { PluginEpisodeCardContextMenuItems } from "@/extensions/places"
@@ -11,18 +13,22 @@ import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-edit
 import { languageOf } from "@/ui/media/media-text"
 import { ContextMenuGroup, ContextMenuItem, ContextMenuLabel } from "@/ui/overlays/context-menu"
 
-/** What the right click on an episode card offers. */
-export function EpisodeCardMenu({
-    anime,
-    episode,
-    contextType,
-    additionalItems,
-}: {
-    anime: EpisodeCardAnime | undefined
+interface MenuItemsProps {
+    anime: EpisodeCardAnime
     episode: AnimeEntryEpisode | null | undefined
     contextType: string | undefined
     additionalItems: ReactNode
-}) {
+}
+
+export function EpisodeCardMenu({ point, ...items }: MenuItemsProps & { point: CardMenuPoint }) {
+    return (
+        <CardMenu point={point}>
+            <MenuItems {...items} />
+        </CardMenu>
+    )
+}
+
+function MenuItems({ anime, episode, contextType, additionalItems }: MenuItemsProps) {
     const router = useRouter()
     const isOnEntryPage = getEntryType(usePathname() ?? "") === "anime"
     const isOffline = useServerStatus()?.isOffline === true
@@ -30,12 +36,12 @@ export function EpisodeCardMenu({
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const { selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
 
-    const mediaId = anime?.id
+    const mediaId = anime.id
     const playlistEpisode = episode?.aniDBEpisode
     return (
         <ContextMenuGroup>
-            <ContextMenuLabel lang={languageOf(anime?.title)} className="line-clamp-2">
-                {anime?.title}
+            <ContextMenuLabel lang={languageOf(anime.title)} className="line-clamp-2">
+                {anime.title}
             </ContextMenuLabel>
             {!isOnEntryPage && !isOffline && (
                 <ContextMenuItem onSelect={() => setPreviewModalMediaId(mediaId || 0, "anime")}>

@@ -1,11 +1,11 @@
 import { Play } from "lucide-react"
-import type { ComponentProps, ReactNode, Ref } from "react"
+import { type ComponentProps, lazy, type ReactNode, type Ref } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { BlurAdultContentOverlay } from "@/entry/cards/blur-adult-content-overlay"
-import { EpisodeCardMenu } from "@/entry/episodes/episode-card-menu"
+import { useCardMenu } from "@/entry/cards/use-card-menu"
 import { EpisodeCardTexts } from "@/entry/episodes/episode-card-texts"
 import { EpisodeItemBottomGradient } from "@/entry/episodes/episode-item-bottom-gradient"
 import {
@@ -13,13 +13,16 @@ import {
     getMediaBannerImage,
     useEpisodeSpoilerState,
 } from "@/entry/episodes/spoiler-hiding"
-import { TovContextMenu } from "@/entry/media/tov-context-menu"
+import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { ProgressBar } from "@/ui/feedback/progress-bar"
 import { asButton } from "@/ui/foundation/as-button"
 import { cn } from "@/ui/foundation/class-names"
 import { FadeInImage } from "@/ui/media/fade-in-image"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
-import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
+
+const EpisodeCardMenu = lazy(async () => ({
+    default: (await import("@/entry/episodes/episode-card-menu")).EpisodeCardMenu,
+}))
 
 /** The series that an episode belongs to, as its card names and pictures it. */
 export interface EpisodeCardAnime {
@@ -108,6 +111,7 @@ export function EpisodeCard({
     children: _children,
     ...rest
 }: EpisodeCardProps) {
+    const menu = useCardMenu()
     const theme = useThemeSettings()
     const { library, anilist } = useServerStatus()?.settings ?? {}
     const spoiler = useEpisodeSpoilerState(theme, {
@@ -145,78 +149,82 @@ export function EpisodeCard({
     )
 
     return (
-        <TovContextMenu
-            hideMenuIf={!anime?.id}
-            content={
-                <EpisodeCardMenu
-                    anime={anime}
-                    episode={episode}
-                    contextType={contextType}
-                    additionalItems={additionalContextMenuItems}
-                />
-            }
-        >
-            <ContextMenuTrigger asChild>
+        <>
+            <div
+                {...asButton(onClick)}
+                {...rest}
+                {...menu.cardProps}
+                ref={mRef}
+                data-episode-card
+                {...numbers}
+                className={cn(
+                    "group/episode-card relative select-none rounded-xl focus-ring [-webkit-touch-callout:none]",
+                    onClick && "cursor-pointer",
+                    type === "grid" ? "aspect-2/1 w-72 lg:w-[26rem]" : "w-full",
+                    containerClass,
+                    className,
+                )}
+            >
                 <div
-                    {...asButton(onClick)}
-                    {...rest}
-                    ref={mRef}
-                    data-episode-card
-                    {...numbers}
-                    className={cn(
-                        "group/episode-card relative select-none rounded-xl focus-ring",
-                        onClick && "cursor-pointer",
-                        type === "grid" ? "aspect-2/1 w-72 lg:w-[26rem]" : "w-full",
-                        containerClass,
-                        className,
-                    )}
+                    data-episode-card-image-container
+                    className="relative aspect-2/1 overflow-hidden rounded-xl bg-subtle picture-edge"
                 >
-                    <div
-                        data-episode-card-image-container
-                        className="relative aspect-2/1 overflow-hidden rounded-xl bg-subtle picture-edge"
-                    >
-                        <EpisodeCardPicture
-                            image={safeImage || image}
-                            isBlurred={spoiler.blurImage}
-                            isDimmed={isBlurredForAdults}
-                            disableAnimation={disableAnimation}
-                            className={imageClass}
-                        />
-                        {isBlurredForAdults && <BlurAdultContentOverlay data-episode-card-adult-content-overlay />}
-                        <EpisodeItemBottomGradient isSingleContainer={isSingleContainer} />
-                        <EpisodeCardAction icon={actionIcon} />
-                        {badge && <div className="absolute top-2.5 left-2.5 z-2">{badge}</div>}
-                        {isSingleContainer && texts}
-                        {showsProgress && (
-                            <div
-                                data-episode-card-progress-bar-container
-                                {...numbers}
-                                className="absolute inset-x-0 bottom-0 z-2"
-                            >
-                                {!!minutesRemaining && (
-                                    <p
-                                        className={cn(
-                                            "absolute right-3 font-semibold text-white text-xs tabular-nums [text-shadow:0_0_5px_#000c]",
-                                            isSingleContainer ? "bottom-4.5" : "bottom-3",
-                                        )}
-                                    >
-                                        {minutesRemaining}m left
-                                    </p>
-                                )}
-                                <ProgressBar
-                                    value={percentageComplete}
-                                    size="xs"
-                                    aria-label="Watched"
-                                    className="rounded-none"
-                                />
-                            </div>
-                        )}
-                    </div>
-                    {!isSingleContainer && texts}
+                    <EpisodeCardPicture
+                        image={safeImage || image}
+                        isBlurred={spoiler.blurImage}
+                        isDimmed={isBlurredForAdults}
+                        disableAnimation={disableAnimation}
+                        className={imageClass}
+                    />
+                    {isBlurredForAdults && <BlurAdultContentOverlay data-episode-card-adult-content-overlay />}
+                    <EpisodeItemBottomGradient isSingleContainer={isSingleContainer} />
+                    <EpisodeCardAction icon={actionIcon} />
+                    {badge && <div className="absolute top-2.5 left-2.5 z-2">{badge}</div>}
+                    {isSingleContainer && texts}
+                    {showsProgress && (
+                        <div
+                            data-episode-card-progress-bar-container
+                            {...numbers}
+                            className="absolute inset-x-0 bottom-0 z-2"
+                        >
+                            {!!minutesRemaining && (
+                                <p
+                                    className={cn(
+                                        "absolute right-3 font-semibold text-white text-xs tabular-nums [text-shadow:0_0_5px_#000c]",
+                                        isSingleContainer ? "bottom-4.5" : "bottom-3",
+                                    )}
+                                >
+                                    {minutesRemaining}m left
+                                </p>
+                            )}
+                            <ProgressBar
+                                value={percentageComplete}
+                                size="xs"
+                                aria-label="Watched"
+                                className="rounded-none"
+                            />
+                        </div>
+                    )}
                 </div>
-            </ContextMenuTrigger>
-        </TovContextMenu>
+                {!isSingleContainer && texts}
+            </div>
+            {menu.point && anime?.id && (
+                <ErrorBoundary fallback={Nothing} resetKey={menu.point}>
+                    <EpisodeCardMenu
+                        point={menu.point}
+                        anime={anime}
+                        episode={episode}
+                        contextType={contextType}
+                        additionalItems={additionalContextMenuItems}
+                    />
+                </ErrorBoundary>
+            )}
+        </>
     )
+}
+
+function Nothing() {
+    return null
 }
 
 function EpisodeCardPicture({

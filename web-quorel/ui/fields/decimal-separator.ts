@@ -1,5 +1,8 @@
-/** Thousands, parted by points or by commas: "1,234,567"; in India "12,34,567". */
-const THOUSANDS = /^[^\d.,]*[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}[^\d.,]*$/
+/**
+ * Thousands, parted by points or by commas: "1,234,567"; in India "12,34,567". Zeros in front are those of a field that
+ * held 0; alone, they begin a decimal.
+ */
+const THOUSANDS = /^[^\d.,]*0*[1-9]\d{0,2}([.,])(\d{2,3}\1)*\d{3}[^\d.,]*$/
 const SEPARATORS = /[.,]/g
 
 /**

@@ -105,10 +105,16 @@ it.each([
     ["1,234,5", 1234.5],
     ["1,234,567", 1234567],
     ["1.234.567", 1234567],
+    ["02,500", 2500],
+    ["002.500,5", 2500.5],
+    ["02.500", 2.5],
+    ["00,500", 0.5],
     ["7.5", 7.5, "de"],
     ["1.500", 1500, "de"],
     ["1,500", 1.5, "de"],
     ["1,234.5", 1234.5, "de"],
+    ["02.500", 2500, "de"],
+    ["02,500", 2.5, "de"],
 ])("%s is %d, typed or pasted", async (text, number, locale = "en") => {
     const onValueChange = vi.fn()
     const reported = () => onValueChange.mock.lastCall?.[0]
@@ -131,6 +137,7 @@ it.each([
     ["decimals added to thousands", 1234, ",5", 1234.5],
     ["their separator taken away", 1234.5, "{ArrowLeft}{Backspace}", 12345],
     ["a second decimal separator", 7, ",,5.5", 7.55],
+    ["thousands behind a 0, of which a digit is taken away", 0, "{End}2,500{Backspace}", 250],
     ["thousands of a field without decimals", undefined, "12,000", 12000, { maximumFractionDigits: 0 }],
     ["thousands of a field that shows none", undefined, "12,000", 12000, { useGrouping: false }],
 ])("reads what is meant: %s", async (_name, initial, typed, number, formatOptions?: Intl.NumberFormatOptions) => {

@@ -2,6 +2,9 @@ import type { z } from "zod"
 import { lookUpDirectory } from "@/core/api/directory-selector"
 import { cleanPath } from "@/ui/form/directory-entry"
 
+/** Without an answer until then, the server can't tell. A sleeping disk may take its time. */
+const LONGEST_LOOKUP = 15_000
+
 /**
  * A schema for forms that are sent: it asks the server for the directories in the named fields, and refuses those that
  * don't exist. The ones in `stored` stay allowed, since their disk may be asleep.
@@ -33,6 +36,7 @@ function listPaths(value: unknown): string[] {
 /** Where the server can't tell, the path isn't refused: the request that sends the form tells of an outage. */
 async function isMissing(path: string): Promise<boolean> {
     if (!path) return false
-    const found = await lookUpDirectory(path).catch(() => null)
+    const silence = new Promise<null>((resolve) => setTimeout(resolve, LONGEST_LOOKUP, null))
+    const found = await Promise.race([lookUpDirectory(path).catch(() => null), silence])
     return found !== null && !found.exists
 }

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query"
-import { act, render, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { createRef, type ReactNode, useState } from "react"
 import { expect, test, vi } from "vitest"
@@ -179,4 +179,16 @@ test("a directory that the server can't look up holds nothing up", async () => {
     await enter()
     await user.keyboard("{Enter}")
     await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
+})
+
+test("a check without an answer ends", async () => {
+    const { onSubmit, enter } = renderCheckedForm()
+    await enter()
+    vi.useFakeTimers()
+    vi.stubGlobal("fetch", () => new Promise(() => {}))
+    fireEvent.click(screen.getByRole("button", { name: "Send" }))
+    await act(() => vi.advanceTimersByTimeAsync(14_000))
+    expect(onSubmit).not.toHaveBeenCalled()
+    await act(() => vi.advanceTimersByTimeAsync(1000))
+    expect(onSubmit).toHaveBeenCalledOnce()
 })

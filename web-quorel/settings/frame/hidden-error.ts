@@ -1,3 +1,4 @@
+import type { BaseSyntheticEvent } from "react"
 import { toast } from "@/core/browser/toast"
 
 /** What can be refused and isn't always in sight: its section may be closed, or its tab left while it is checked. */
@@ -10,12 +11,11 @@ const LABELS: { [field: string]: string } = {
     libraryPaths: "An additional library directory",
 }
 
-/** A field that stops the save shows why, but not in a closed section. */
-export function tellOfHiddenError(errors: object): void {
+/** A field that stops the save shows why, but not in a closed section, nor in a form that was left meanwhile. */
+export function tellOfHiddenError(errors: object, event?: BaseSyntheticEvent): void {
+    const form: HTMLFormElement | undefined = event?.target
+    const isInSight = (name: string) =>
+        [...(form?.querySelectorAll(`[name="${name}"]`) ?? [])].some((element) => element.checkVisibility())
     const name = Object.keys(errors).find((each) => !isInSight(each))
     if (name) toast.error(`${LABELS[name] ?? name} has no valid value`)
-}
-
-function isInSight(name: string): boolean {
-    return [...document.getElementsByName(name)].some((element) => element.checkVisibility())
 }

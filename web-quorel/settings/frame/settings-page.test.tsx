@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { ServerStatus } from "@/core/records/server-status"
@@ -163,6 +163,71 @@ test("a directory that doesn't exist stops the save, but not one that the server
     save()
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))
     expect(readSent().library).toMatchObject({ libraryPath: "/asleep", refreshLibraryOnStart: true })
+})
+
+/** The server looks no directory up before it is told to. */
+function holdLookUps(): () => void {
+    let release = () => {}
+    const isReleased = new Promise<void>((resolve) => {
+        release = resolve
+    })
+    const answer = fetch
+    vi.stubGlobal("fetch", async (url: string, init: RequestInit) => {
+        if (url.endsWith("/directory-selector")) await isReleased
+        return answer(url, init)
+    })
+    return release
+}
+
+async function addDirectory(path: string) {
+    fireEvent.click(await screen.findByRole("button", { name: "Add directory" }))
+    fireEvent.change(screen.getAllByLabelText("Directory").at(-1) as HTMLElement, { target: { value: path } })
+}
+const listDirectories = () => screen.getAllByLabelText<HTMLInputElement>("Directory").map(({ value }) => value)
+
+test("what is changed while directories are checked is unsaved after the save, wherever the user has gone", async () => {
+    await open("library")
+    const answerLookUps = holdLookUps()
+    await addDirectory("/manga")
+    toggle("Refresh library on startup")
+    save()
+    await addDirectory("/novels")
+    toggle("Refresh library on startup")
+    choose("App")
+    await waitFor(() => expect(screen.queryByLabelText("Directory")).toBeNull())
+
+    server.replies[SAVE] = {
+        settings: { ...STORED, updatedAt: "2", library: { libraryPaths: ["/manga"], refreshLibraryOnStart: true } },
+    }
+    answerLookUps()
+    await waitFor(() => expect(appStore.get(serverStatusAtom)?.settings?.updatedAt).toBe("2"))
+    expect(readSent().library).toMatchObject({ libraryPaths: ["/manga"], refreshLibraryOnStart: true })
+    choose(/^Local Anime Library/)
+    await screen.findAllByLabelText("Directory")
+    expect(listDirectories()).toEqual(["/manga", "/novels"])
+    expect(screen.getByLabelText("Refresh library on startup").getAttribute("aria-checked")).toBe("false")
+    expect(hasUnsavedChanges()).toBe(true)
+})
+
+test("a form that is opened again while its directories are checked waits for that, and hears of a refusal", async () => {
+    server.replies["POST /directory-selector"] = { exists: false }
+    await open("library")
+    const answerLookUps = holdLookUps()
+    await addDirectory("/nowhere")
+    save()
+    choose("App")
+    await waitFor(() => expect(screen.queryByLabelText("Directory")).toBeNull())
+    choose(/^Local Anime Library/)
+    await screen.findAllByLabelText("Directory")
+    const areBlocked = () =>
+        screen.getAllByRole<HTMLButtonElement>("button", { name: /^(Save|Reset)$/ }).map(({ disabled }) => disabled)
+    expect(areBlocked()).toEqual([true, true, true])
+
+    answerLookUps()
+    await waitFor(() => expect(areBlocked()).toEqual([false, false, false]))
+    expect(server.events).toContain("error: An additional library directory has no valid value")
+    expect(listDirectories()).toEqual(["/nowhere"])
+    expect(readSent()).toEqual({})
 })
 
 test("a link chooses a tab, and the address keeps only the rest", async () => {

@@ -1,8 +1,8 @@
 import isEqual from "fast-deep-equal"
-import { type ReactNode, useLayoutEffect, useRef } from "react"
+import { type BaseSyntheticEvent, type ReactNode, useLayoutEffect, useRef } from "react"
 import type { DefaultValues, FieldValues, UseFormReturn } from "react-hook-form"
 import type { z } from "zod"
-import { type Edits, type SetEdits, sendEdits, withEdit } from "@/ui/form/edits"
+import { type Edits, type SetEdits, startSending, withEdit } from "@/ui/form/edits"
 import { Form, type FormMethods, type FormProps } from "@/ui/form/form"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
@@ -12,7 +12,7 @@ interface EditedFormProps<Schema extends z.ZodObject>
     stored: DefaultValues<z.input<Schema>> | undefined
     edits: Edits
     setEdits: SetEdits
-    onError?: (errors: object) => void
+    onError?: (errors: object, event?: BaseSyntheticEvent) => void
     children: ReactNode
     /** Gets all values, and which of them the user has changed. */
     save: (values: z.output<Schema>, edits: Partial<z.input<Schema>>) => Promise<unknown>
@@ -27,7 +27,8 @@ export function EditedForm<Schema extends z.ZodObject>({
     ...form
 }: EditedFormProps<Schema>) {
     const methods = useRef<FormMethods<Schema>>(null)
-    const shown = { ...stored, ...edits.sent, ...edits.unsaved }
+    const changes = { ...edits.sent, ...edits.unsaved }
+    const shown = { ...stored, ...changes }
 
     const noteEdit = useLatestCallback((values: FieldValues, { name }: { name?: string }) => {
         const field = name?.split(".")[0]
@@ -45,11 +46,8 @@ export function EditedForm<Schema extends z.ZodObject>({
             mRef={methods}
             defaultValues={shown as DefaultValues<z.input<Schema>>}
             onChange={noteEdit}
-            onSubmit={(values) => {
-                const changes = { ...edits.sent, ...edits.unsaved }
-                const send = () => save(values, changes as Partial<z.input<Schema>>)
-                return sendEdits(setEdits, changes, send, methods.current?.getValues())
-            }}
+            onSend={() => startSending(setEdits, changes, stored)}
+            onSubmit={(values) => save(values, changes as Partial<z.input<Schema>>)}
         />
     )
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { type Edits, listEditedFields, NO_EDITS, sendEdits, withEdit } from "./edits"
+import { type Edits, listEditedFields, NO_EDITS, sendEdits, startSending, withEdit } from "./edits"
 
 const STORED = { enabled: false, host: "old", port: 1 }
 
@@ -31,16 +31,6 @@ test("what is changed during a save stays unsaved, also what goes back to its ol
     expect(await editDuringSave("taken")).toEqual({ unsaved: { enabled: false, host: "newer" }, sent: {} })
 })
 
-test("what is changed while the values are checked stays unsaved, too", async () => {
-    let edits: Edits = { unsaved: { host: "newer", port: 2 }, sent: {} }
-    const setEdits = (change: (current: Edits) => Edits) => {
-        edits = change(edits)
-    }
-    const sent = { enabled: true, host: "sent", port: 2 }
-    await sendEdits(setEdits, sent, async () => {}, { enabled: false, host: "newer", port: 2 })
-    expect(edits).toEqual({ unsaved: { enabled: false, host: "newer" }, sent: {} })
-})
-
 test("what was refused is unsaved again, but for what was changed since", async () => {
     expect(await editDuringSave("refused")).toEqual({
         unsaved: { enabled: false, host: "newer", port: 2 },
@@ -51,4 +41,29 @@ test("what was refused is unsaved again, but for what was changed since", async 
 test("a field that is back at its stored value is no edit; an emptied one is", () => {
     const edited = withEdit(withEdit(NO_EDITS, STORED, "host", "new"), STORED, "port", undefined)
     expect(listEditedFields(withEdit(edited, STORED, "host", "old"))).toEqual(["port"])
+})
+
+test("a form that refuses its values has edits only where they differ from what is stored", () => {
+    let edits: Edits = { unsaved: { host: "sent", port: 2 }, sent: {} }
+    const setEdits = (change: (current: Edits) => Edits) => {
+        edits = change(edits)
+    }
+    const settle = startSending(setEdits, edits.unsaved, STORED)
+    setEdits((current) => withEdit(current, STORED, "host", "old"))
+    expect(edits.unsaved).toEqual({ host: "old" })
+    settle("unsent")
+    expect(edits).toEqual({ unsaved: { port: 2 }, sent: {} })
+})
+
+test.each(["taken", "refused"] as const)("a field that is sent twice is the second one's, the first %s", (outcome) => {
+    let edits = NO_EDITS
+    const setEdits = (change: (current: Edits) => Edits) => {
+        edits = change(edits)
+    }
+    const settleFirst = startSending(setEdits, { host: "first" })
+    const settleSecond = startSending(setEdits, { host: "second" })
+    settleFirst(outcome)
+    expect(edits).toEqual({ unsaved: {}, sent: { host: "second" } })
+    settleSecond("refused")
+    expect(edits).toEqual({ unsaved: { host: "second" }, sent: {} })
 })

@@ -1,4 +1,5 @@
 import isEqual from "fast-deep-equal"
+import type { SendOutcome } from "@/ui/form/form"
 
 type Values = { [field: string]: unknown }
 
@@ -25,26 +26,35 @@ export function withEdit({ unsaved, sent }: Edits, stored: Values | undefined, f
 }
 
 /**
- * Saves some values. When they are refused, they are unsaved again, but for what was changed since. What was changed
- * before, while the values were checked, is unsaved as well: `shown` is what the form has by now.
+ * Marks values as on their way to the server, and returns what to call once that is over. What the server hasn't taken
+ * is unsaved again, but for what was changed since.
  */
-export async function sendEdits(
-    setEdits: SetEdits,
-    values: Values,
-    save: () => Promise<unknown>,
-    shown = values,
-): Promise<void> {
+export function startSending(setEdits: SetEdits, values: Values, stored: Values = {}): (outcome: SendOutcome) => void {
     const fields = Object.keys(values)
-    const changed = fields.filter((field) => !isEqual(shown[field], values[field]))
-    setEdits(({ unsaved, sent }) => ({
-        unsaved: { ...without(unsaved, fields), ...Object.fromEntries(changed.map((field) => [field, shown[field]])) },
-        sent: { ...sent, ...values },
-    }))
+    setEdits(({ unsaved, sent }) => ({ unsaved: without(unsaved, fields), sent: { ...sent, ...values } }))
+
+    return (outcome) =>
+        setEdits(({ unsaved, sent }) => {
+            // A field may have been sent again since.
+            const settled = fields.filter((field) => sent[field] === values[field])
+            const others = without(sent, settled)
+            if (outcome === "taken") return { unsaved, sent: others }
+
+            const returned = { ...without(sent, Object.keys(others)), ...unsaved }
+            // A refused request may have got there in part: what was stored before is an edit then.
+            const unchanged = fields.filter((field) => outcome === "unsent" && isEqual(returned[field], stored[field]))
+            return { unsaved: without(returned, unchanged), sent: others }
+        })
+}
+
+/** Saves some values, whatever the form around them holds. */
+export async function sendEdits(setEdits: SetEdits, values: Values, save: () => Promise<unknown>): Promise<void> {
+    const settle = startSending(setEdits, values)
     try {
         await save()
-        setEdits(({ unsaved, sent }) => ({ unsaved, sent: without(sent, fields) }))
+        settle("taken")
     } catch (error) {
-        setEdits(({ unsaved, sent }) => ({ unsaved: { ...values, ...unsaved }, sent: without(sent, fields) }))
+        settle("refused")
         throw error
     }
 }

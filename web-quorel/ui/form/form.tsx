@@ -42,6 +42,9 @@ type StateOptions = Pick<
     | "delayError"
 >
 
+/** "unsent" is what the form itself refuses. */
+export type SendOutcome = "taken" | "refused" | "unsent"
+
 export type FormProps<Schema extends z.ZodObject> = Omit<
     ComponentProps<"form">,
     "onSubmit" | "onError" | "onChange" | "children" | "ref"
@@ -52,6 +55,8 @@ export type FormProps<Schema extends z.ZodObject> = Omit<
         submitSchema?: Schema
         /** Laid over the schema's defaults once; later values come through `reset`. */
         defaultValues?: DefaultValues<z.input<Schema>>
+        /** Called as the form is sent, before its values are checked. What it returns is called once that is over. */
+        onSend?: () => (outcome: SendOutcome) => void
         /** A form whose promise rejects can be sent again. */
         onSubmit: (values: z.output<Schema>, event?: BaseSyntheticEvent) => unknown
         onError?: (errors: FieldErrors<z.input<Schema>>, event?: BaseSyntheticEvent) => unknown
@@ -67,6 +72,7 @@ export function Form<Schema extends z.ZodObject>({
     schema,
     submitSchema = schema,
     defaultValues,
+    onSend,
     onSubmit,
     onError,
     onChange,
@@ -112,21 +118,23 @@ export function Form<Schema extends z.ZodObject>({
     }, [form, onChange])
 
     async function submit(event: FormEvent): Promise<void> {
-        let isRefused = false
-        const send = form.handleSubmit((values, submitEvent) => {
+        let outcome = "unsent" as SendOutcome
+        const send = form.handleSubmit(async (values, submitEvent) => {
             const sent = onSubmit(values, submitEvent)
-            return Promise.resolve(sent).catch((reason) => {
-                isRefused = true
-                throw reason
-            })
+            outcome = "refused"
+            await sent
+            outcome = "taken"
         }, onError)
+        const settle = onSend?.()
         // The next check is the one that `send` begins with, before anything else can happen.
         isSent.current = true
         try {
             await send(event)
         } catch (error) {
             // Who sent the request has told of its failure. Anything else is a fault of the handler.
-            if (!isRefused) throw error
+            if (outcome !== "refused") throw error
+        } finally {
+            settle?.(outcome)
         }
     }
 

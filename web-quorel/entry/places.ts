@@ -1,8 +1,6 @@
 import type { ReactNode } from "react"
 import type { AnimeEntry, AnimeEntryEpisode, AnimeEpisodeCollection } from "@/core/records/anime-entry"
-import type { AnimeMedia } from "@/core/records/anime-media"
-import type { AutoDownloaderProfile, AutoDownloaderRule } from "@/core/records/auto-downloader"
-import type { Extension } from "@/core/records/extension"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import type { PluginEpisodeTab } from "@/extensions/plugins/episode-tabs/plugin-episode-tab-state"
 import { place } from "@/ui/layout/place"
@@ -52,14 +50,13 @@ export const AutoDownloaderRuleForm = place<{
         (module) => module.AutoDownloaderRuleForm,
     ),
 )
-export const AutoDownloaderRuleItem = place<{
-    rule: AutoDownloaderRule
-    userMedia: AnimeMedia[]
-    profiles: AutoDownloaderProfile[]
-    extensions: Extension[]
+export const AutoDownloaderRuleList = place<{
+    rules: AutoDownloaderRule[]
+    className?: string
+    children: ReactNode
 }>(() =>
-    import("@/torrents/auto-downloader/rule-form/auto-downloader-rule-item").then(
-        (module) => module.AutoDownloaderRuleItem,
+    import("@/torrents/auto-downloader/rule-form/auto-downloader-rule-list").then(
+        (module) => module.AutoDownloaderRuleList,
     ),
 )
 

@@ -7,6 +7,7 @@ import {
     useGetAnimeCollection,
     useGetRawAnimeCollection,
     useRefreshAnimeCollection,
+    useToggleAnilistCacheLayerStatus,
 } from "./anilist"
 import { useGetAnimeCollectionSchedule, useGetLibraryCollection } from "./anime-collection"
 import { useGetAnimeEntry } from "./anime-entries"
@@ -63,6 +64,13 @@ test("an edited list entry refetches its own media and the lists of its kind", a
     ])
 })
 
+test("an entry that needs no change is only shown as it is by now", async () => {
+    await showCollections()
+    const edit = server.render(() => useEditAnilistListEntry(21, "manga"))
+    await act(() => edit.current.mutateAsync(() => undefined))
+    expect(server.events).toEqual(["GET /manga/entry/21", "GET /manga/entry/21", "GET /manga/collection"])
+})
+
 test("a deleted manga entry touches no anime, and the caller's callback comes last", async () => {
     await showCollections()
     const remove = server.render(() => useDeleteAnilistListEntry(21, "manga", () => server.events.push("callback")))
@@ -81,4 +89,14 @@ test("lists that are asked for with the same variables are loaded once", async (
     server.render(() => useAnilistListRecentAiringAnime({ sort: ["TIME"], page: 1 }))
     await waitFor(() => expect(first.current.isSuccess).toBe(true))
     expect(server.events).toHaveLength(1)
+})
+
+test("AniList is asked as the user wants it, also when another device was first", async () => {
+    const status = "GET /anilist/cache-layer/status"
+    const toggle = server.render(() => useToggleAnilistCacheLayerStatus())
+    for (const isAsked of [true, false]) {
+        server.replies[status] = isAsked
+        await act(() => toggle.current.mutateAsync(false))
+    }
+    expect(server.events).toEqual([status, "POST /anilist/cache-layer/status {}", status])
 })

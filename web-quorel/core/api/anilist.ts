@@ -1,5 +1,4 @@
 import { useIsMutating } from "@tanstack/react-query"
-import { toast } from "../browser/toast"
 import type { AnilistAnimeCollection, AnilistCollectionTags } from "../records/anilist-collection"
 import type { AnilistAnimeDetails, AnilistStudioDetails } from "../records/anilist-details"
 import type {
@@ -18,8 +17,9 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
-import { mutation, query } from "./hook-factories"
-import { loadListEntry } from "./list-entry"
+import { query } from "./hook-factories"
+import { listEntryRecord, loadListEntry } from "./load-list-entry"
+import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
 import { useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success } from "./success-steps"
@@ -66,13 +66,14 @@ export type ListEntryChange = (
 
 export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime") {
     return useRecordChange(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
-        record: `list-entry/${mediaId}`,
+        record: listEntryRecord(mediaId),
         about: [String(mediaId)],
         build: async (change: ListEntryChange) => {
             const entry = change(await loadListEntry(mediaId, type))
             return entry && { mediaId, ...entry, type }
         },
-        onSuccess: [(sent) => sent && toast.success("Entry updated"), ...refetchListEntry(mediaId, type)],
+        onSuccess: [success("Entry updated")],
+        refetches: refetchListEntry(mediaId, type),
     })
 }
 
@@ -137,6 +138,13 @@ export const useGetAnilistCacheLayerStatus = query("ANILIST", "GetAnilistCacheLa
     gcTime: 0,
 })
 
-export const useToggleAnilistCacheLayerStatus = mutation("ANILIST", "ToggleAnilistCacheLayerStatus").sends({
-    onSuccess: [invalidate("ANILIST", "GetAnilistCacheLayerStatus")],
-})
+const loadCacheLayerStatus = loadRecord("ANILIST", "GetAnilistCacheLayerStatus").returns<boolean>()
+
+/** Takes whether the server shall ask AniList. The operation only says to do the opposite of what it does. */
+export function useToggleAnilistCacheLayerStatus() {
+    return useRecordChange(API_ENDPOINTS.ANILIST.ToggleAnilistCacheLayerStatus, {
+        record: "anilist-cache-layer",
+        build: async (asksAnilist: boolean) => ((await loadCacheLayerStatus()) === asksAnilist ? undefined : {}),
+        refetches: [invalidate("ANILIST", "GetAnilistCacheLayerStatus")],
+    })
+}

@@ -8,6 +8,7 @@ import {
     useGetMissingEpisodes,
     useSubmitAnimeEntryBulkAction,
     useSubmitAnimeEntryManualMatch,
+    useToggleAnimeEntrySilenceStatus,
     useUpdateAnimeEntryProgress,
 } from "./anime-entries"
 import { rememberEntryPrefetch } from "./entry-prefetch-freshness"
@@ -66,15 +67,23 @@ test("matched files are told of once the library and its entries show them", asy
     ])
 })
 
+const PROGRESS = 'POST /library/anime-entry/update-progress {"mediaId":21,"episodeNumber":3,"totalEpisodes":12}'
+
 test.each([
-    [21, true, ["GET /library/collection", "GET /library/anime-entry/21", "success: Progress updated successfully"]],
-    [21, false, ["GET /library/collection", "GET /library/anime-entry/21"]],
-    [undefined, false, ["GET /library/collection"]],
-])("progress of %s, with a toast: %s", async (mediaId, showToast, events) => {
+    { listData: undefined, showToast: true, sent: [PROGRESS, "success: Progress updated successfully"] },
+    { listData: { progress: 2, status: "REPEATING" }, showToast: false, sent: [PROGRESS] },
+    { listData: { progress: 7 }, showToast: true, sent: [] },
+])("episode 3 is sent, with a toast: $showToast, unless the list has it: $listData", async (entry) => {
+    server.replies["GET /library/anime-entry/21"] = { listData: entry.listData }
     await showLibrary()
-    const update = server.render(() => useUpdateAnimeEntryProgress(mediaId, 3, showToast))
+    const update = server.render(() => useUpdateAnimeEntryProgress(21, 3, entry.showToast))
     await act(() => update.current.mutateAsync({ mediaId: 21, episodeNumber: 3, totalEpisodes: 12 }))
-    expect(server.events.slice(1)).toEqual(events)
+    expect(server.events).toEqual([
+        "GET /library/anime-entry/21",
+        ...entry.sent,
+        "GET /library/collection",
+        "GET /library/anime-entry/21",
+    ])
 })
 
 test("missing episodes are asked for each second while the server looks for a torrent of one", async () => {
@@ -96,4 +105,14 @@ test("a media is silenced when the server has a record of it", async () => {
     expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([false, false])
     await waitFor(() => expect(statuses.current.every(({ isSuccess }) => isSuccess)).toBe(true))
     expect(statuses.current.map(({ isSilenced }) => isSilenced)).toEqual([true, false])
+})
+
+test("a media that another device has silenced is not silenced the other way round", async () => {
+    const record = "GET /library/anime-entry/silence/21"
+    server.replies[record] = null
+    const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))
+    await act(() => silence.current.mutateAsync(true))
+    server.replies[record] = { id: 1 }
+    await act(() => silence.current.mutateAsync(true))
+    expect(server.events).toEqual([record, 'POST /library/anime-entry/silence {"mediaId":21}', record])
 })

@@ -15,7 +15,10 @@ import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
 import { mutation, query } from "./hook-factories"
+import { listEntryRecord, loadListEntry } from "./load-list-entry"
+import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
+import { useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success, withoutWaiting } from "./success-steps"
 import { pollWhileChecking } from "./torrent-availability-polling"
 
@@ -85,29 +88,37 @@ export function useGetAnimeEntrySilenceStatus(mediaId: PathValue) {
     return { ...query, isSilenced: !!data }
 }
 
-export const useToggleAnimeEntrySilenceStatus = mutation(
-    "ANIME_ENTRIES",
-    "ToggleAnimeEntrySilenceStatus",
-).sends<ToggleAnimeEntrySilenceStatusRequest>({
-    onSuccess: [
-        invalidate("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus"),
-        invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
-    ],
-})
+const loadSilenceRecord = loadRecord("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus").returns<object>()
 
+/** Takes whether the media shall be silenced. The operation only says to do the opposite of what is. */
+export function useToggleAnimeEntrySilenceStatus(mediaId: number) {
+    return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.ToggleAnimeEntrySilenceStatus, {
+        record: `silence/${mediaId}`,
+        build: async (isSilenced: boolean): Promise<ToggleAnimeEntrySilenceStatusRequest | undefined> =>
+            !!(await loadSilenceRecord(mediaId)) === isSilenced ? undefined : { mediaId },
+        refetches: [
+            invalidate("ANIME_ENTRIES", "GetAnimeEntrySilenceStatus"),
+            invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
+        ],
+    })
+}
+
+/** Sends nothing where the user has watched further by then. */
 export function useUpdateAnimeEntryProgress(mediaId: PathValue, episodeNumber: number, showToast = true) {
-    return useOperationMutation<unknown, UpdateAnimeEntryProgressRequest>(
-        API_ENDPOINTS.ANIME_ENTRIES.UpdateAnimeEntryProgress,
-        {
-            about: [mediaId, episodeNumber],
-            onSuccess: [
-                invalidate("ANILIST", "GetAnimeCollection"),
-                invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
-                invalidate("ANIME_ENTRIES", "GetAnimeEntry", () => mediaId),
-                ...(showToast ? [success("Progress updated successfully")] : []),
-            ],
+    return useRecordChange(API_ENDPOINTS.ANIME_ENTRIES.UpdateAnimeEntryProgress, {
+        record: listEntryRecord(mediaId),
+        about: [mediaId, episodeNumber],
+        build: async (request: UpdateAnimeEntryProgressRequest) => {
+            const entry = await loadListEntry(request.mediaId, "anime")
+            return request.episodeNumber > (entry?.progress ?? 0) ? request : undefined
         },
-    )
+        onSuccess: showToast ? [success("Progress updated successfully")] : [],
+        refetches: [
+            invalidate("ANILIST", "GetAnimeCollection"),
+            invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+            invalidate("ANIME_ENTRIES", "GetAnimeEntry", () => mediaId),
+        ],
+    })
 }
 
 export function useUpdateAnimeEntryRepeat(mediaId: PathValue) {

@@ -6,6 +6,8 @@ import {
     useGetAutoDownloaderRules,
     useGetAutoDownloaderRulesByAnime,
     useRunAutoDownloader,
+    useUpdateAutoDownloaderProfile,
+    useUpdateAutoDownloaderRule,
 } from "./auto-downloader"
 import { createFakeServer } from "./fake-server"
 
@@ -40,4 +42,20 @@ test("a run's rules are refetched a second after it started", async () => {
     expect(server.events).toEqual(["POST /auto-downloader/run", "success: Auto downloader started"])
     await vi.advanceTimersByTimeAsync(200)
     expect(server.events.slice(2)).toEqual(["GET /auto-downloader/rules"])
+})
+
+test("a rule and a profile are sent as the server has them, with the change alone", async () => {
+    server.replies["GET /auto-downloader/rules"] = [{ dbId: 4 }, { dbId: 5, enabled: false, comparisonTitle: "Rain" }]
+    server.replies["GET /auto-downloader/profiles"] = [{ dbId: 7, global: true, addedLater: "kept" }]
+    const rule = server.render(() => useUpdateAutoDownloaderRule(({ ...stored }) => ({ minSeeders: 1, ...stored })))
+    await act(() => rule.current.mutateAsync({ dbId: 5, comparisonTitle: "Rainy" }))
+    expect(server.events[1]).toBe(
+        'PATCH /auto-downloader/rule {"rule":{"minSeeders":1,"dbId":5,"enabled":false,"comparisonTitle":"Rainy"}}',
+    )
+    server.events = []
+    const profile = server.render(() => useUpdateAutoDownloaderProfile())
+    await act(() => profile.current.mutateAsync({ dbId: 7, name: "Small" }))
+    expect(server.events[1]).toBe(
+        'PATCH /auto-downloader/profile {"dbId":7,"global":true,"addedLater":"kept","name":"Small"}',
+    )
 })

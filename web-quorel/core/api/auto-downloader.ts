@@ -6,7 +6,10 @@ import type {
     RunAutoDownloaderSimulationRequest,
     SaveAutoDownloaderRuleRequest,
 } from "../records/auto-downloader"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
+import { loadRecord } from "./load-record"
+import { requireRecord, useRecordChange } from "./record-change"
 import { invalidate, success } from "./success-steps"
 
 export const useGetAutoDownloaderRules = query("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<
@@ -25,10 +28,19 @@ export const useCreateAutoDownloaderRule = mutation(
     "CreateAutoDownloaderRule",
 ).sends<SaveAutoDownloaderRuleRequest>({ onSuccess: [refetchRules, refetchRulesByAnime, success("Rule created")] })
 
-export const useUpdateAutoDownloaderRule = mutation(
-    "AUTO_DOWNLOADER",
-    "UpdateAutoDownloaderRule",
-).sends<SaveAutoDownloaderRuleRequest>({ onSuccess: [refetchRules, refetchRulesByAnime, success("Rule updated")] })
+const loadRules = loadRecord("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<AutoDownloaderRule[]>()
+
+/** Takes the changed members of a rule, beside its `dbId`. `complete` adds what the stored rule lacks. */
+export function useUpdateAutoDownloaderRule(complete = (rule: AutoDownloaderRule) => rule) {
+    return useRecordChange(API_ENDPOINTS.AUTO_DOWNLOADER.UpdateAutoDownloaderRule, {
+        record: "auto-downloader-rules",
+        build: async (change: AutoDownloaderRule): Promise<SaveAutoDownloaderRuleRequest> => {
+            const stored = (await loadRules())?.find(({ dbId }) => dbId === change.dbId)
+            return { rule: { ...complete(requireRecord(stored, "This rule doesn't exist any more")), ...change } }
+        },
+        onSuccess: [refetchRules, refetchRulesByAnime, success("Rule updated")],
+    })
+}
 
 /** The id -1 stands for all rules of anime that have ended. */
 export const useDeleteAutoDownloaderRule = mutation("AUTO_DOWNLOADER", "DeleteAutoDownloaderRule").sends({
@@ -57,10 +69,19 @@ export const useCreateAutoDownloaderProfile = mutation(
     "CreateAutoDownloaderProfile",
 ).sends<AutoDownloaderProfile>({ onSuccess: [refetchProfiles, success("Profile created")] })
 
-export const useUpdateAutoDownloaderProfile = mutation(
-    "AUTO_DOWNLOADER",
-    "UpdateAutoDownloaderProfile",
-).sends<AutoDownloaderProfile>({ onSuccess: [refetchProfiles, success("Profile updated")] })
+const loadProfiles = loadRecord("AUTO_DOWNLOADER", "GetAutoDownloaderProfiles").returns<AutoDownloaderProfile[]>()
+
+/** Takes the changed members of a profile, beside its `dbId`. */
+export function useUpdateAutoDownloaderProfile() {
+    return useRecordChange(API_ENDPOINTS.AUTO_DOWNLOADER.UpdateAutoDownloaderProfile, {
+        record: "auto-downloader-profiles",
+        build: async (change: AutoDownloaderProfile) => {
+            const stored = (await loadProfiles())?.find(({ dbId }) => dbId === change.dbId)
+            return { ...requireRecord(stored, "This profile doesn't exist any more"), ...change }
+        },
+        onSuccess: [refetchProfiles, success("Profile updated")],
+    })
+}
 
 export const useDeleteAutoDownloaderProfile = mutation("AUTO_DOWNLOADER", "DeleteAutoDownloaderProfile").sends({
     onSuccess: [refetchProfiles, success("Profile deleted")],

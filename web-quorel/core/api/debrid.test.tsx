@@ -38,7 +38,12 @@ test("saved settings reach the screens that read them from the status", async ()
     const status = server.render(() => useGetStatus())
     await waitFor(() => expect(status.current.isSuccess).toBe(true))
     server.events = []
+    server.replies["GET /debrid/settings"] = { provider: "none", enabled: true }
     const save = server.render(() => useSaveDebridSettings())
-    await act(() => save.current.mutateAsync({ settings: { provider: "torbox" } }))
-    expect(server.events.slice(1)).toEqual(["GET /status"])
+    await act(() => save.current.mutateAsync({ provider: "torbox" }))
+    expect(server.events).toEqual([
+        "GET /debrid/settings",
+        'PATCH /debrid/settings {"settings":{"provider":"torbox","enabled":true}}',
+        "GET /status",
+    ])
 })

@@ -9,42 +9,32 @@ import type {
     DebridStartStreamRequest,
     DebridTorrentItem,
     DummyDebridSettings,
-    SaveDebridSettingsRequest,
-    SaveDummyDebridSettingsRequest,
 } from "../records/debrid"
 import type { TorrentFilePreview } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
-import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
-import { info, invalidate, success, writeSettingsTo } from "./success-steps"
+import { settingsRecord } from "./settings-record"
+import { info, invalidate, success } from "./success-steps"
 
 export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns<DebridSettings>()
 
-export const loadDebridSettings = loadRecord("DEBRID", "GetDebridSettings").returns<DebridSettings>()
+/** This provider needs no key. */
+const SIMULATED = "dummy"
 
-export const useSaveDebridSettings = mutation("DEBRID", "SaveDebridSettings").sends<SaveDebridSettingsRequest>({
-    onSuccess: [
-        writeSettingsTo("DEBRID", "GetDebridSettings"),
-        invalidate("DEBRID", "GetDebridSettings"),
-        invalidate("STATUS", "GetStatus"),
-    ],
-})
+export const useSaveDebridSettings = settingsRecord(
+    "DEBRID",
+    "GetDebridSettings",
+    "SaveDebridSettings",
+).of<DebridSettings>((settings) => (settings.provider === SIMULATED ? { ...settings, apiKey: "" } : settings))
 
 export const useGetDummyDebridSettings = query("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
 
-export const loadDummyDebridSettings = loadRecord("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
-
-export const useSaveDummyDebridSettings = mutation(
+export const useSaveDummyDebridSettings = settingsRecord(
     "DEBRID",
+    "GetDummyDebridSettings",
     "SaveDummyDebridSettings",
-).sends<SaveDummyDebridSettingsRequest>({
-    onSuccess: [
-        writeSettingsTo("DEBRID", "GetDummyDebridSettings"),
-        invalidate("DEBRID", "GetDummyDebridSettings"),
-        invalidate("STATUS", "GetStatus"),
-    ],
-})
+).of<DummyDebridSettings>()
 
 export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns<DebridTorrentItem[]>({ retry: 3 })
 

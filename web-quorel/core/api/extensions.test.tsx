@@ -8,6 +8,7 @@ import {
     useGetPluginSettings,
     useGrantPluginPermissions,
     useInvalidExtensionCount,
+    useSaveExtensionUserConfig,
 } from "./extensions"
 import { createFakeServer } from "./fake-server"
 
@@ -62,6 +63,18 @@ test("permissions count as granted only when the server says so", async () => {
         "success: Plugin permissions granted successfully.",
         "GET /extensions/plugin-settings",
     ])
+})
+
+test("preferences that another device has saved stay, and an emptied one has its default again", async () => {
+    server.replies["GET /extensions/user-config/tide"] = {
+        userConfig: { version: 3, fields: [{ name: "host", default: "a.example" }, { name: "key" }, { name: "sort" }] },
+        savedUserConfig: { values: { host: "b.example", key: "secret", removed: "1" } },
+    }
+    const save = server.render(() => useSaveExtensionUserConfig("tide"))
+    await act(() => save.current.mutateAsync({ host: "", sort: "name" }))
+    expect(server.events[1]).toBe(
+        'POST /extensions/user-config {"id":"tide","version":3,"values":{"host":"a.example","key":"secret","sort":"name"}}',
+    )
 })
 
 test.each([

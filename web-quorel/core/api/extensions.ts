@@ -28,6 +28,7 @@ import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
+import { requireRecord, useRecordChange } from "./record-change"
 import { tovFetch } from "./request"
 import { useServerQuery } from "./server-query"
 import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
@@ -116,10 +117,24 @@ export const useGetExtensionUserConfig = query("EXTENSIONS", "GetExtensionUserCo
     { gcTime: 0 },
 )
 
-export const useSaveExtensionUserConfig = mutation(
-    "EXTENSIONS",
-    "SaveExtensionUserConfig",
-).sends<SaveExtensionUserConfigRequest>({ onSuccess: [success("Config saved successfully.")] })
+const loadExtensionUserConfig = loadRecord("EXTENSIONS", "GetExtensionUserConfig").returns<ExtensionUserConfigData>()
+
+/** Takes the changed values. One that is empty has its default again. */
+export function useSaveExtensionUserConfig(id: string) {
+    return useRecordChange(API_ENDPOINTS.EXTENSIONS.SaveExtensionUserConfig, {
+        record: `extension-config/${id}`,
+        build: async (change: SaveExtensionUserConfigRequest["values"]): Promise<SaveExtensionUserConfigRequest> => {
+            const { userConfig, savedUserConfig } = requireRecord(await loadExtensionUserConfig(id))
+            const values = { ...savedUserConfig?.values, ...change }
+            const fields = (userConfig?.fields ?? []).map((field) => [
+                field.name ?? "",
+                values[field.name ?? ""] || (field.default ?? ""),
+            ])
+            return { id, version: userConfig?.version ?? 0, values: Object.fromEntries(fields) }
+        },
+        onSuccess: [success("Config saved successfully.")],
+    })
+}
 
 export function useFetchExternalExtensionData(id?: string | null) {
     return useOperationMutation<Extension, FetchExternalExtensionDataRequest>(
@@ -165,14 +180,25 @@ export const useSetExternalExtensionDisabled = mutation(
 
 export const useGetPluginSettings = query("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
 
-export const loadPluginSettings = loadRecord("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
+const loadPluginSettings = loadRecord("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
 
-export const useSetPluginSettingsPinnedTrays = mutation(
-    "EXTENSIONS",
-    "SetPluginSettingsPinnedTrays",
-).sends<SetPluginSettingsPinnedTraysRequest>({
-    onSuccess: [withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings"))],
-})
+interface TrayPin {
+    extensionId: string
+    isPinned: boolean
+}
+
+/** Changes one tray's pin. */
+export function useSetPluginSettingsPinnedTrays() {
+    return useRecordChange(API_ENDPOINTS.EXTENSIONS.SetPluginSettingsPinnedTrays, {
+        record: "pinned-trays",
+        build: async ({ extensionId, isPinned }: TrayPin): Promise<SetPluginSettingsPinnedTraysRequest> => {
+            const pinnedIds = (await loadPluginSettings())?.pinnedTrayPluginIds ?? []
+            const others = pinnedIds.filter((id) => id !== extensionId)
+            return { pinnedTrayPluginIds: isPinned ? [...others, extensionId] : others }
+        },
+        refetches: [withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings"))],
+    })
+}
 
 const finishGrant = inOrder(
     success("Plugin permissions granted successfully."),

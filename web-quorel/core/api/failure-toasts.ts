@@ -1,6 +1,6 @@
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
-import { describeRequestError, FailedRequest, isAuthFailure } from "./request-errors"
+import { describeRequestError, FailedRequest, ImpossibleChange, isAuthFailure } from "./request-errors"
 
 const logger = createLogger("Request")
 
@@ -8,23 +8,16 @@ const reportedErrors = new WeakSet<Error>()
 
 /** Tells the user of a failure once, however many components read the query and however many queries fail alike. */
 export function reportFailedQuery(error: Error): void {
-    if (isReported(error)) return
+    if (reportedErrors.has(error)) return
+    reportedErrors.add(error)
     const text = describeFailure(error)
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
-/** One that failed to load what it is about to change has failed as a query, too. */
 export function reportFailedMutation(error: Error): void {
-    if (isReported(error)) return
     const text = describeFailure(error)
     if (isDisabledFeature(text)) warnOfDisabledFeature()
     else if (text) toast.error(text)
-}
-
-function isReported(error: Error): boolean {
-    if (reportedErrors.has(error)) return true
-    reportedErrors.add(error)
-    return false
 }
 
 export function warnOfDisabledFeature(): void {
@@ -33,6 +26,7 @@ export function warnOfDisabledFeature(): void {
 
 /** An authentication failure says nothing: the request has already led to the password page. */
 function describeFailure(error: Error): string {
+    if (error instanceof ImpossibleChange) return error.message
     const { status, body } = error instanceof FailedRequest ? error : {}
     if (isAuthFailure(status, body)) return ""
     logger.error("Request failed", error)

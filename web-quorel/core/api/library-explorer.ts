@@ -1,28 +1,26 @@
 import type { LibraryExplorerFileTree } from "../records/library-explorer"
-import type { SuperUpdateLocalFilesRequest } from "../records/local-file"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
-import { inOrder, invalidate, withoutWaiting } from "./success-steps"
+import { tovFetch } from "./request"
+import { invalidate, withoutWaiting } from "./success-steps"
 
 export const useGetLibraryExplorerFileTree = query(
     "LIBRARY_EXPLORER",
     "GetLibraryExplorerFileTree",
 ).returns<LibraryExplorerFileTree>()
 
+const refetchFileTree = invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")
+
 /** Has the server read the library's folders anew. */
 export const useRefreshLibraryExplorerFileTree = mutation("LIBRARY_EXPLORER", "RefreshLibraryExplorerFileTree").sends({
-    onSuccess: [withoutWaiting(invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree"))],
+    onSuccess: [withoutWaiting(refetchFileTree)],
 })
 
-const useSendSuperUpdate = mutation("LOCALFILES", "SuperUpdateLocalFiles").sends<SuperUpdateLocalFilesRequest>()
-
-/** Renames files and changes what they are matched to, many at once. */
-export function useSuperUpdateLocalFiles() {
-    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
-    return useSendSuperUpdate(
-        inOrder(
-            () => refreshFileTree(),
-            withoutWaiting(invalidate("ANIME_ENTRIES", "GetAnimeEntry")),
-            withoutWaiting(invalidate("MANGA", "GetMangaEntry")),
-        ),
+/** The same after a failure that the user has been told of: resolves when the screen has the tree, or can't get it. */
+export async function reloadFileTree(): Promise<void> {
+    const { endpoint, methods } = API_ENDPOINTS.LIBRARY_EXPLORER.RefreshLibraryExplorerFileTree
+    await tovFetch({ endpoint, method: methods[0] }).then(
+        () => refetchFileTree(undefined, undefined),
+        () => {},
     )
 }

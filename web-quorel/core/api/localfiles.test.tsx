@@ -3,7 +3,15 @@ import { expect, test } from "vitest"
 import type { LocalFile } from "../records/local-file"
 import { useGetAnimeEntry } from "./anime-entries"
 import { createFakeServer } from "./fake-server"
-import { useDeleteLocalFiles, useImportLocalFiles, useUpdateLocalFileData } from "./localfiles"
+import { useGetLibraryExplorerFileTree } from "./library-explorer"
+import {
+    useDeleteLocalFiles,
+    useImportLocalFiles,
+    useSuperUpdateLocalFiles,
+    useUpdateLocalFileData,
+    useUpdateLocalFiles,
+} from "./localfiles"
+import { useGetMangaEntry } from "./manga"
 
 const server = createFakeServer()
 
@@ -15,7 +23,8 @@ const file: LocalFile = {
     ignored: false,
     mediaId: 21,
 }
-const { path, metadata, ignored, mediaId } = file
+const { path, metadata, locked, ignored, mediaId } = file
+const FILES = "GET /library/local-files"
 
 async function showEntry() {
     const entry = server.render(() => useGetAnimeEntry(21))
@@ -23,24 +32,60 @@ async function showEntry() {
     server.events = []
 }
 
-test("a file's change sends its whole state and isn't over before the entry shows the new one", async () => {
-    await showEntry()
+test("a file's change goes over what the server has, after those before it", async () => {
+    server.replies[FILES] = [file]
+    const lock = server.render(() => useUpdateLocalFiles())
     const update = server.render(() => useUpdateLocalFileData())
-    await act(() => update.current.updateLocalFile(file, { locked: true }, () => server.events.push("callback")))
+    await act(() =>
+        Promise.all([
+            lock.current.mutateAsync({ paths: ["/anime/1.mkv"], action: "lock" }),
+            update.current.mutateAsync({ path, metadata: { episode: 14 } }),
+        ]),
+    )
     expect(server.events).toEqual([
-        `PATCH /library/local-file ${JSON.stringify({ path, metadata, locked: true, ignored, mediaId })}`,
+        'PATCH /library/local-files {"paths":["/anime/1.mkv"],"action":"lock"}',
+        FILES,
+        `PATCH /library/local-file ${JSON.stringify({
+            path,
+            metadata: { ...metadata, episode: 14 },
+            locked,
+            ignored,
+            mediaId,
+        })}`,
         "success: File metadata updated",
-        "GET /library/anime-entry/21",
-        "callback",
     ])
 })
 
-test("a refused change tells its caller nothing and refetches nothing", async () => {
-    await showEntry()
-    server.refused.add("PATCH /library/local-file")
-    const update = server.render(() => useUpdateLocalFileData())
-    await act(() => update.current.updateLocalFile(file, {}, () => server.events.push("callback")))
-    expect(server.events.slice(1)).toEqual(["error: Error: refused"])
+test("renamed files show in the tree, which the server reads anew, and in every entry", async () => {
+    const shown = server.render(() => [useGetAnimeEntry(21), useGetMangaEntry(34), useGetLibraryExplorerFileTree()])
+    await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
+    server.events = []
+    const update = server.render(() => useSuperUpdateLocalFiles())
+    await act(() => update.current.mutateAsync({ files: [] }))
+    await waitFor(() => expect(server.events).toHaveLength(5))
+    const refetches = ["GET /library/anime-entry/21", "GET /manga/entry/34", "GET /library/explorer/file-tree"]
+    expect(server.events).toEqual([
+        'PATCH /library/local-files/super-update {"files":[]}',
+        "POST /library/explorer/file-tree/refresh",
+        ...refetches,
+    ])
+
+    server.events = []
+    server.refused.add("PATCH /library/local-files/super-update")
+    await act(() => update.current.mutateAsync({ files: [] }).catch(() => {}))
+    expect(server.events[1]).toBe("error: Failed to rename files: refused")
+    expect(server.events).toEqual(expect.arrayContaining(refetches))
+})
+
+test("nothing is sent of a super update when one of its files is gone", async () => {
+    server.replies[FILES] = [file]
+    const update = server.render(() => useSuperUpdateLocalFiles())
+    const files = [path, "/anime/2.mkv"].map((each) => ({ path: each ?? "", metadata: { episode: 3 } }))
+    await act(() => update.current.mutateAsync({ files }).catch(() => {}))
+    expect(server.events.slice(0, 2)).toEqual([
+        FILES,
+        `error: Failed to rename files: "2.mkv" isn't in the library any more`,
+    ])
 })
 
 test("a deletion that failed shows which files are left", async () => {

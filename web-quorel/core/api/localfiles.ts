@@ -1,12 +1,22 @@
+import { getErrorText } from "../browser/error-text"
+import { pathUtils } from "../browser/file-paths"
+import { toast } from "../browser/toast"
+import type { AnimeEntry } from "../records/anime-entry"
 import type {
     DeleteLocalFilesRequest,
     ImportLocalFilesRequest,
     LocalFile,
     LocalFileBulkActionRequest,
+    LocalFileMetadata,
+    SuperUpdateLocalFilesRequest,
     UpdateLocalFileDataRequest,
     UpdateLocalFilesRequest,
 } from "../records/local-file"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation } from "./hook-factories"
+import { reloadFileTree, useRefreshLibraryExplorerFileTree } from "./library-explorer"
+import { loadRecord } from "./load-record"
+import { requireRecord, useRecordChange } from "./record-change"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
 const refetchCollection = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
@@ -15,39 +25,86 @@ const refetchFileTree = invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTr
 
 const refetchViewsOfFiles = [refetchCollection, refetchEntries, refetchFileTree].map((step) => withoutWaiting(step))
 
+const LOCAL_FILES_RECORD = "local-files"
+
 export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkAction").sends<LocalFileBulkActionRequest>({
+    scope: { id: LOCAL_FILES_RECORD },
     onSuccess: refetchViewsOfFiles,
 })
 
 export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").sends<UpdateLocalFilesRequest>({
+    scope: { id: LOCAL_FILES_RECORD },
     onSuccess: refetchViewsOfFiles,
 })
 
-const useUpdateFileData = mutation("LOCALFILES", "UpdateLocalFileData").sends<UpdateLocalFileDataRequest>({
-    onSuccess: [
-        success("File metadata updated"),
-        withoutWaiting(refetchCollection),
-        // The next change sends the file's whole state, so the button stays busy until the screen has the new one.
-        refetchEntries,
-        refetchFileTree,
-    ],
-})
+const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
 
+/** Takes whether all files of a media shall be locked. */
+export function useLockMediaFiles(mediaId: number) {
+    return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFiles, {
+        record: LOCAL_FILES_RECORD,
+        about: [mediaId],
+        build: async (isLocked: boolean): Promise<UpdateLocalFilesRequest | undefined> => {
+            const files = (await loadAnimeEntry(mediaId))?.localFiles ?? []
+            const paths = files.filter(({ locked }) => !!locked !== isLocked).map(({ path }) => path ?? "")
+            return paths.length > 0 ? { paths, action: isLocked ? "lock" : "unlock" } : undefined
+        },
+        refetches: refetchViewsOfFiles,
+    })
+}
+
+const loadLocalFiles = loadRecord("LOCALFILES", "GetLocalFiles").returns<LocalFile[]>()
+
+/** The name is part of the message: a file that was renamed meanwhile is still there. */
+const requireFile = (file: LocalFile | undefined, path: LocalFile["path"]) =>
+    requireRecord(file, `"${pathUtils.basename(path)}" isn't in the library any more`)
+
+interface FileMetadataChange {
+    path: LocalFile["path"]
+    /** The changed members. */
+    metadata: LocalFileMetadata
+}
+
+/** Corrects which episode a file holds. */
 export function useUpdateLocalFileData() {
-    const update = useUpdateFileData()
+    return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
+        record: LOCAL_FILES_RECORD,
+        build: async (change: FileMetadataChange): Promise<UpdateLocalFileDataRequest> => {
+            const stored = (await loadLocalFiles())?.find(({ path }) => path === change.path)
+            const { path, metadata, locked, ignored, mediaId } = requireFile(stored, change.path)
+            return { path, metadata: { ...metadata, ...change.metadata }, locked, ignored, mediaId }
+        },
+        onSuccess: [success("File metadata updated")],
+        refetches: refetchViewsOfFiles,
+    })
+}
 
-    async function updateLocalFile(file: LocalFile, changes: UpdateLocalFileDataRequest, callback?: () => void) {
-        const { path, metadata, locked, ignored, mediaId } = file
-        try {
-            await update.mutateAsync({ path, metadata, locked, ignored, mediaId, ...changes })
-        } catch {
-            // The hook has told the user.
-            return
-        }
-        callback?.()
-    }
+const refetchEntriesOfFiles = [refetchEntries, invalidate("MANGA", "GetMangaEntry")].map((step) => withoutWaiting(step))
 
-    return { ...update, updateLocalFile }
+/** Renames files and changes which episodes they hold, many at once. Takes the changed members of their metadata. */
+export function useSuperUpdateLocalFiles() {
+    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
+    return useRecordChange(API_ENDPOINTS.LOCALFILES.SuperUpdateLocalFiles, {
+        record: LOCAL_FILES_RECORD,
+        build: async ({ files }: SuperUpdateLocalFilesRequest): Promise<SuperUpdateLocalFilesRequest> => {
+            if (!files.some(({ metadata }) => metadata)) return { files }
+            const stored = new Map((await loadLocalFiles())?.map((file) => [file.path, file]))
+            return {
+                files: files.map(({ metadata, ...file }) => {
+                    if (!metadata) return file
+                    const { metadata: known } = requireFile(stored.get(file.path), file.path)
+                    return { ...file, metadata: { ...known, ...metadata } }
+                }),
+            }
+        },
+        refetches: [() => refreshFileTree(), ...refetchEntriesOfFiles],
+        // A server that fails half way has changed some of them. The change is over once it shows which.
+        onError: async (error) => {
+            toast.error(`Failed to rename files: ${getErrorText(error)}`)
+            for (const refetch of refetchEntriesOfFiles) refetch(undefined, undefined)
+            await reloadFileTree()
+        },
+    })
 }
 
 export const useDeleteLocalFiles = mutation("LOCALFILES", "DeleteLocalFiles").sends<DeleteLocalFilesRequest>({

@@ -32,13 +32,19 @@ test("a chapter's single and double pages are kept apart", async () => {
     await waitFor(() => expect(server.events).toHaveLength(2))
 })
 
-test("progress refetches the manga's own entry, then the collection", async () => {
+test.each([
+    { progress: 2, sent: ['POST /manga/update-progress {"mediaId":42,"chapterNumber":3,"totalChapters":0}'] },
+    { progress: 3, sent: [] },
+    { progress: 28, sent: [] },
+])("chapter 3 of a manga that is read up to $progress by now", async ({ progress, sent }) => {
+    server.replies["GET /manga/entry/42"] = { listData: { progress } }
     const shown = server.render(() => [useGetMangaEntry(42), useGetMangaEntry(7), useGetMangaCollection()])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
-    const update = server.render(() => useUpdateMangaProgress())
+    const update = server.render(() => useUpdateMangaProgress(42))
     await act(() => update.current.mutateAsync({ mediaId: 42, chapterNumber: 3, totalChapters: 0 }))
-    expect(server.events.slice(1)).toEqual(["GET /manga/entry/42", "GET /manga/collection"])
+    // Its own entry, then the collection, also when another device was first.
+    expect(server.events).toEqual(["GET /manga/entry/42", ...sent, "GET /manga/entry/42", "GET /manga/collection"])
 })
 
 test("removing a match says so at once, then refetches the chapters, pages and matches of every manga", async () => {

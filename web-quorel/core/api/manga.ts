@@ -27,7 +27,9 @@ import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { freshWhilePrefetched } from "./entry-prefetch-freshness"
 import { mutation, query, type Unfinished } from "./hook-factories"
+import { listEntryRecord, loadListEntry } from "./load-list-entry"
 import { useOperationMutation } from "./operation-mutation"
+import { useRecordChange } from "./record-change"
 import { info, invalidate, success, writeReplyTo } from "./success-steps"
 
 export const useGetMangaCollection = query("MANGA", "GetMangaCollection").returns<MangaCollection>()
@@ -88,12 +90,17 @@ export const useGetMangaMapping = query("MANGA", "GetMangaMapping")
     .sends<Unfinished<GetMangaMappingRequest>>(({ mediaId, provider }) => [mediaId, provider])
     .returns<MangaMapping>()
 
-export const useUpdateMangaProgress = mutation("MANGA", "UpdateMangaProgress").sends<UpdateMangaProgressRequest>({
-    onSuccess: [
-        invalidate("MANGA", "GetMangaEntry", (_, { mediaId }) => mediaId),
-        invalidate("MANGA", "GetMangaCollection"),
-    ],
-})
+/** Sends nothing where the user has read further by then. */
+export function useUpdateMangaProgress(mediaId: PathValue) {
+    return useRecordChange(API_ENDPOINTS.MANGA.UpdateMangaProgress, {
+        record: listEntryRecord(mediaId),
+        build: async (request: UpdateMangaProgressRequest) => {
+            const entry = await loadListEntry(request.mediaId, "manga")
+            return request.chapterNumber > (entry?.progress ?? 0) ? request : undefined
+        },
+        refetches: [invalidate("MANGA", "GetMangaEntry", () => mediaId), invalidate("MANGA", "GetMangaCollection")],
+    })
+}
 
 /** The results go with the panel that shows them. */
 export function useMangaManualSearch(mediaId: PathValue, provider: string | null | undefined) {

@@ -2,29 +2,18 @@ import type {
     MediastreamMediaContainer,
     RequestMediastreamMediaContainerRequest,
 } from "../records/mediastream-container"
-import type { MediastreamSettings, SaveMediastreamSettingsRequest } from "../records/mediastream-settings"
+import type { MediastreamSettings } from "../records/mediastream-settings"
+import { completeMediastreamSettings } from "../state/mediastream-settings"
 import { mutation, query, type Unfinished } from "./hook-factories"
-import { loadRecord } from "./load-record"
-import { invalidate, success, writeSettingsTo } from "./success-steps"
+import { settingsRecord } from "./settings-record"
 
 export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
 
-export const loadMediastreamSettings = loadRecord(
+export const useSaveMediastreamSettings = settingsRecord(
     "MEDIASTREAM",
     "GetMediastreamSettings",
-).returns<MediastreamSettings>()
-
-export const useSaveMediastreamSettings = mutation(
-    "MEDIASTREAM",
     "SaveMediastreamSettings",
-).sends<SaveMediastreamSettingsRequest>({
-    onSuccess: [
-        writeSettingsTo("MEDIASTREAM", "GetMediastreamSettings"),
-        invalidate("MEDIASTREAM", "GetMediastreamSettings"),
-        invalidate("STATUS", "GetStatus"),
-        success("Settings saved"),
-    ],
-})
+).of<MediastreamSettings>(completeMediastreamSettings)
 
 export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
     .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(({ path, streamType }) => [path, streamType])

@@ -15,12 +15,22 @@ test("new metadata are told of once the entry has them, before the episodes foll
     ])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
-    const save = server.render(() => useSaveMediaMetadataParent())
-    await act(() => save.current.mutateAsync({ mediaId: 21, parentId: 34, specialOffset: 0 }))
-    expect(server.events.slice(1)).toEqual([
+    const save = server.render(() => useSaveMediaMetadataParent(21, {}))
+    await act(() => save.current.mutateAsync({ parentId: 34 }))
+    expect(server.events.slice(2)).toEqual([
         "GET /metadata/parent/21",
         "GET /library/anime-entry/21",
         "success: Metadata updated",
         "GET /anime/episode-collection/21",
     ])
+})
+
+test.each([
+    ["changed elsewhere keeps that", { id: 1, parentId: 35, specialOffset: 0 }, 35],
+    ["removed elsewhere is made anew", { id: 0 }, 34],
+])("a link that was %s", async (_, stored, parentId) => {
+    server.replies["GET /metadata/parent/21"] = stored
+    const save = server.render(() => useSaveMediaMetadataParent(21, { parentId: 34, specialOffset: 2 }))
+    await act(() => save.current.mutateAsync({ specialOffset: 2 }))
+    expect(server.events[1]).toBe(`POST /metadata/parent {"mediaId":21,"parentId":${parentId},"specialOffset":2}`)
 })

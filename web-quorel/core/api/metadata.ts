@@ -1,5 +1,8 @@
 import type { MediaMetadataParent, SaveMediaMetadataParentRequest } from "../records/media-metadata-parent"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
+import { loadRecord } from "./load-record"
+import { useRecordChange } from "./record-change"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
 const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")
@@ -17,12 +20,20 @@ export const useRemoveFillerData = mutation("METADATA", "RemoveFillerData").send
 
 export const useGetMediaMetadataParent = query("METADATA", "GetMediaMetadataParent").returns<MediaMetadataParent>()
 
-export const useSaveMediaMetadataParent = mutation(
-    "METADATA",
-    "SaveMediaMetadataParent",
-).sends<SaveMediaMetadataParentRequest>({
-    onSuccess: [refetchParents, refetchEntries, success("Metadata updated"), refetchEpisodes],
-})
+const loadMetadataParent = loadRecord("METADATA", "GetMediaMetadataParent").returns<MediaMetadataParent>()
+
+/** Takes what was changed of the link to an anime's parent. Where there is none by then, it becomes what is `shown`. */
+export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadataParent) {
+    return useRecordChange(API_ENDPOINTS.METADATA.SaveMediaMetadataParent, {
+        record: `metadata-parent/${mediaId}`,
+        build: async (change: MediaMetadataParent): Promise<SaveMediaMetadataParentRequest> => {
+            const stored = await loadMetadataParent(mediaId)
+            const { parentId, specialOffset } = { ...(stored?.id ? stored : shown), ...change }
+            return { mediaId, parentId: parentId ?? 0, specialOffset: specialOffset ?? 0 }
+        },
+        onSuccess: [refetchParents, refetchEntries, success("Metadata updated"), refetchEpisodes],
+    })
+}
 
 export const useDeleteMediaMetadataParent = mutation("METADATA", "DeleteMediaMetadataParent").sends<{
     mediaId: number

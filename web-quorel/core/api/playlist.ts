@@ -5,7 +5,11 @@ import type {
     PlaylistEpisode,
     UpdatePlaylistRequest,
 } from "../records/playlist"
+import { isSamePlaylistEpisode } from "../state/playlist-episode"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
+import { loadRecord } from "./load-record"
+import { requireRecord, useChangesUnderWay, useRecordChange } from "./record-change"
 import { invalidate, success } from "./success-steps"
 
 const refetchPlaylists = invalidate("PLAYLIST", "GetPlaylists")
@@ -19,9 +23,39 @@ export const useCreatePlaylist = mutation("PLAYLIST", "CreatePlaylist").sends<Cr
     onSuccess: [refetchPlaylists, success("Playlist created")],
 })
 
-export const useUpdatePlaylist = mutation("PLAYLIST", "UpdatePlaylist").sends<UpdatePlaylistRequest>({
-    onSuccess: [refetchPlaylists, success("Playlist updated")],
-})
+const loadPlaylists = loadRecord("PLAYLIST", "GetPlaylists").returns<Playlist[]>()
+
+/**
+ * Takes the changed members of a playlist, beside its `dbId`. Which episodes were watched, the server knows. `complete`
+ * adds what the stored playlist lacks.
+ */
+export function useUpdatePlaylist(complete = (playlist: Playlist) => playlist) {
+    return useRecordChange(API_ENDPOINTS.PLAYLIST.UpdatePlaylist, {
+        record: "playlists",
+        build: async ({ dbId, name, episodes }: Playlist): Promise<UpdatePlaylistRequest> => {
+            const found = (await loadPlaylists())?.find((playlist) => playlist.dbId === dbId)
+            const stored = complete(requireRecord(found, "This playlist doesn't exist any more"))
+            return {
+                dbId: dbId ?? 0,
+                name: name ?? stored.name ?? "",
+                episodes: withStoredMarks(episodes, stored.episodes) ?? stored.episodes ?? [],
+            }
+        },
+        onSuccess: [refetchPlaylists, success("Playlist updated")],
+    })
+}
+
+export function useIsPlaylistBeingSaved(dbId: Playlist["dbId"]): boolean {
+    const changes = useChangesUnderWay<Playlist>([API_ENDPOINTS.PLAYLIST.UpdatePlaylist.key])
+    return changes.some((change) => change.dbId === dbId)
+}
+
+function withStoredMarks(chosen: Playlist["episodes"], stored: Playlist["episodes"]): PlaylistEpisode[] | undefined {
+    return chosen?.map((episode) => {
+        const known = stored?.find((other) => isSamePlaylistEpisode(other, episode))
+        return known ? { ...episode, isCompleted: known.isCompleted } : episode
+    })
+}
 
 export const useDeletePlaylist = mutation("PLAYLIST", "DeletePlaylist").sends<DeletePlaylistRequest>({
     onSuccess: [refetchPlaylists, success("Playlist deleted")],

@@ -1,39 +1,69 @@
 import { type MutationKey, useMutation, useMutationState } from "@tanstack/react-query"
+import isEqual from "fast-deep-equal"
 import { reportFailedMutation } from "./failure-toasts"
 import type { Operation } from "./operation-mutation"
 import { tovFetch } from "./request"
+import { ImpossibleChange } from "./request-errors"
 import { inOrder, type SuccessStep } from "./success-steps"
 
-interface RecordChangeOptions<Change, Body> {
+interface RecordChangeOptions<Change, Body, Reply> {
     /** Names the record. Its changes go one after another, since each starts from what the one before has left. */
     record: string
     /** What the change is about; it follows the operation in the mutation's key. */
     about?: readonly unknown[]
-    /** Lays the change over what the server has now. Without a result, nothing is sent. */
-    build: (change: Change) => Promise<Body | undefined>
-    /** They get what was sent. */
-    onSuccess: SuccessStep<Body, Change>[]
+    /** Lays the change over what the server has now. Without a result, nothing is left to do, and nothing is sent. */
+    build: (change: Change) => Body | undefined | Promise<Body | undefined>
+    /** Takes the place of the toasts for failures. */
+    onError?: (error: Error) => unknown
+    /** They get the reply and what was sent. */
+    onSuccess?: SuccessStep<Reply, Body>[]
+    /** They follow also where nothing was sent: another device has made the change, and this page doesn't show it yet. */
+    refetches?: SuccessStep[]
 }
 
 /**
  * For an operation that replaces a whole record: `mutate` takes the change alone, and so undoes nothing that another
  * device has saved.
  */
-export function useRecordChange<Change, Body>(
+export function useRecordChange<Change, Body, Reply = unknown>(
     { key, methods, endpoint }: Operation,
-    { record, about = [], build, onSuccess }: RecordChangeOptions<Change, Body>,
+    {
+        record,
+        about = [],
+        build,
+        onError = reportFailedMutation,
+        onSuccess = [],
+        refetches = [],
+    }: RecordChangeOptions<Change, Body, Reply>,
 ) {
     return useMutation({
         mutationKey: [key, ...about],
         scope: { id: record },
         mutationFn: async (change: Change) => {
-            const data = await build(change)
-            if (data) await tovFetch({ endpoint, method: methods[0], data })
-            return data
+            const sent = await build(change)
+            return sent && { sent, reply: await tovFetch<Reply>({ endpoint, method: methods[0], data: sent }) }
         },
-        onError: reportFailedMutation,
-        onSuccess: inOrder(...onSuccess),
+        onError,
+        onSuccess: async (done) => {
+            if (done) await inOrder(...onSuccess)(done.reply, done.sent)
+            await inOrder(...refetches)(undefined, undefined)
+        },
     })
+}
+
+/** Of a form's values, those that differ from the ones it began with. A list counts as a whole. */
+export function pickChanges<Values extends object>(before: Partial<Values>, after: Values): Partial<Values> {
+    const isChanged = ([name, value]: [string, unknown]) => !isEqual(value, before[name as keyof Values])
+    return Object.fromEntries(Object.entries(after).filter(isChanged)) as Partial<Values>
+}
+
+/** What a change is laid over. Without it there is nothing to change, and the user is told so. */
+export function requireRecord<Stored>(
+    stored: Stored | null | undefined,
+    complaint = "The stored settings could not be read",
+): Stored {
+    if (stored === null || stored === undefined) throw new ImpossibleChange(complaint)
+    return stored
 }
 
 /** What was changed and is still on its way. A screen lays it over what the server has, and so drops what is refused. */

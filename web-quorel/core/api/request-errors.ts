@@ -25,6 +25,11 @@ export class FailedRequest extends Error {
     }
 }
 
+/** What a change was about is gone, say. The message is for the user. */
+export class ImpossibleChange extends Error {
+    override name = "ImpossibleChange"
+}
+
 /** The `error` text that the server's replies carry in place of `data`. */
 export function getReplyError(body: unknown): string | undefined {
     if (typeof body !== "object" || body === null || !("error" in body)) return undefined

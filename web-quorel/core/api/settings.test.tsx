@@ -1,13 +1,21 @@
 import { act, waitFor } from "@testing-library/react"
 import { afterEach, expect, test } from "vitest"
+import type { ServerSettings } from "../records/server-settings"
 import { anilistLoginModalOpenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
 import { serverStatusAtom } from "../state/server-status"
 import { useGetLibraryCollection } from "./anime-collection"
 import { useGetMissingEpisodes } from "./anime-entries"
 import { createFakeServer } from "./fake-server"
-import { useGetSettings, useGettingStarted, usePatchSetting, useSaveMediaPlayerSettings } from "./settings"
+import {
+    useGetSettings,
+    useGettingStarted,
+    usePatchSetting,
+    useSaveMediaPlayerSettings,
+    useSaveSettings,
+} from "./settings"
 import { useGetStatus } from "./status"
+import { useSetTorrentSpeedLimits } from "./torrent-client"
 
 const server = createFakeServer()
 
@@ -45,23 +53,48 @@ test("a reply without a status leaves the known one", async () => {
     expect(appStore.get(serverStatusAtom)).toEqual({ version: "3.1.0" })
     expect(server.events).toEqual([
         'PATCH /settings/path {"path":"mediaPlayer.mpvVortaEnabled","value":true}',
+        "success: Settings updated",
         "GET /settings",
         "GET /status",
         "GET /library/collection",
         "GET /library/missing-episodes",
-        "success: Settings updated",
     ])
 })
 
-test("the first settings lead to the AniList login; the player's are saved silently", async () => {
+test("the first settings lead to the AniList login", async () => {
     await showSettings()
     const start = server.render(() => useGettingStarted())
     await act(() => start.current.mutateAsync({} as never))
     expect(server.events.slice(1)).toEqual(["GET /settings", "GET /status"])
     expect(appStore.get(anilistLoginModalOpenAtom)).toBe(true)
+})
 
-    server.events = []
-    const save = server.render(() => useSaveMediaPlayerSettings())
-    await act(() => save.current.mutateAsync({ mediaPlayer: {} }))
-    expect(server.events.slice(1)).toEqual(["GET /settings", "GET /status"])
+test("changes that are made at once are laid over one another, whichever operations save them", async () => {
+    let settings: ServerSettings = { mediaPlayer: { host: "theirs", vcTranslate: false }, torrent: {} }
+    Object.defineProperty(server.replies, "GET /status", { get: () => ({ settings }) })
+    const save = server.render(() => useSaveSettings())
+    const savePlayer = server.render(() => useSaveMediaPlayerSettings())
+    const limit = server.render(() => useSetTorrentSpeedLimits())
+    const readSent = (request: string) => {
+        const [sent] = server.events.flatMap((event) => event.split(`${request} `).slice(1))
+        return sent && JSON.parse(sent)
+    }
+
+    await act(async () => {
+        const saved = save.current.mutateAsync({ tovarinUploadLimit: 70 }).then(() => {
+            settings = readSent("PATCH /settings")
+        })
+        const savedPlayer = savePlayer.current.mutateAsync({ vcTranslate: true })
+        await Promise.all([saved, savedPlayer, limit.current.mutateAsync({ downloadLimit: 90 })])
+    })
+    expect(readSent("PATCH /settings")).toMatchObject({ mediaPlayer: { host: "theirs", vcTranslate: false } })
+    expect(readSent("PATCH /settings/media-player").mediaPlayer).toMatchObject({ host: "theirs", vcTranslate: true })
+    expect(readSent("POST /torrent-client/action")).toMatchObject({ downloadLimit: 90, uploadLimit: 70 })
+})
+
+test("while the stored settings can't be read, no defaults are put over them", async () => {
+    server.replies["GET /status"] = null
+    const save = server.render(() => useSaveSettings())
+    await act(() => save.current.mutateAsync({ autoScan: true }).catch(() => {}))
+    expect(server.events).toEqual(["GET /status", "error: The stored settings could not be read"])
 })

@@ -8,10 +8,16 @@ import type { ServerStatus } from "../records/server-status"
 import { anilistLoginModalOpenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
 import { queryClient } from "../state/query-client"
-import type { GettingStartedPayload } from "../state/settings-form"
+import {
+    buildSettingsFormDefaults,
+    buildSettingsFromForm,
+    type GettingStartedPayload,
+    type SettingsFormValues,
+} from "../state/settings-form"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
-import { showStatus } from "./status"
+import { requireRecord, useRecordChange } from "./record-change"
+import { loadStatus, showStatus } from "./status"
 import { invalidate, success } from "./success-steps"
 
 /** One setting with its new value, such as "mediaPlayer.mpvVortaEnabled" with true. */
@@ -23,6 +29,9 @@ export type PatchSettingRequest = {
         }
     }[keyof SettingsGroups[Group] & string]
 }[keyof SettingsGroups & string]
+
+/** The server keeps all of its settings in one record, and several operations write into it. */
+export const SERVER_SETTINGS_RECORD = "settings"
 
 /** The status carries the settings too. */
 const refetchSettings = [invalidate("SETTINGS", "GetSettings"), invalidate("STATUS", "GetStatus")]
@@ -40,28 +49,59 @@ export const useGettingStarted = mutation("SETTINGS", "GettingStarted").sends<Ge
     onSuccess: [...refetchSettings, () => appStore.set(anilistLoginModalOpenAtom, true)],
 })
 
-export const useSaveSettings = mutation("SETTINGS", "SaveSettings").sends<SettingsGroups, ServerStatus>({
-    onSuccess: [showStatus, showSettings, ...refetchSettingsAndLibrary, success("Settings saved")],
-})
+/** Says nothing of its success: it is a part of what its senders save. */
+export function useSaveSettings() {
+    return useRecordChange(API_ENDPOINTS.SETTINGS.SaveSettings, {
+        record: SERVER_SETTINGS_RECORD,
+        build: async (change: Partial<SettingsFormValues>) =>
+            buildSettingsFromForm({ ...buildSettingsFormDefaults({ settings: await loadSettings() }), ...change }),
+        onSuccess: [showStatus, showSettings],
+        refetches: refetchSettingsAndLibrary,
+    })
+}
 
-export const usePatchSetting = mutation("SETTINGS", "PatchSetting").sends<PatchSettingRequest, ServerStatus>({
-    onSuccess: [showStatus, showSettings, ...refetchSettingsAndLibrary, success("Settings updated")],
-})
+export function usePatchSetting() {
+    return useRecordChange(API_ENDPOINTS.SETTINGS.PatchSetting, {
+        record: SERVER_SETTINGS_RECORD,
+        build: (change: PatchSettingRequest) => change,
+        onSuccess: [showStatus, showSettings, success("Settings updated")],
+        refetches: refetchSettingsAndLibrary,
+    })
+}
 
 /** The reply already says what the refetch will. */
 function showSettings(status: ServerStatus | undefined): void {
     if (status) queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
 }
 
-export const useSaveAutoDownloaderSettings = mutation(
-    "SETTINGS",
-    "SaveAutoDownloaderSettings",
-).sends<AutoDownloaderSettings>({
-    onSuccess: [...refetchSettings, success("Settings saved")],
-})
+/** `complete` adds what the server lacks. */
+export function useSaveAutoDownloaderSettings(complete = (settings: AutoDownloaderSettings) => settings) {
+    return useRecordChange(API_ENDPOINTS.SETTINGS.SaveAutoDownloaderSettings, {
+        record: SERVER_SETTINGS_RECORD,
+        build: async (change: AutoDownloaderSettings) => ({
+            ...complete((await loadSettings()).autoDownloader ?? {}),
+            ...change,
+        }),
+        onSuccess: [success("Settings saved")],
+        refetches: refetchSettings,
+    })
+}
 
-export const useSaveMediaPlayerSettings = mutation("SETTINGS", "SaveMediaPlayerSettings").sends<{
-    mediaPlayer: MediaPlayerSettings
-}>({
-    onSuccess: refetchSettings,
-})
+/** The changed settings, or what makes them of those that the server has now. */
+type MediaPlayerChange = MediaPlayerSettings | ((current: MediaPlayerSettings) => MediaPlayerSettings)
+
+export function useSaveMediaPlayerSettings() {
+    return useRecordChange(API_ENDPOINTS.SETTINGS.SaveMediaPlayerSettings, {
+        record: SERVER_SETTINGS_RECORD,
+        build: async (change: MediaPlayerChange) => {
+            const current = (await loadSettings()).mediaPlayer ?? {}
+            return { mediaPlayer: { ...current, ...(typeof change === "function" ? change(current) : change) } }
+        },
+        refetches: refetchSettings,
+    })
+}
+
+/** What the server has now, for a change of one of its groups. */
+export async function loadSettings(): Promise<ServerSettings> {
+    return requireRecord((await loadStatus())?.settings)
+}

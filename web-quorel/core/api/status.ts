@@ -51,7 +51,7 @@ export type HomeItemsChange = (current: HomeItem[] | null) => HomeItem[]
 export function useUpdateHomeItems() {
     return useRecordChange(API_ENDPOINTS.STATUS.UpdateHomeItems, {
         record: "home-items",
-        build: async (change: HomeItemsChange) => ({ items: change(await loadHomeItems()) }),
+        build: async (change: HomeItemsChange) => ({ items: change((await loadHomeItems()) ?? null) }),
         onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
     })
 }

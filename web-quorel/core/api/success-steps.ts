@@ -53,14 +53,3 @@ export function writeReplyTo<Group extends EndpointGroup>(group: Group, name: Op
         queryClient.setQueryData([key], reply ?? null)
     }
 }
-
-/** Keeps settings that the server has taken as the result of the operation that reads them, before it is asked again. */
-export function writeSettingsTo<Group extends EndpointGroup>(
-    group: Group,
-    name: OperationName<Group>,
-): SuccessStep<unknown, { settings: object }> {
-    const { key } = API_ENDPOINTS[group][name]
-    return (_, { settings }) => {
-        queryClient.setQueryData([key], settings)
-    }
-}

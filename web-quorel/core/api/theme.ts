@@ -23,7 +23,7 @@ export function useUpdateTheme() {
     })
 }
 
-/** With the server's settings, whose save tells the user. */
+/** Says nothing of its success: it is a part of what the settings page saves. */
 export function useSaveThemeWithSettings() {
     return useRecordChange(API_ENDPOINTS.THEME.UpdateTheme, {
         record: "theme",
@@ -40,6 +40,6 @@ async function layOverTheme(change: ThemeChange): Promise<UpdateThemeRequest> {
 }
 
 /** Shows what the server has taken, before its status is asked for. */
-function showTheme(sent: UpdateThemeRequest | undefined): void {
-    appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings: sent?.theme }))
+function showTheme(_: unknown, { theme }: UpdateThemeRequest): void {
+    appStore.set(serverStatusAtom, (status) => ({ ...status, themeSettings: theme }))
 }

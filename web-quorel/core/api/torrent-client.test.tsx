@@ -2,7 +2,12 @@ import { act, waitFor } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "./fake-server"
 import { useGetStatus } from "./status"
-import { useGetActiveTorrentList, useGetBuiltInTorrentDetails, useTorrentClientAction } from "./torrent-client"
+import {
+    useGetActiveTorrentList,
+    useGetBuiltInTorrentDetails,
+    useSetTorrentSpeedLimits,
+    useTorrentClientAction,
+} from "./torrent-client"
 
 const server = createFakeServer()
 
@@ -37,8 +42,18 @@ test("an action refetches the list and every torrent's details, and some actions
     expect(server.events.slice(1)).toEqual(refetches)
 
     server.events = []
-    await act(() => action.current.mutateAsync({ action: "set-limits", downloadLimit: 0, uploadLimit: 50 }))
-    expect(server.events.slice(1)).toEqual([...refetches, "GET /status", "success: Global speed limits updated"])
+    await act(() => action.current.mutateAsync({ action: "rename", hash: "b2", name: "Rain" }))
+    expect(server.events.slice(1)).toEqual([...refetches, "success: Torrent renamed"])
+})
+
+test("one speed limit is changed, the other stays as the server has it", async () => {
+    server.replies["GET /status"] = { settings: { torrent: { tovarinDownloadLimit: 70, tovarinUploadLimit: 20 } } }
+    const limits = server.render(() => useSetTorrentSpeedLimits())
+    await act(() => limits.current.mutateAsync({ uploadLimit: 0 }))
+    expect(server.events.slice(1)).toEqual([
+        'POST /torrent-client/action {"action":"set-limits","downloadLimit":70,"uploadLimit":0}',
+        "success: Global speed limits updated",
+    ])
 })
 
 test.each(["before the first reply", "after it"])(

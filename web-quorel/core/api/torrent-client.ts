@@ -7,11 +7,14 @@ import type {
     TorrentClientDownloadRequest,
     TorrentClientGetFilesRequest,
     TorrentClientTorrent,
+    TorrentSpeedLimits,
 } from "../records/torrent-client"
 import { queryClient } from "../state/query-client"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
+import { useRecordChange } from "./record-change"
 import { useServerQuery } from "./server-query"
+import { loadSettings, SERVER_SETTINGS_RECORD } from "./settings"
 import { invalidate, success } from "./success-steps"
 
 const LIVE = { refetchInterval: 1500, gcTime: 0 }
@@ -57,7 +60,6 @@ export function useGetBuiltInTorrentDetails(hash: string | null | undefined, { e
 }
 
 const ACTION_TEXTS: Partial<Record<TorrentClientActionRequest["action"], string>> = {
-    "set-limits": "Global speed limits updated",
     "move-storage": "Torrent files moved successfully",
     rename: "Torrent renamed",
     "add-magnet": "Magnet link added",
@@ -66,8 +68,6 @@ const ACTION_TEXTS: Partial<Record<TorrentClientActionRequest["action"], string>
     "remove-tracker": "Tracker removed",
 }
 
-const refetchStatus = invalidate("STATUS", "GetStatus")
-
 export const useTorrentClientAction = mutation(
     "TORRENT_CLIENT",
     "TorrentClientAction",
@@ -75,14 +75,29 @@ export const useTorrentClientAction = mutation(
     onSuccess: [
         invalidate("TORRENT_CLIENT", "GetActiveTorrentList"),
         () => queryClient.invalidateQueries({ queryKey: [DETAILS_KEY] }),
-        // The speed limits are settings of the server.
-        (reply, request) => request.action === "set-limits" && refetchStatus(reply, request),
         (_, { action }) => {
             const text = ACTION_TEXTS[action]
             if (text) toast.success(text)
         },
     ],
 })
+
+/** Takes the changed one of the two, in KB/s; 0 for no limit. The server keeps them among its settings. */
+export function useSetTorrentSpeedLimits() {
+    return useRecordChange(API_ENDPOINTS.TORRENT_CLIENT.TorrentClientAction, {
+        record: SERVER_SETTINGS_RECORD,
+        build: async (change: Partial<TorrentSpeedLimits>) => {
+            const { torrent } = await loadSettings()
+            return {
+                action: "set-limits",
+                downloadLimit: torrent?.tovarinDownloadLimit ?? 0,
+                uploadLimit: torrent?.tovarinUploadLimit ?? 0,
+                ...change,
+            }
+        },
+        onSuccess: [invalidate("STATUS", "GetStatus"), success("Global speed limits updated")],
+    })
+}
 
 /** The paths of a torrent's files, in the torrent's own order. */
 export const useTorrentClientGetFiles = query("TORRENT_CLIENT", "TorrentClientGetFiles")

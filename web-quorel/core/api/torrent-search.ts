@@ -4,8 +4,11 @@ import type {
     TorrentSearchResult,
     TorrentSearchVariables,
 } from "../records/torrent"
+import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { invalidate } from "./success-steps"
+import { loadRecord } from "./load-record"
+import { useRecordChange } from "./record-change"
+import { invalidate, success } from "./success-steps"
 
 const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
     .sends<Unfinished<TorrentSearchVariables>>()
@@ -21,10 +24,19 @@ export function useSearchTorrent(
 
 export const useGetAutoSelectProfile = query("TORRENT_SEARCH", "GetAutoSelectProfile").returns<AutoSelectProfile>()
 
-export const useSaveAutoSelectProfile = mutation(
-    "TORRENT_SEARCH",
-    "SaveAutoSelectProfile",
-).sends<SaveAutoSelectProfileRequest>({ onSuccess: [invalidate("TORRENT_SEARCH", "GetAutoSelectProfile")] })
+const loadAutoSelectProfile = loadRecord("TORRENT_SEARCH", "GetAutoSelectProfile").returns<AutoSelectProfile>()
+
+/** One that is missing is made anew. */
+export function useSaveAutoSelectProfile() {
+    return useRecordChange(API_ENDPOINTS.TORRENT_SEARCH.SaveAutoSelectProfile, {
+        record: "auto-select-profile",
+        build: async (change: AutoSelectProfile): Promise<SaveAutoSelectProfileRequest> => ({
+            profile: { dbId: 0, ...(await loadAutoSelectProfile()), ...change },
+        }),
+        onSuccess: [success("Settings saved")],
+        refetches: [invalidate("TORRENT_SEARCH", "GetAutoSelectProfile")],
+    })
+}
 
 export const useDeleteAutoSelectProfile = mutation("TORRENT_SEARCH", "DeleteAutoSelectProfile").sends({
     onSuccess: [invalidate("TORRENT_SEARCH", "GetAutoSelectProfile")],

@@ -4,7 +4,6 @@ import type {
     DeleteTorrentstreamBatchHistoryRequest,
     GetTorrentstreamBatchHistoryRequest,
     GetTorrentstreamTorrentFilePreviewsRequest,
-    SaveTorrentstreamSettingsRequest,
     TorrentstreamBatchHistory,
     TorrentstreamSettings,
     TorrentstreamStartStreamRequest,
@@ -12,29 +11,19 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { loadRecord } from "./load-record"
-import { invalidate, success, withoutWaiting, writeSettingsTo } from "./success-steps"
+import { settingsRecord } from "./settings-record"
+import { invalidate, success, withoutWaiting } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
     "TORRENTSTREAM",
     "GetTorrentstreamSettings",
 ).returns<TorrentstreamSettings>()
 
-export const loadTorrentstreamSettings = loadRecord(
+export const useSaveTorrentstreamSettings = settingsRecord(
     "TORRENTSTREAM",
     "GetTorrentstreamSettings",
-).returns<TorrentstreamSettings>()
-
-export const useSaveTorrentstreamSettings = mutation(
-    "TORRENTSTREAM",
     "SaveTorrentstreamSettings",
-).sends<SaveTorrentstreamSettingsRequest>({
-    onSuccess: [
-        writeSettingsTo("TORRENTSTREAM", "GetTorrentstreamSettings"),
-        invalidate("TORRENTSTREAM", "GetTorrentstreamSettings"),
-        invalidate("STATUS", "GetStatus"),
-    ],
-})
+).of<TorrentstreamSettings>()
 
 export const useTorrentstreamStartStream = mutation(
     "TORRENTSTREAM",

@@ -71,8 +71,13 @@ export type TorrentClientActionRequest =
     | { action: "add-tracker" | "remove-tracker"; hash: string; tracker: string }
     | { action: "add-magnet"; magnet: string; dir: string }
     | { action: "pause-all" | "resume-all" }
-    /** KB/s; 0 for no limit. */
-    | { action: "set-limits"; downloadLimit: number; uploadLimit: number }
+    | ({ action: "set-limits" } & TorrentSpeedLimits)
+
+/** KB/s; 0 for no limit. */
+export interface TorrentSpeedLimits {
+    downloadLimit: number
+    uploadLimit: number
+}
 
 export interface TorrentClientGetFilesRequest {
     torrent: AnimeTorrent

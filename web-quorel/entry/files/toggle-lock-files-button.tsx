@@ -1,6 +1,6 @@
 import { Lock, LockOpen } from "lucide-react"
 import { memo } from "react"
-import { useSubmitAnimeEntryBulkAction } from "@/core/api/anime-entries"
+import { useLockMediaFiles } from "@/core/api/localfiles"
 import type { IconButtonProps } from "@/ui/feedback/button"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
@@ -18,11 +18,11 @@ export const ToggleLockFilesButton = memo(function ToggleLockFilesButton({
     size = "sm",
 }: ToggleLockFilesButtonProps) {
     const [isLocked, setLocked] = useStatePer(allFilesLocked, allFilesLocked)
-    const { mutate, isPending } = useSubmitAnimeEntryBulkAction(mediaId)
+    const { mutate, isPending } = useLockMediaFiles(mediaId)
 
     function toggle() {
         setLocked(!isLocked)
-        mutate({ mediaId, action: "toggle-lock" }, { onError: () => setLocked(isLocked) })
+        mutate(!isLocked, { onError: () => setLocked(isLocked) })
     }
 
     const label = isLocked ? "Unlock all files" : "Lock all files"

@@ -1,3 +1,5 @@
+import { useState } from "react"
+import { pickChanges } from "@/core/api/record-change"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { EpisodeType, LocalFileMetadata } from "@/core/records/local-file"
 import { Field } from "@/ui/form/field"
@@ -23,19 +25,21 @@ const TYPES: { value: EpisodeType; label: string }[] = [
 export interface EpisodeMetadataFormProps {
     episode: AnimeEntryEpisode
     isSaving: boolean
+    /** Gets what the user has changed. */
     onSave: (metadata: LocalFileMetadata) => void
 }
 
 export function EpisodeMetadataForm({ episode: { fileMetadata }, isSaving, onSave }: EpisodeMetadataFormProps) {
+    const [initial] = useState(() => ({
+        episode: fileMetadata?.episode ?? undefined,
+        aniDBEpisode: fileMetadata?.aniDBEpisode ?? "",
+        type: fileMetadata?.type ?? undefined,
+    }))
     return (
         <Form
             schema={EPISODE_METADATA_FORM_SCHEMA}
-            defaultValues={{
-                episode: fileMetadata?.episode ?? undefined,
-                aniDBEpisode: fileMetadata?.aniDBEpisode ?? "",
-                type: fileMetadata?.type ?? undefined,
-            }}
-            onSubmit={onSave}
+            defaultValues={initial}
+            onSubmit={(values) => onSave(pickChanges(initial, values))}
             onError={(errors) => console.error("Invalid episode metadata", errors)}
         >
             <FormFields isLocked={isSaving} className="space-y-3">

@@ -10,7 +10,8 @@ import { LibraryEpisodeItem } from "./library-episode-item"
 vi.mock("@/core/browser/clipboard", () => ({ copyToClipboard: vi.fn() }))
 
 const server = createFakeServer()
-const REQUEST = "PATCH /library/local-file"
+const FILE = "PATCH /library/local-file"
+const FILES = "PATCH /library/local-files"
 
 const metadata = { episode: 4, aniDBEpisode: "4", type: "main" } as const
 const localFile = { path: "/anime/4 #a.mkv", metadata, locked: false, ignored: false, mediaId: 21 }
@@ -29,36 +30,55 @@ async function showItem(changes: AnimeEntryEpisode = {}) {
     }
 }
 
-const sent = () =>
-    server.events.filter((event) => event.startsWith(REQUEST)).map((event) => JSON.parse(event.slice(REQUEST.length)))
+const sent = (request: string) =>
+    server.events.filter((event) => event.startsWith(`${request} `)).map((event) => event.slice(request.length + 1))
 
-test("a file is locked, and taken from its anime", async () => {
-    const { press, choose } = await showItem()
+test("a lock shows its new state at once, and the true one when the server refuses", async () => {
+    const { press } = await showItem()
     await press("Lock the file")
-    await waitFor(() => expect(sent()).toEqual([{ ...localFile, locked: true }]))
-    await choose("Unmatch")
-    await waitFor(() => expect(sent()[1]).toEqual({ ...localFile, mediaId: 0 }))
+    await press("Unlock the file")
+    await waitFor(() => expect(sent(FILES)).toHaveLength(2))
+    expect(sent(FILES)).toEqual([
+        `{"paths":["${localFile.path}"],"action":"lock"}`,
+        `{"paths":["${localFile.path}"],"action":"unlock"}`,
+    ])
+
+    server.refused.add(FILES)
+    await press("Lock the file")
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    expect(await screen.findByRole("button", { name: "Lock the file" })).toBeTruthy()
 })
 
-test("a correction that the server refuses stays open, and is saved in upper case", async () => {
+test("a file is taken from its anime", async () => {
+    const { choose } = await showItem()
+    await choose("Unmatch")
+    await waitFor(() => expect(sent(FILES)).toEqual([`{"paths":["${localFile.path}"],"action":"unmatch"}`]))
+})
+
+test("a correction goes over what another device has saved", async () => {
     const { user, press, choose } = await showItem()
     await choose("Update metadata")
     const name = await screen.findByLabelText("AniDB episode")
     await user.clear(name)
     await user.type(name, "s1")
-    server.refused.add(REQUEST)
-    await press("Save")
-    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
-    expect(screen.getByRole("dialog", { name: "Episode 4" })).toBeTruthy()
-
-    server.refused.clear()
+    const changed = { ...localFile, locked: true, mediaId: 34, metadata: { ...metadata, episode: 14 } }
+    server.replies["GET /library/local-files"] = [changed]
     await press("Save")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    expect(sent()[1]).toEqual({ ...localFile, metadata: { ...metadata, aniDBEpisode: "S1" } })
-    expect(server.events.filter((event) => event.startsWith("success"))).toEqual([
-        "success: File metadata updated",
-        "success: Metadata saved",
+    expect(sent(FILE).map((body) => JSON.parse(body))).toEqual([
+        { ...changed, metadata: { episode: 14, aniDBEpisode: "S1", type: "main" } },
     ])
+    expect(server.events.filter((event) => event.startsWith("success"))).toEqual(["success: File metadata updated"])
+})
+
+test("the correction of a file that is gone stays open", async () => {
+    const { press, choose } = await showItem()
+    await choose("Update metadata")
+    server.replies["GET /library/local-files"] = []
+    await press("Save")
+    await waitFor(() => expect(server.events.at(-1)).toBe(`error: "4 #a.mkv" isn't in the library any more`))
+    expect(screen.getByRole("dialog", { name: "Episode 4" })).toBeTruthy()
+    expect(sent(FILE)).toEqual([])
 })
 
 test("the address of the stream is said to be copied only when it was", async () => {

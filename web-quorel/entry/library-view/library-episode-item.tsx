@@ -1,12 +1,12 @@
 import { ClipboardList, Link, Lock, LockOpen, Unlink } from "lucide-react"
 import { memo, useState } from "react"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
-import { useUpdateLocalFileData } from "@/core/api/localfiles"
+import { useUpdateLocalFileData, useUpdateLocalFiles } from "@/core/api/localfiles"
 import { copyToClipboard } from "@/core/browser/clipboard"
 import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { LocalFile, UpdateLocalFileDataRequest } from "@/core/records/local-file"
+import type { LocalFile } from "@/core/records/local-file"
 import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal"
 import { EpisodeActionsMenu, PlayExternallyItem } from "@/entry/episodes/episode-actions-menu"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
@@ -14,6 +14,7 @@ import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-val
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import { DropdownMenuItem, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { EpisodeMetadataModal } from "./episode-metadata-modal"
 
@@ -39,14 +40,19 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     onPlayExternally,
 }: LibraryEpisodeItemProps) {
     const [isCorrecting, setCorrecting] = useState(false)
-    const { updateLocalFile, isPending } = useUpdateLocalFileData()
     const { localFile, episodeMetadata, progressNumber, type } = episode
+    const paths = localFile?.path ? [localFile.path] : []
+    const files = useUpdateLocalFiles()
+    const metadata = useUpdateLocalFileData()
+    // A lock shows its new state at once, and the true one again if it is refused.
+    const [isLocked, setLocked] = useStatePer(localFile, !!localFile?.locked)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
 
-    function update(changes: UpdateLocalFileDataRequest, callback?: () => void) {
-        if (localFile) void updateLocalFile(localFile, changes, callback)
+    function toggleLock() {
+        setLocked(!isLocked)
+        files.mutate({ paths, action: isLocked ? "unlock" : "lock" }, { onError: () => setLocked(isLocked) })
     }
 
     return (
@@ -65,13 +71,13 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                     <>
                         {!isOfHost && (
                             <IconButton
-                                aria-label={localFile?.locked ? "Unlock the file" : "Lock the file"}
-                                intent={localFile?.locked ? "success-basic" : "warning-basic"}
+                                aria-label={isLocked ? "Unlock the file" : "Lock the file"}
+                                intent={isLocked ? "success-basic" : "warning-basic"}
                                 size="xs"
-                                icon={localFile?.locked ? <Lock /> : <LockOpen />}
-                                loading={isPending}
+                                icon={isLocked ? <Lock /> : <LockOpen />}
+                                loading={files.isPending}
                                 disabled={!localFile}
-                                onClick={() => update({ locked: !localFile?.locked })}
+                                onClick={toggleLock}
                             />
                         )}
                         <EpisodeActionsMenu>
@@ -93,7 +99,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                     <DropdownMenuItem
                                         disabled={!localFile}
                                         className="text-orange-300 focus:text-orange-200"
-                                        onSelect={() => update({ mediaId: 0, locked: false, ignored: false })}
+                                        onSelect={() => files.mutate({ paths, action: "unmatch" })}
                                     >
                                         <Unlink aria-hidden="true" /> Unmatch
                                     </DropdownMenuItem>
@@ -108,12 +114,12 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                 episode={episode}
                 isOpen={isCorrecting}
                 onOpenChange={setCorrecting}
-                isSaving={isPending}
-                onSave={(metadata) =>
-                    update({ metadata: { ...localFile?.metadata, ...metadata } }, () => {
-                        setCorrecting(false)
-                        toast.success("Metadata saved")
-                    })
+                isSaving={metadata.isPending}
+                onSave={(changes) =>
+                    metadata.mutate(
+                        { path: localFile?.path, metadata: changes },
+                        { onSuccess: () => setCorrecting(false) },
+                    )
                 }
             />
         </>

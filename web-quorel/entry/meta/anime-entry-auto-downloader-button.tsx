@@ -2,7 +2,7 @@ import { Rss } from "lucide-react"
 import { useGetAutoDownloaderRulesByAnime } from "@/core/api/auto-downloader"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
-import { AutoDownloaderRuleForm, AutoDownloaderRuleItem } from "@/entry/places"
+import { AutoDownloaderRuleForm, AutoDownloaderRuleList } from "@/entry/places"
 import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { isFilled } from "@/ui/layout/place"
@@ -14,7 +14,7 @@ type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry
 /** Opens the rules by which new episodes of this anime are downloaded. */
 export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAutoDownloaderButtonProps) {
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
-    const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleItem)
+    const isEnabled = !!enabled && isFilled(AutoDownloaderRuleForm) && isFilled(AutoDownloaderRuleList)
     const request = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
     if (!isEnabled || request.isLoading || !entry.listData) return null
     return (

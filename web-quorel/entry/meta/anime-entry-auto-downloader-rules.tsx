@@ -1,11 +1,8 @@
 import { Plus } from "lucide-react"
 import { useState } from "react"
-import { useGetAutoDownloaderProfiles } from "@/core/api/auto-downloader"
-import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
-import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
-import { AutoDownloaderRuleForm, AutoDownloaderRuleItem } from "@/entry/places"
+import { AutoDownloaderRuleForm, AutoDownloaderRuleList } from "@/entry/places"
 import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Modal } from "@/ui/overlays/modal"
@@ -16,29 +13,14 @@ interface AnimeEntryAutoDownloaderRulesProps {
 }
 
 export function AnimeEntryAutoDownloaderRules({ entry, rules }: AnimeEntryAutoDownloaderRulesProps) {
-    const { data: profiles } = useGetAutoDownloaderProfiles()
-    const { data: extensions } = useListAnimeTorrentProviderExtensions()
-    const userMedia = useAnilistAnimeMediaList()
     return (
         <div className="space-y-4">
             <div className="flex justify-end">
                 <NewRuleButton mediaId={entry.mediaId ?? 0} />
             </div>
-            {rules.length === 0 ? (
+            <AutoDownloaderRuleList rules={rules} className="divide-y overflow-hidden rounded-xl border">
                 <LuffyError title="">No rules found for this anime.</LuffyError>
-            ) : (
-                <div className="divide-y overflow-hidden rounded-xl border">
-                    {rules.map((rule) => (
-                        <AutoDownloaderRuleItem
-                            key={rule.dbId}
-                            rule={rule}
-                            userMedia={userMedia ?? []}
-                            profiles={profiles ?? []}
-                            extensions={extensions ?? []}
-                        />
-                    ))}
-                </div>
-            )}
+            </AutoDownloaderRuleList>
         </div>
     )
 }

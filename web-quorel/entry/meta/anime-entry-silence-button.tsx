@@ -11,7 +11,7 @@ interface AnimeEntrySilenceButtonProps {
 /** Whether the user is told of the anime's missing episodes. */
 export function AnimeEntrySilenceButton({ mediaId, size = "lg" }: AnimeEntrySilenceButtonProps) {
     const { isSilenced, isLoading } = useGetAnimeEntrySilenceStatus(mediaId)
-    const { mutate, isPending } = useToggleAnimeEntrySilenceStatus()
+    const { mutate, isPending } = useToggleAnimeEntrySilenceStatus(mediaId)
     const label = isSilenced ? "Un-silence notifications" : "Silence notifications"
     return (
         <NamedIconButton
@@ -20,7 +20,7 @@ export function AnimeEntrySilenceButton({ mediaId, size = "lg" }: AnimeEntrySile
             size={size}
             icon={isSilenced ? <BellOff /> : <Bell />}
             loading={isLoading || isPending}
-            onClick={() => mutate({ mediaId })}
+            onClick={() => mutate(!isSilenced)}
         />
     )
 }

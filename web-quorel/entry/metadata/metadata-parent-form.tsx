@@ -1,4 +1,5 @@
 import { useDeleteMediaMetadataParent, useSaveMediaMetadataParent } from "@/core/api/metadata"
+import { pickChanges } from "@/core/api/record-change"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -10,6 +11,8 @@ import type { MetadataParentFields } from "./use-metadata-parent-fields"
 interface MetadataParentFormProps {
     mediaId: number
     details?: AnilistAnimeDetails | null
+    /** What the fields were last filled with. */
+    begun: MetadataParentFields
     fields: MetadataParentFields
     setFields: (fields: MetadataParentFields) => void
     isLoading: boolean
@@ -20,14 +23,15 @@ interface MetadataParentFormProps {
 export function MetadataParentForm({
     mediaId,
     details,
+    begun,
     fields,
     setFields,
     isLoading,
     isStored,
 }: MetadataParentFormProps) {
-    const saving = useSaveMediaMetadataParent()
+    const saving = useSaveMediaMetadataParent(mediaId, fields)
     const removal = useDeleteMediaMetadataParent()
-    const { parentId, specialOffset = 0 } = fields
+    const { parentId, specialOffset } = fields
     const suggestedId = details?.relations?.edges?.find(({ relationType }) => relationType === "PARENT")?.node?.id
 
     return (
@@ -69,7 +73,7 @@ export function MetadataParentForm({
                             leftAddon="Special Offset"
                             hideControls
                             placeholder="0 = S1, 1 = S2, etc."
-                            value={fields.specialOffset ?? null}
+                            value={specialOffset ?? null}
                             onValueChange={(offset) => setFields({ ...fields, specialOffset: toNumber(offset) })}
                         />
                     </FormFields>
@@ -88,7 +92,7 @@ export function MetadataParentForm({
                             loading={saving.isPending}
                             disabled={removal.isPending}
                             onClick={() => {
-                                if (parentId) saving.mutate({ mediaId, parentId, specialOffset })
+                                if (parentId) saving.mutate(pickChanges(begun, fields))
                             }}
                         >
                             Save

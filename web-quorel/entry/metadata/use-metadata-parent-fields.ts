@@ -11,11 +11,16 @@ export interface MetadataParentFields {
 export function useMetadataParentFields(mediaId: number, isNeeded: boolean) {
     const { data: stored, isLoading } = useGetMediaMetadataParent(mediaId, { enabled: isNeeded })
     const [fields, setFields] = useState<MetadataParentFields>({})
-    const [filledFrom, setFilledFrom] = useState<MediaMetadataParent>()
+    const [filledFrom, setFilledFrom] = useState<MediaMetadataParent>({})
+    const begun = toFields(filledFrom)
 
     if (stored?.id && stored !== filledFrom) {
         setFilledFrom(stored)
-        setFields({ parentId: stored.parentId ?? undefined, specialOffset: stored.specialOffset ?? undefined })
+        setFields(toFields(stored))
     }
-    return { fields, setFields, isLoading, isStored: !!stored?.id }
+    return { begun, fields, setFields, isLoading, isStored: !!stored?.id }
+}
+
+function toFields({ parentId, specialOffset }: MediaMetadataParent): MetadataParentFields {
+    return { parentId: parentId ?? undefined, specialOffset: specialOffset ?? undefined }
 }

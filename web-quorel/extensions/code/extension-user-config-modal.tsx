@@ -31,7 +31,7 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
     const id = extension.id ?? ""
     const { data, isLoading, isFetching, refetch } = useGetExtensionUserConfig(id)
     const [typed, setTyped] = useAtom(extensionUserConfigValuesAtom)
-    const { mutate: save, isPending } = useSaveExtensionUserConfig()
+    const { mutate: save, isPending } = useSaveExtensionUserConfig(id)
 
     if (isLoading) return <LoadingSpinner />
     if (!data) return <LuffyError reset={refetch} isResetting={isFetching} />
@@ -41,10 +41,6 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
         typed[id]?.[name ?? ""] ?? (saved[name ?? ""] || (fallback ?? ""))
 
     function saveAll(): void {
-        // An emptied field has its default again.
-        const values = Object.fromEntries(
-            fields.map((field) => [field.name ?? "", getEntered(field) || (field.default ?? "")]),
-        )
         const sent = typed[id]
         const showSaved = async () => {
             await refetch()
@@ -52,7 +48,7 @@ function ExtensionUserConfigForm({ extension, error }: Preferences) {
                 latest && latest !== sent ? { ...others, [id]: latest } : others,
             )
         }
-        save({ id, version: data?.userConfig?.version ?? 0, values }, { onSuccess: showSaved })
+        save(sent ?? {}, { onSuccess: showSaved })
     }
 
     return (

@@ -186,37 +186,47 @@ test("a refused edit is undone, and what was edited meanwhile is saved without i
     ).toEqual(["a", "c"])
 })
 
-test("what is streamed joins the library by three settings, and the library is asked for again after all of them", async () => {
+const SOURCE_SETTINGS = ["/settings", "/torrentstream/settings", "/debrid/settings"]
+
+async function chooseStreaming() {
     store(null)
     // Another device has saved them since this page was opened.
-    server.replies["GET /status"] = {
-        settings: { library: { libraryPath: "/anime" }, autoDownloader: { enabled: true } },
-        torrentstreamSettings: { enabled: true },
-        debridSettings: { provider: "torbox" },
-    }
-    vi.stubGlobal("innerWidth", 390)
+    server.replies["GET /status"] = { settings: { library: { libraryPath: "/anime" } } }
+    server.replies["GET /torrentstream/settings"] = { enabled: true }
+    server.replies["GET /debrid/settings"] = { provider: "torbox" }
     await openEditor()
-    expect(screen.queryByText("Home Layout")).toBeNull()
     fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
+}
+
+test("what is streamed joins the library by three settings, and the user is told once", async () => {
+    vi.stubGlobal("innerWidth", 390)
+    await chooseStreaming()
+    expect(screen.queryByText("Home Layout")).toBeNull()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
-    expect(server.events).toEqual(
-        expect.arrayContaining([
-            'PATCH /settings {"library":{"libraryPath":"/anime","includeOnlineStreamingInLibrary":true}}',
-            'PATCH /torrentstream/settings {"settings":{"enabled":true,"includeInLibrary":true}}',
-            'PATCH /debrid/settings {"settings":{"provider":"torbox","includeDebridStreamInLibrary":true}}',
-        ]),
-    )
+    expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(1)
+    const sent = SOURCE_SETTINGS.map((path) => {
+        const start = `PATCH ${path} `
+        return JSON.parse(server.events.find((event) => event.startsWith(start))?.slice(start.length) ?? "{}")
+    })
+    expect(sent).toEqual([
+        expect.objectContaining({
+            library: expect.objectContaining({ libraryPath: "/anime", includeOnlineStreamingInLibrary: true }),
+        }),
+        { settings: { enabled: true, includeInLibrary: true } },
+        { settings: { provider: "torbox", includeDebridStreamInLibrary: true } },
+    ])
 })
 
-test("a refused library source is shown while it is sent, and then the stored one", async () => {
-    store(null)
-    for (const path of ["/settings", "/torrentstream/settings", "/debrid/settings"]) server.refused.add(`PATCH ${path}`)
-    server.replies["GET /status"] = {}
-    await openEditor()
-    const source = () => screen.getByRole("radio", { checked: true }).getAttribute("value")
-    fireEvent.click(screen.getByRole("radio", { name: "Local anime + Streaming" }))
-    await waitFor(() => expect(screen.getByText(/^All anime in your currently watching list/)).toBeTruthy())
-    expect(source()).toBe("stream")
-    await waitFor(() => expect(source()).toBe("local"))
-    expect(server.events.filter((event) => event === "error: Error: refused")).toHaveLength(3)
-})
+test.each([[SOURCE_SETTINGS], [["/debrid/settings"]]])(
+    "a library source that %j refuse is shown while it is sent, and then the stored one",
+    async (refused) => {
+        for (const path of refused) server.refused.add(`PATCH ${path}`)
+        await chooseStreaming()
+        const source = () => screen.getByRole("radio", { checked: true }).getAttribute("value")
+        await waitFor(() => expect(screen.getByText(/^All anime in your currently watching list/)).toBeTruthy())
+        expect(source()).toBe("stream")
+        await waitFor(() => expect(source()).toBe("local"))
+        expect(server.events.filter((event) => event === "error: Error: refused")).toHaveLength(refused.length)
+        expect(server.events).not.toContain("success: Settings saved")
+    },
+)

@@ -1,12 +1,10 @@
 import { useMutation } from "@tanstack/react-query"
 import { useSaveDebridSettings } from "@/core/api/debrid"
-import { reportFailedMutation } from "@/core/api/failure-toasts"
 import { useChangesUnderWay } from "@/core/api/record-change"
 import { useSaveSettings } from "@/core/api/settings"
-import { loadStatus } from "@/core/api/status"
 import { inOrder, invalidate } from "@/core/api/success-steps"
 import { useSaveTorrentstreamSettings } from "@/core/api/torrentstream"
-import type { SettingsGroups } from "@/core/records/server-settings"
+import { toast } from "@/core/browser/toast"
 import { useServerStatus } from "@/core/state/server-status"
 
 export type LibrarySource = "local" | "stream"
@@ -29,26 +27,19 @@ export function useLibrarySource() {
         debridSettings?.includeDebridStreamInLibrary ||
         settings?.library?.includeOnlineStreamingInLibrary
 
-    const { mutate: setSource } = useMutation({
-        mutationKey: SAVE_KEY,
-        mutationFn: save,
-        onError: reportFailedMutation,
-    })
+    const { mutate: setSource } = useMutation({ mutationKey: SAVE_KEY, mutationFn: save })
     const [chosen] = useChangesUnderWay<LibrarySource>(SAVE_KEY)
 
-    /** Each operation replaces a whole record, so the choice is laid over what the server has now. */
     async function save(source: LibrarySource): Promise<void> {
         const isIncluded = source === "stream"
-        const current = (await loadStatus()) ?? {}
-        const { autoDownloader, updatedAt, ...groups } = current.settings ?? {}
-        const library = { ...groups.library, includeOnlineStreamingInLibrary: isIncluded }
         const saves = await Promise.allSettled([
-            saveSettings({ ...groups, library } as SettingsGroups),
-            saveTorrentstream({ settings: { ...current.torrentstreamSettings, includeInLibrary: isIncluded } }),
-            saveDebrid({ settings: { ...current.debridSettings, includeDebridStreamInLibrary: isIncluded } }),
+            saveSettings({ includeOnlineStreamingInLibrary: isIncluded }),
+            saveTorrentstream({ includeInLibrary: isIncluded }),
+            saveDebrid({ includeDebridStreamInLibrary: isIncluded }),
         ])
-        // Each failed request has reported itself.
-        if (saves.every(({ status }) => status === "fulfilled")) void refetchLibrary(undefined, undefined)
+        // Each failed request has reported itself. Those that were saved have changed the library all the same.
+        void refetchLibrary(undefined, undefined)
+        if (saves.every(({ status }) => status === "fulfilled")) toast.success("Settings saved")
     }
 
     return {

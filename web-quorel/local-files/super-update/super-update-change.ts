@@ -18,15 +18,27 @@ export interface SuperUpdateChange {
 }
 
 export function computeSuperUpdateChange(
-    { path, name, localFile }: LibraryExplorerNode,
+    file: LibraryExplorerNode,
     form: SuperUpdateForm,
     rules: SuperUpdateRule[],
     itemIndex: number,
 ): SuperUpdateChange {
+    const name = file.name ?? ""
+    const metadata = file.localFile?.metadata
+    return compareWithFile(
+        file,
+        sanitizeFileName(computeNewFileName(name, form, itemIndex), name),
+        form.editMetadata ? computeNewMetadata(metadata, rules, itemIndex) : metadata,
+    )
+}
+
+export function compareWithFile(
+    { path, name, localFile }: LibraryExplorerNode,
+    newName: string,
+    newMetadata: LocalFileMetadata | null | undefined,
+): SuperUpdateChange {
     const originalName = name ?? ""
-    const newName = sanitizeFileName(computeNewFileName(originalName, form, itemIndex), originalName)
     const originalMetadata = localFile?.metadata
-    const newMetadata = form.editMetadata ? computeNewMetadata(originalMetadata, rules, itemIndex) : originalMetadata
     return {
         originalPath: path ?? "",
         originalName,

@@ -8,11 +8,11 @@ import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
-import type { SuperUpdateRule } from "./metadata-rules"
 import { orderRenamings } from "./renaming-order"
-import { computeSuperUpdateChange, type SuperUpdateChange } from "./super-update-change"
+import { findRest, type SuperUpdateAttempt } from "./super-update-attempt"
+import { computeSuperUpdateChange } from "./super-update-change"
 import { SuperUpdateFields } from "./super-update-fields"
-import { EMPTY_SUPER_UPDATE_FORM, type SuperUpdateForm } from "./super-update-form"
+import type { SuperUpdateDraft } from "./super-update-form"
 import { SuperUpdatePreviewRow } from "./super-update-preview-row"
 import { SuperUpdateRules } from "./super-update-rules"
 import { findTakenNames } from "./taken-names"
@@ -23,29 +23,23 @@ const ROW_HEIGHT = 37
 const NAME_TAKEN = "Another file in this folder would have the same name."
 const CIRCLE = "Files can't trade names in one step. Give one of them a name of its own first."
 
-export interface SuperUpdateDraft {
-    form: SuperUpdateForm
-    rules: SuperUpdateRule[]
-}
-
-export const EMPTY_SUPER_UPDATE_DRAFT: SuperUpdateDraft = { form: EMPTY_SUPER_UPDATE_FORM, rules: [] }
-
 interface SuperUpdateEditorProps {
     /** Of the whole library. */
     fileNodes: LibraryExplorerNode[]
     draft: SuperUpdateDraft
     onChange: (draft: SuperUpdateDraft) => void
     isApplying: boolean
-    /** The last attempt; the server may have stopped half way. */
-    hasFailed: boolean
-    onApply: (valid: SuperUpdateChange[], invalidCount: number) => void
+    /** The last one, unless it has succeeded. */
+    attempt: SuperUpdateAttempt | undefined
+    onApply: (plan: SuperUpdatePlan) => void
 }
 
 /** The form, and under it what becomes of each selected file. */
 export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
-    const { fileNodes, draft, onChange, isApplying, hasFailed, onApply } = props
+    const { fileNodes, draft, onChange, isApplying, attempt, onApply } = props
     const { form, rules } = draft
-    const { preview, changes, ordered, takenNames, circling } = usePreview(fileNodes, draft)
+    const plan = usePlan(fileNodes, draft, attempt)
+    const { preview, changes, takenNames, circling, isRest } = plan
 
     return (
         // The pointer selects text here: only the sheet's edge moves it.
@@ -56,7 +50,7 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                     className="space-y-5 px-6 pb-1"
                     onSubmit={(event) => {
                         event.preventDefault()
-                        onApply(ordered, changes.length - ordered.length)
+                        onApply(plan)
                     }}
                 >
                     <p className="text-muted-highlight text-sm">Update multiple file names and metadata at once.</p>
@@ -87,10 +81,10 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                     Apply ({changes.length})
                 </Button>
             </div>
-            {hasFailed && (
+            {isRest && !isApplying && (
                 <Alert intent="warning" className="mx-6">
-                    The last attempt failed and may have changed some of the files. Those that already have their new
-                    names are no longer listed.
+                    The last attempt failed and may have changed some of the files. "Apply" does only what is left of
+                    it.
                 </Alert>
             )}
             {preview.length > 0 ? (
@@ -115,13 +109,27 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
     )
 }
 
-function usePreview(fileNodes: LibraryExplorerNode[], { form, rules }: SuperUpdateDraft) {
+export type SuperUpdatePlan = ReturnType<typeof usePlan>
+
+/**
+ * What becomes of the selected files. After an attempt with the same draft and the same files, that is what it has left
+ * to do: counted anew, the files would get other numbers, and some a change for the second time.
+ */
+function usePlan(fileNodes: LibraryExplorerNode[], draft: SuperUpdateDraft, attempt: SuperUpdateAttempt | undefined) {
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
     return useMemo(() => {
-        const selected = fileNodes.filter(({ path }) => selectedPaths.has(path ?? ""))
-        const preview = selected.map((node, index) => computeSuperUpdateChange(node, form, rules, index))
+        const isIn = (paths: ReadonlySet<string>, { path }: LibraryExplorerNode) => paths.has(path ?? "")
+        const isRest =
+            attempt?.draft === draft &&
+            fileNodes.every((node) => isIn(attempt.selectedPaths, node) === isIn(selectedPaths, node))
+        const preview = isRest
+            ? findRest(attempt, fileNodes)
+            : fileNodes
+                  .filter((node) => isIn(selectedPaths, node))
+                  .map((node, index) => computeSuperUpdateChange(node, draft.form, draft.rules, index))
         const changes = preview.filter(({ willChange, metadataWillChange }) => willChange || metadataWillChange)
         const takenNames = findTakenNames(preview, fileNodes)
-        return { preview, changes, takenNames, ...orderRenamings(changes.filter((change) => !takenNames.has(change))) }
-    }, [fileNodes, selectedPaths, form, rules])
+        const { ordered, circling } = orderRenamings(changes.filter((change) => !takenNames.has(change)))
+        return { draft, selectedPaths, isRest, preview, changes, takenNames, ordered, circling }
+    }, [fileNodes, selectedPaths, draft, attempt])
 }

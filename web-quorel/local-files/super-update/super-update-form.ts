@@ -1,3 +1,4 @@
+import type { SuperUpdateRule } from "./metadata-rules"
 import type { TextFormatting } from "./text-formatting"
 
 export interface SuperUpdateForm {
@@ -24,3 +25,11 @@ export const EMPTY_SUPER_UPDATE_FORM: SuperUpdateForm = {
     editMetadata: false,
     textFormatting: "none",
 }
+
+/** All that the user has entered. */
+export interface SuperUpdateDraft {
+    form: SuperUpdateForm
+    rules: SuperUpdateRule[]
+}
+
+export const EMPTY_SUPER_UPDATE_DRAFT: SuperUpdateDraft = { form: EMPTY_SUPER_UPDATE_FORM, rules: [] }

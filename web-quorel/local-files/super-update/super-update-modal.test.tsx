@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
-import { createStore, Provider } from "jotai"
+import { atom, createStore, Provider, useAtomValue } from "jotai"
 import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -15,16 +15,35 @@ import { SuperUpdateModal } from "./super-update-modal"
 
 const server = createFakeServer()
 const UPDATE = "PATCH /library/local-files/super-update"
+const RELOAD = "POST /library/explorer/file-tree/refresh"
 
-async function openModal(files: Record<string, LocalFileMetadata | undefined>, selected = Object.keys(files)) {
-    const nodes = Object.entries(files).map(([name, metadata]) => file(`/a/${name}`, metadata && { metadata }))
+type Files = Record<string, LocalFileMetadata | undefined>
+
+/** What the server has, and the explorer shows. */
+const filesAtom = atom<Files>({})
+const nodesAtom = atom((get) =>
+    Object.entries(get(filesAtom)).map(([name, metadata]) => file(`/a/${name}`, metadata && { metadata })),
+)
+
+function SuperUpdate() {
+    const nodes = useAtomValue(nodesAtom)
+    server.replies["GET /library/local-files"] = nodes.flatMap(({ localFile }) => localFile ?? [])
+    return (
+        <>
+            <SuperUpdateButton fileNodes={nodes} />
+            <SuperUpdateModal fileNodes={nodes} />
+        </>
+    )
+}
+
+async function openModal(files: Files, selected = Object.keys(files)) {
     const store = createStore()
+    store.set(filesAtom, files)
     store.set(libraryExplorerSelectionModeAtom, true)
     store.set(libraryExplorerSelectedPathsAtom, new Set(selected.map((name) => `/a/${name}`)))
     await renderOnTestPage(
         <Provider store={store}>
-            <SuperUpdateButton fileNodes={nodes} />
-            <SuperUpdateModal fileNodes={nodes} />
+            <SuperUpdate />
         </Provider>,
     )
     click("Super update")
@@ -36,6 +55,10 @@ const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("butto
 const check = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }))
 const type = (field: string, value: string) => fireEvent.change(screen.getByLabelText(field), { target: { value } })
 const getRows = () => screen.queryAllByRole("listitem").map((row) => row.textContent)
+const sentFiles = () => {
+    const request = server.events.find((event) => event.startsWith(UPDATE))
+    return JSON.parse(request?.slice(UPDATE.length) ?? "{}").files
+}
 const metadata = (episode: number, aniDBEpisode = `${episode}`): LocalFileMetadata => ({
     episode,
     aniDBEpisode,
@@ -62,36 +85,74 @@ test("names and episodes change together, and the form starts anew", async () =>
     expect(getRows()[1]).toBe("Kites 14.mkvKites S2 02.mkvRenamed")
     check("Edit file metadata")
 
-    server.refused.add(UPDATE)
     click("Apply (2)")
-    const request = `${UPDATE} ${JSON.stringify({
-        files: [
-            { path: "/a/Kites 13.mkv", newName: "Kites S2 01.mkv" },
-            { path: "/a/Kites 14.mkv", newName: "Kites S2 02.mkv", metadata: { ...metadata(14), episode: 2 } },
-        ],
-    })}`
-    await waitFor(() =>
-        expect(server.events).toEqual([
-            request,
-            "error: Error: refused",
-            "error: Failed to rename files: refused",
-            "POST /library/explorer/file-tree/refresh",
-        ]),
-    )
-    expect(screen.getByText(/The last attempt failed/)).toBeTruthy()
-    act(() => store.set(superUpdateModalOpenAtom, false))
-    act(() => store.set(superUpdateModalOpenAtom, true))
-    expect(screen.getByLabelText("Search for")).toHaveProperty("value", "Kites \\d+")
-
-    server.refused.clear()
-    server.events = []
-    await waitFor(() => click("Apply (2)"))
     await waitFor(() => expect(store.get(superUpdateModalOpenAtom)).toBe(false))
+    expect(sentFiles()).toEqual([
+        { path: "/a/Kites 13.mkv", newName: "Kites S2 01.mkv" },
+        { path: "/a/Kites 14.mkv", newName: "Kites S2 02.mkv", metadata: { ...metadata(14), episode: 2 } },
+    ])
     expect(server.events).toContain("success: Successfully updated 2 filename(s) and 1 metadata")
     act(() => store.set(superUpdateModalOpenAtom, true))
     expect(screen.getByLabelText("Search for")).toHaveProperty("value", "")
     const checked = screen.getAllByRole("checkbox", { checked: true })
     expect(checked).toEqual(["Use regex", "Enumerate items"].map((name) => screen.getByRole("checkbox", { name })))
+})
+
+test("after a failure half way, the rest of the attempt is shown and sent", async () => {
+    const store = await openModal({
+        "Kites 7.mkv": metadata(7),
+        "Kites 8.mkv": metadata(8),
+        "Kites 9.mkv": metadata(9),
+    })
+    type("Search for", "Kites \\d+")
+    type("Replace with", "Wind ${start=1}")
+    check("Edit file metadata")
+    click("Add Rule")
+    type("Replace", "increment=1")
+    server.refused.add(UPDATE)
+    click("Apply (3)")
+    await waitFor(() => expect(server.events.at(-1)).toBe(RELOAD))
+    expect(server.events.slice(2)).toEqual(["error: Failed to rename files: refused", RELOAD])
+
+    const halfDone = { "Kites 8.mkv": metadata(8), "Kites 9.mkv": metadata(9, "S9"), "Wind 1.mkv": metadata(8, "7") }
+    act(() => store.set(filesAtom, halfDone))
+    expect(await screen.findByText(/The last attempt failed/)).toBeTruthy()
+    const rest = [
+        "Wind 1.mkv",
+        "Kites 8.mkvWind 2.mkvEpisode: 8 → 9RenamedMetadata",
+        "Kites 9.mkvWind 3.mkvEpisode: 9 → 10RenamedMetadata",
+    ]
+    expect(getRows()).toEqual(rest)
+    act(() => store.set(superUpdateModalOpenAtom, false))
+    act(() => store.set(libraryExplorerSelectedPathsAtom, new Set(Object.keys(halfDone).map((name) => `/a/${name}`))))
+    act(() => store.set(superUpdateModalOpenAtom, true))
+    expect(getRows()).toEqual(rest)
+
+    server.refused.clear()
+    server.events = []
+    click("Apply (2)")
+    await waitFor(() => expect(store.get(superUpdateModalOpenAtom)).toBe(false))
+    expect(sentFiles()).toEqual([
+        { path: "/a/Kites 8.mkv", newName: "Wind 2.mkv", metadata: metadata(9, "8") },
+        { path: "/a/Kites 9.mkv", newName: "Wind 3.mkv", metadata: metadata(10, "S9") },
+    ])
+})
+
+test("a changed form or selection counts the files anew after a failure", async () => {
+    const store = await openModal({ "7.mkv": undefined, "8.mkv": undefined })
+    type("Search for", "\\d")
+    type("Replace with", "Wind ${}")
+    server.refused.add(UPDATE)
+    click("Apply (2)")
+    expect(await screen.findByText(/The last attempt failed/)).toBeTruthy()
+    act(() => store.set(filesAtom, { "8.mkv": undefined, "Wind 0.mkv": undefined }))
+    expect(getRows()).toEqual(["Wind 0.mkv", "8.mkvWind 1.mkvRenamed"])
+    act(() => store.set(libraryExplorerSelectedPathsAtom, new Set(["/a/8.mkv"])))
+    expect(getRows()).toEqual([expect.stringContaining("8.mkvWind 0.mkv")])
+    act(() => store.set(libraryExplorerSelectedPathsAtom, new Set(["/a/8.mkv", "/a/Wind 0.mkv"])))
+    type("Replace with", "Rain ${}")
+    expect(getRows()).toEqual(["8.mkvRain 0.mkvRenamed", "Wind 0.mkvWind Rain 1.mkvRenamed"])
+    expect(screen.queryByText(/The last attempt failed/)).toBeNull()
 })
 
 test("a file keeps its name when another of its folder has the new one", async () => {

@@ -1,48 +1,52 @@
 import { useSetAtom } from "jotai"
-import { useRefreshLibraryExplorerFileTree, useSuperUpdateLocalFiles } from "@/core/api/library-explorer"
-import { getErrorText } from "@/core/browser/error-text"
+import { useState } from "react"
+import { useSuperUpdateLocalFiles } from "@/core/api/localfiles"
+import { pickChanges } from "@/core/api/record-change"
 import { toast } from "@/core/browser/toast"
 import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
+import type { SuperUpdateAttempt } from "./super-update-attempt"
 import { newPathOf, type SuperUpdateChange } from "./super-update-change"
+import type { SuperUpdatePlan } from "./super-update-editor"
 
 export function useApplyChanges(onApplied: () => void) {
-    const { mutateAsync, isPending: isApplying, isError: hasFailed, reset } = useSuperUpdateLocalFiles()
-    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
+    const { mutateAsync, isPending: isApplying } = useSuperUpdateLocalFiles()
+    const [attempt, setAttempt] = useState<SuperUpdateAttempt>()
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
 
-    async function applyChanges(valid: SuperUpdateChange[], invalidCount: number): Promise<void> {
-        if (valid.length === 0) {
+    async function applyChanges({ draft, selectedPaths, preview, changes, ordered }: SuperUpdatePlan): Promise<void> {
+        if (ordered.length === 0) {
             toast.error("No valid changes to apply. Please check your settings.")
             return
         }
+        const invalidCount = changes.length - ordered.length
         if (invalidCount > 0) {
-            toast.warning(`Applying ${valid.length} changes, skipping ${invalidCount} invalid changes`)
+            toast.warning(`Applying ${ordered.length} changes, skipping ${invalidCount} invalid changes`)
         }
+        const eitherPaths = new Set([...selectedPaths, ...ordered.map(newPathOf)])
+        setSelectedPaths(eitherPaths)
+        setAttempt({ draft, selectedPaths: eitherPaths, preview, ordered })
         try {
-            await mutateAsync({ files: valid.map(toFileUpdate) })
-        } catch (error) {
-            toast.error(`Failed to rename files: ${getErrorText(error)}`)
-            // The server may have renamed some files before it failed.
-            refreshFileTree()
+            await mutateAsync({ files: ordered.map(toFileUpdate) })
+        } catch {
+            // The hook has told the user. What is left to do shows in the plan.
             return
         }
         // The same files stay selected: an old name may be another file's by now.
-        const newPaths = new Map(valid.map((change) => [change.originalPath, newPathOf(change)]))
+        const newPaths = new Map(ordered.map((change) => [change.originalPath, newPathOf(change)]))
         setSelectedPaths((before) => new Set([...before].map((path) => newPaths.get(path) ?? path)))
-        toast.success(`Successfully updated ${describe(valid)}`)
+        setAttempt(undefined)
+        toast.success(`Successfully updated ${describe(ordered)}`)
         onApplied()
     }
-
-    function forgetFailure(): void {
-        if (hasFailed) reset()
-    }
-    return { applyChanges, isApplying, hasFailed, forgetFailure }
+    return { applyChanges, isApplying, attempt }
 }
 
-const toFileUpdate = ({ originalPath, newName, willChange, newMetadata, metadataWillChange }: SuperUpdateChange) => ({
-    path: originalPath,
-    ...(willChange && { newName }),
-    ...(metadataWillChange && newMetadata && { metadata: newMetadata }),
+const toFileUpdate = (change: SuperUpdateChange) => ({
+    path: change.originalPath,
+    ...(change.willChange && { newName: change.newName }),
+    ...(change.metadataWillChange && {
+        metadata: pickChanges(change.originalMetadata ?? {}, change.newMetadata ?? {}),
+    }),
 })
 
 function describe(changes: SuperUpdateChange[]): string {

@@ -168,6 +168,14 @@ test("at the chapter's end, the progress is updated on the way to the next one",
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
+test("U also leads to the next chapter when another device has read further, and tells the server nothing", async () => {
+    server.replies["GET /manga/entry/7"] = { listData: { progress: 8 } }
+    await openReader()
+    press("u")
+    await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c3" }))
+    expect(server.events.filter((event) => event.startsWith(PROGRESS))).toEqual([])
+})
+
 test("a source without its pages' sizes shows single pages, and the key passes pairs by; asked again, it is told again", async () => {
     appStore.set(mangaReadingModeAtom, "double-page")
     server.replies[PAGES] = { ...makePages(3), pageDimensions: {} }

@@ -26,7 +26,7 @@ export function useReadingProgress({
 }: ReadingProgressOptions) {
     const store = useStore()
     const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
-    const { mutate, isPending } = useUpdateMangaProgress()
+    const { mutate, isPending } = useUpdateMangaProgress(entry.mediaId)
     const isDue = chapterNumber > (entry.listData?.progress ?? 0)
 
     const updateProgress = useLatestCallback((goesOn: boolean) => {
@@ -45,10 +45,11 @@ export function useReadingProgress({
 
     const reportedId = useRef<string>(undefined)
     useEffect(() => {
-        if (!updatesByItself || !isChapterRead || !isDue || reportedId.current === chapter.chapterId) return
+        if (!updatesByItself || !isChapterRead || !isDue || isPending || reportedId.current === chapter.chapterId)
+            return
         reportedId.current = chapter.chapterId
         updateProgress(false)
-    }, [updatesByItself, isChapterRead, isDue, chapter.chapterId, updateProgress])
+    }, [updatesByItself, isChapterRead, isDue, isPending, chapter.chapterId, updateProgress])
 
     return { isDue, isUpdating: isPending, updateAndGoOn: () => updateProgress(true) }
 }

@@ -1,16 +1,5 @@
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
-
-type MaybeEpisode = PlaylistEpisode | null | undefined
-
-export function isSamePlaylistEpisode(one: MaybeEpisode, other: MaybeEpisode): boolean {
-    if (!one?.episode || !other?.episode) return false
-    const { aniDBEpisode, baseAnime, episodeNumber } = one.episode
-    return (
-        aniDBEpisode === other.episode.aniDBEpisode &&
-        baseAnime?.id === other.episode.baseAnime?.id &&
-        episodeNumber === other.episode.episodeNumber
-    )
-}
+import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 
 /** Identifies an episode in a list on the screen. */
 export function getPlaylistEpisodeKey({ episode }: PlaylistEpisode): string {
@@ -19,7 +8,7 @@ export function getPlaylistEpisodeKey({ episode }: PlaylistEpisode): string {
 }
 
 /** An episode that is not in the playlist lies before its first one. */
-export function findPlaylistNeighbours(playlist: Playlist | null, current: MaybeEpisode) {
+export function findPlaylistNeighbours(playlist: Playlist | null, current: PlaylistEpisode | null | undefined) {
     const episodes = playlist?.episodes ?? []
     const position = episodes.findIndex((episode) => isSamePlaylistEpisode(episode, current))
     return {

@@ -1,7 +1,7 @@
 import { atom } from "jotai"
 import type { Playlist, PlaylistEpisode } from "@/core/records/playlist"
+import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import { torrentSearchDrawerTypeAtom, torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
-import { isSamePlaylistEpisode } from "./playlist-episode"
 
 export type PlaylistDirection = "previous" | "next"
 

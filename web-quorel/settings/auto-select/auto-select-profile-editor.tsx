@@ -1,6 +1,7 @@
 import { useSetAtom, useStore } from "jotai"
 import { type FormEvent, startTransition, useEffect, useState } from "react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import { pickChanges } from "@/core/api/record-change"
 import { useDeleteAutoSelectProfile, useSaveAutoSelectProfile } from "@/core/api/torrent-search"
 import { toast } from "@/core/browser/toast"
 import type { AutoSelectProfile } from "@/core/records/torrent"
@@ -13,25 +14,27 @@ import { AutoSelectProvidersEditor } from "./auto-select-providers-editor"
 import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-auto-select-profile"
 
 interface AutoSelectProfileEditorProps {
-    /** Null when the server has none; absent until it has answered. */
-    profile?: AutoSelectProfile | null
+    /** Null when the server has none. */
+    profile: AutoSelectProfile | null
     /** Not called any more once the editor is gone: another one may be open. */
     onSuccess: () => void
 }
 
-const tellSaved = () => toast.success("Settings saved")
-
 export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfileEditorProps) {
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
-    const { mutate: save, isPending: isSaving } = useSaveAutoSelectProfile(tellSaved)
-    const { mutate: reset, isPending: isResetting } = useDeleteAutoSelectProfile(tellSaved)
+    const { mutate: save, isPending: isSaving } = useSaveAutoSelectProfile()
+    const { mutate: reset, isPending: isResetting } = useDeleteAutoSelectProfile(() => toast.success("Settings saved"))
     const store = useStore()
-    const isReady = useLoadedEditor(profile)
+    // What is typed stays, though another device may save the profile meanwhile.
+    const [initial] = useState(profile)
+    const isReady = useLoadedEditor(initial)
 
     function submit(event: FormEvent) {
         event.preventDefault()
-        const edited = store.get(autoSelectProfileEditorAtom)
-        save({ profile: { ...profile, ...toProfile(edited, extensions), dbId: profile?.dbId ?? 0 } }, { onSuccess })
+        const edited = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
+        // The first profile is sent whole. Later, a provider that only lacks its extension is no change of the user's.
+        const before = initial?.dbId ? toProfile(toFormState(initial), extensions) : {}
+        save(pickChanges(before, edited), { onSuccess })
     }
 
     if (!isReady) return <LoadingSpinner />
@@ -58,14 +61,13 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
     )
 }
 
-function useLoadedEditor(profile: AutoSelectProfile | null | undefined): boolean {
+function useLoadedEditor(initial: AutoSelectProfile | null): boolean {
     const [isReady, setReady] = useState(false)
     const setEdited = useSetAtom(autoSelectProfileEditorAtom)
     useEffect(() => {
-        if (profile === undefined) return
-        setEdited(toFormState(profile ?? {}))
+        setEdited(toFormState(initial ?? {}))
         // The dialog opens before all of its fields are drawn.
         startTransition(() => setReady(true))
-    }, [profile, setEdited])
+    }, [initial, setEdited])
     return isReady
 }

@@ -70,26 +70,13 @@ test("a profile is saved as typed, by itself, and its dialog closes once the new
     server.refused.add(`POST ${PROFILE}`)
     await userEvent.keyboard("{Enter}")
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
+    // Nobody has touched the provider whose extension is gone.
     expect(await readSaved()).toEqual({
-        dbId: 4,
-        providers: ["nya", "tosho"],
+        ...stored,
         releaseGroups: [],
         resolutions: [" 720p "],
-        excludeTerms: [],
-        preferredLanguages: [],
-        preferredCodecs: [],
-        preferredSources: [],
-        requireLanguage: false,
         requireCodec: true,
-        requireSource: false,
-        multipleAudioPreference: "neutral",
-        multipleSubsPreference: "neutral",
-        batchPreference: "neutral",
-        bestReleasePreference: "neutral",
-        minSeeders: 0,
         minSize: " 100 MB ",
-        maxSize: "",
-        addedLater: 0,
     })
 
     server.refused.clear()
@@ -98,9 +85,10 @@ test("a profile is saved as typed, by itself, and its dialog closes once the new
     await click("Save")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     expect(server.events.map((event) => event.split(" {")[0])).toEqual([
-        `POST ${PROFILE}`,
         `GET ${PROFILE}`,
+        `POST ${PROFILE}`,
         "success: Settings saved",
+        `GET ${PROFILE}`,
     ])
     expect(screen.getByText("Resolutions:")).toBeDefined()
     expect(submitSettings).not.toHaveBeenCalled()
@@ -118,6 +106,19 @@ test("providers outlive a list of extensions that fails, and lose those that are
     server.replies[EXTENSIONS] = installed
     await act(() => queryClient.invalidateQueries())
     await waitFor(() => expect(rowsOf(/^Providers/)).toEqual(["Nya", "Tosho"]))
+})
+
+test.each([
+    ["changes", { dbId: 4, releaseGroups: ["EMBER"], requireSource: true }],
+    ["resets", null],
+])("what is typed stays when another device %s the profile, and is laid over that", async (_, latest) => {
+    await openEditor(stored)
+    await userEvent.type(screen.getByRole("textbox", { name: "Max Size" }), "2GB")
+    server.replies[`GET ${PROFILE}`] = latest
+    await act(() => queryClient.invalidateQueries())
+    expect(screen.getByRole<HTMLInputElement>("textbox", { name: "Max Size" }).value).toBe("2GB")
+    await click("Save")
+    expect(await readSaved()).toEqual({ dbId: 0, ...latest, maxSize: "2GB" })
 })
 
 test("up to three providers are chosen among those installed", async () => {

@@ -1,6 +1,5 @@
 import type { ReactNode } from "react"
 import { useSaveSettings } from "@/core/api/settings"
-import { loadStatus } from "@/core/api/status"
 import { useSaveThemeWithSettings } from "@/core/api/theme"
 import type { ServerStatus } from "@/core/records/server-status"
 import { buildSettingsFormDefaults } from "@/core/state/settings-form"
@@ -23,10 +22,8 @@ export function MainSettingsForm({ tab, status, children }: MainSettingsFormProp
             name={tab}
             schema={settingsFormSchema}
             existingDirectories={["libraryPath", "libraryPaths"]}
-            record={status}
-            load={loadStatus}
-            show={buildSettingsFormDefaults}
-            save={(values, current) => submitSettingsForm(values, current, { saveSettings, saveTheme })}
+            stored={buildSettingsFormDefaults(status)}
+            save={(change) => submitSettingsForm(change, { saveSettings, saveTheme })}
         >
             {children}
         </SettingsForm>

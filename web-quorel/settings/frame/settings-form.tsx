@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import type { DefaultValues } from "react-hook-form"
 import type { z } from "zod"
-import { reportFailedMutation } from "@/core/api/failure-toasts"
+import { toast } from "@/core/browser/toast"
 import { withExistingDirectories } from "@/ui/form/directory-check"
 import { EditedForm } from "@/ui/form/edited-form"
 import { withSchemaDefaults } from "@/ui/form/form-schema"
@@ -9,57 +9,50 @@ import { tellOfHiddenError } from "./hidden-error"
 import { SettingsFormContext, useSettingsEdits } from "./settings-edits"
 import { UnsavedChangesBar } from "./unsaved-changes-bar"
 
-interface SettingsFormProps<Stored extends object, Schema extends z.ZodObject> {
+interface SettingsFormProps<Schema extends z.ZodObject> {
     /** Its tab's. A second form on a tab is named "tab/form". */
     name: string
     schema: Schema
     /** Fields whose directories must exist. */
     existingDirectories?: (keyof z.input<Schema> & string)[]
-    /** As far as the page knows. */
-    record: Stored
-    /** Gets what the server has now, over which the changes are saved. */
-    load: () => Promise<Stored | null>
-    /** What the form shows of a record. What is missing there has the schema's default. */
-    show: (record: Stored) => object
-    save: (values: z.output<Schema>, record: Stored) => Promise<unknown>
+    /** What the server has, as far as the page knows. What is missing there has the schema's default. */
+    stored: object
+    /** Gets what the user has changed, and all that the form shows. */
+    save: (change: Partial<z.output<Schema>>, values: z.output<Schema>) => Promise<unknown>
+    savedText?: string
     barClass?: string
     children: ReactNode
 }
 
 /** Settings that are saved together. What is changed here stays until it is saved or reset, wherever the user goes. */
-export function SettingsForm<Stored extends object, Schema extends z.ZodObject>({
+export function SettingsForm<Schema extends z.ZodObject>({
     name,
     schema,
     existingDirectories,
-    record,
-    load,
-    show,
+    stored,
     save,
+    savedText = "Settings saved",
     barClass,
     children,
-}: SettingsFormProps<Stored, Schema>) {
+}: SettingsFormProps<Schema>) {
     const [edits, setEdits] = useSettingsEdits(name)
-    const readValues = (from: Stored) => withSchemaDefaults(schema, pickPresent(schema, show(from)))
-    const stored = readValues(record)
+    const shown = withSchemaDefaults(schema, pickPresent(schema, stored))
 
-    async function saveChanges(_: unknown, changes: object): Promise<void> {
-        const current = await load().catch((error) => {
-            reportFailedMutation(error)
-            throw error
-        })
-        const latest = current ?? record
-        await save(await schema.parseAsync({ ...readValues(latest), ...changes }), latest)
+    async function saveChange(values: z.output<Schema>, edits: object): Promise<void> {
+        const change = Object.fromEntries(Object.entries(values).filter(([name]) => name in edits))
+        await save(change as Partial<z.output<Schema>>, values)
+        toast.success(savedText)
     }
 
     return (
         <SettingsFormContext value={name}>
             <EditedForm
                 schema={schema}
-                submitSchema={existingDirectories && withExistingDirectories(schema, existingDirectories, stored)}
-                stored={stored}
+                submitSchema={existingDirectories && withExistingDirectories(schema, existingDirectories, shown)}
+                stored={shown}
                 edits={edits}
                 setEdits={setEdits}
-                save={saveChanges}
+                save={saveChange}
                 onError={tellOfHiddenError}
                 stackClass="space-y-8"
             >

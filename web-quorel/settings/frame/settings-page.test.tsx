@@ -100,6 +100,37 @@ test("each tab keeps its own edits, and saves no others", async () => {
     expect(listMarked("tab")).toEqual([])
 })
 
+test("two tabs that are saved at once undo nothing of each other, nor of what another device has saved", async () => {
+    await open("media-player")
+    // The page doesn't hear of it.
+    let kept: ServerStatus = { settings: { ...STORED, discord: { richPresenceHideTovarinRepositoryButton: true } } }
+    server.replies = {
+        "GET /status": kept,
+        get [SAVE]() {
+            const sent = server.events.findLast((event) => event.startsWith(SAVE))?.slice(SAVE.length)
+            kept = { settings: JSON.parse(sent ?? "") }
+            this["GET /status"] = kept
+            return kept
+        },
+    }
+    await type("Host", "mine")
+    save()
+    choose("Discord")
+    fireEvent.click(await screen.findByLabelText("Enable"))
+    save()
+    await waitFor(() =>
+        expect(server.events.filter((event) => event.startsWith("success"))).toEqual([
+            "success: Settings saved",
+            "success: Settings saved",
+        ]),
+    )
+    expect(kept.settings).toMatchObject({
+        mediaPlayer: { host: "mine" },
+        discord: { enableRichPresence: true, richPresenceHideTovarinRepositoryButton: true },
+    })
+    expect(listMarked("tab")).toEqual([])
+})
+
 test("what is changed during a save stays unsaved, and a refused save keeps everything", async () => {
     await open("media-player")
     await type("Host", "first")
@@ -122,6 +153,7 @@ test("a spoiler switch stays as it was set while the settings are saved before i
     const label = "Hide anime spoilers"
     await screen.findByLabelText(label)
     toggle(label)
+    toggle("Do not fetch updates")
     save()
     const isOn = () => screen.getByLabelText(label).getAttribute("aria-checked")
     await waitFor(() => expect(appStore.get(serverStatusAtom)?.settings?.updatedAt).toBe("2"))

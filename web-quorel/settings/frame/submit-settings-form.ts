@@ -1,34 +1,35 @@
 import type { SettingsGroups } from "@/core/records/server-settings"
-import type { ServerStatus } from "@/core/records/server-status"
 import type { ThemeSettings } from "@/core/records/theme-settings"
-import { buildSettingsFromForm, type SettingsFormValues, SPOILER_SETTINGS } from "@/core/state/settings-form"
-import { pickThemeChanges } from "../theme-changes"
+import { type SettingsFormValues, SPOILER_SETTINGS } from "@/core/state/settings-form"
 
 export interface SettingsSteps {
-    saveSettings: (settings: SettingsGroups) => Promise<unknown>
-    saveTheme: (changes: Partial<ThemeSettings>) => Promise<unknown>
+    saveSettings: (change: Partial<SettingsFormValues>) => Promise<{ sent: SettingsGroups } | undefined>
+    saveTheme: (change: Partial<ThemeSettings>) => Promise<unknown>
 }
 
-/** Each step waits for the one before; a refused one ends them. */
+/** Each step waits for the one before; a refused one ends them. What isn't changed isn't sent. */
 export async function submitSettingsForm(
-    values: SettingsFormValues,
-    { themeSettings }: ServerStatus,
+    change: Partial<SettingsFormValues>,
     { saveSettings, saveTheme }: SettingsSteps,
 ): Promise<void> {
-    await saveSettings(buildSettingsFromForm(values))
+    const changed = Object.entries(change)
+    const settings = changed.filter(([name]) => !isSpoilerSetting(name))
+    const spoilers = changed.filter(([name]) => isSpoilerSetting(name))
 
-    const spoilers = Object.fromEntries(SPOILER_SETTINGS.map((name) => [name, values[name]]))
-    const changes = pickThemeChanges(themeSettings, spoilers)
-    if (Object.keys(changes).length > 0) await saveTheme(changes)
-
-    await setDesktopUpdateChannel(values.updateChannel || "github")
+    const saved = settings.length > 0 ? await saveSettings(Object.fromEntries(settings)) : undefined
+    if (spoilers.length > 0) await saveTheme(Object.fromEntries(spoilers))
+    if (saved) await setDesktopUpdateChannel(saved.sent.library.updateChannel)
 }
 
-/** By then, the server has everything: a failure leaves nothing unsaved. */
+const isSpoilerSetting = (name: string) => SPOILER_SETTINGS.some((spoiler) => spoiler === name)
+
+/**
+ * The desktop application follows the server's channel, also one that was chosen on another device. By then, the server
+ * has everything: a failure leaves nothing unsaved.
+ */
 async function setDesktopUpdateChannel(updateChannel: string): Promise<void> {
-    const desktop = window.desktopBridge?.quorelSettings
     try {
-        await desktop?.set({ ...(await desktop.get()), updateChannel })
+        await window.desktopBridge?.quorelSettings.set({ updateChannel })
     } catch (error) {
         console.error("The update channel could not be set", error)
     }

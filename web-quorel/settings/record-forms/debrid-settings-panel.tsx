@@ -1,7 +1,6 @@
 import { Cloud, MonitorPlay } from "lucide-react"
 import { z } from "zod"
-import { loadDebridSettings, useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
-import { toast } from "@/core/browser/toast"
+import { useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
 import type { DebridSettings } from "@/core/records/debrid"
 import { useServerStatus } from "@/core/state/server-status"
 import { NO_CHOICE } from "@/core/state/settings-form"
@@ -61,21 +60,18 @@ const showDebridSettings = (settings: DebridSettings) => ({
 })
 
 function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
-    const { mutateAsync: save } = useSaveDebridSettings(() => toast.success("Settings saved"))
+    const { mutateAsync: save } = useSaveDebridSettings()
     const hasDummy = useServerStatus()?.featureFlags?.dummyDebrid === true
     const [{ sent, unsaved }] = useSettingsEdits("debrid")
-    const { enabled, provider } = { ...showDebridSettings(settings), ...sent, ...unsaved }
+    const stored = showDebridSettings(settings)
+    const { enabled, provider } = { ...stored, ...sent, ...unsaved }
     return (
         <>
             <SettingsForm
                 name="debrid"
                 schema={debridSettingsFormSchema}
-                record={settings}
-                load={loadDebridSettings}
-                show={showDebridSettings}
-                save={(values, record) =>
-                    save({ settings: { ...record, ...values, apiKey: values.provider === DUMMY ? "" : values.apiKey } })
-                }
+                stored={stored}
+                save={(change) => save(change)}
             >
                 <SettingsCard>
                     <Field.Switch side="right" name="enabled" label="Enable" />

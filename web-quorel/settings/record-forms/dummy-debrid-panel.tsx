@@ -1,6 +1,5 @@
 import { z } from "zod"
-import { loadDummyDebridSettings, useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
-import { toast } from "@/core/browser/toast"
+import { useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
 import { Field } from "@/ui/form/field"
 import { SettingsForm } from "../frame/settings-form"
 import { SettingsSaveButton } from "../frame/settings-save-button"
@@ -45,19 +44,16 @@ const NETWORK_FIELDS = [
 
 /** What the simulated debrid service offers, and how slowly. */
 export function DummyDebridPanel() {
-    const { mutateAsync: save } = useSaveDummyDebridSettings(() => toast.success("Dummy profile saved"))
+    const { mutateAsync: save } = useSaveDummyDebridSettings()
     return (
         <LiveRecord request={useGetDummyDebridSettings()}>
-            {(settings) => (
+            {({ files, ...others }) => (
                 <SettingsForm
                     name="debrid/dummy"
                     schema={dummyDebridSettingsFormSchema}
-                    record={settings}
-                    load={loadDummyDebridSettings}
-                    show={({ files, ...others }) => ({ ...others, filesJson: JSON.stringify(files ?? [], null, 2) })}
-                    save={({ filesJson: files, ...values }, record) =>
-                        save({ settings: { ...record, ...values, files } })
-                    }
+                    stored={{ ...others, filesJson: JSON.stringify(files ?? [], null, 2) }}
+                    save={({ filesJson, ...change }) => save(filesJson ? { ...change, files: filesJson } : change)}
+                    savedText="Dummy profile saved"
                     // The form above has a bar, too.
                     barClass="bottom-20 lg:top-24"
                 >

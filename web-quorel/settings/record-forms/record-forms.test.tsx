@@ -47,19 +47,35 @@ async function readSent(path: string) {
     return JSON.parse(server.events.find((event) => event.startsWith(start))?.slice(start.length) ?? "").settings
 }
 
-const PAGES: { Panel: ComponentType; path: string; stored: object; sent: object; toast: string }[] = [
+interface Page {
+    Panel: ComponentType
+    path: string
+    stored: object
+    /** A switch, and what is sent when it is the only thing that was changed. */
+    label: string
+    sent: object
+    toast: string
+}
+
+const DEBRID = { id: 0, provider: "none", streamPreferredResolution: "", apiKey: null, isNew: false }
+const DUMMY = { profileName: "Slow", files: [{ name: "a.mkv", size: 0 }], cached: false, jitterMs: 0 }
+const TORRENTSTREAM = { preferredResolution: "", addToLibrary: true, torrentClientPort: 0, downloadDir: null }
+
+const PAGES: Page[] = [
     {
         Panel: DebridSettingsPanel,
         path: "/debrid/settings",
-        stored: { id: 0, provider: "none", streamPreferredResolution: "", apiKey: null, isNew: false },
-        sent: { id: 0, isNew: false, provider: "", streamPreferredResolution: "", apiKey: "", enabled: false },
+        stored: DEBRID,
+        label: "Include streaming in anime lists",
+        sent: { ...DEBRID, includeDebridStreamInLibrary: true },
         toast: "Settings saved",
     },
     {
         Panel: DummyDebridPanel,
         path: "/debrid/dummy/settings",
-        stored: { profileName: "Slow", files: [{ name: "a.mkv", size: 0 }], cached: false, jitterMs: 0 },
-        sent: { profileName: "Slow", files: [{ name: "a.mkv", size: 0 }], cached: false, jitterMs: 0, enabled: true },
+        stored: DUMMY,
+        label: "Cache available",
+        sent: { ...DUMMY, cached: true },
         toast: "Dummy profile saved",
     },
     {
@@ -71,9 +87,12 @@ const PAGES: { Panel: ComponentType; path: string; stored: object; sent: object;
             preTranscodeLibraryDir: "/a",
             transcodeThreads: 4,
         },
+        label: "Direct play only",
         sent: {
+            directPlayOnly: true,
             transcodeHwAccel: "cpu",
             transcodePreset: "fast",
+            transcodeHwAccelCustomSettings: expect.stringContaining("-hwaccel"),
             preTranscodeEnabled: false,
             preTranscodeLibraryDir: "",
             transcodeThreads: 0,
@@ -83,24 +102,23 @@ const PAGES: { Panel: ComponentType; path: string; stored: object; sent: object;
     {
         Panel: TorrentstreamSettingsPanel,
         path: "/torrentstream/settings",
-        stored: { preferredResolution: "", addToLibrary: true, torrentClientPort: 0, downloadDir: null },
-        sent: { preferredResolution: "", addToLibrary: true, torrentClientPort: 0, downloadDir: "", enabled: false },
+        stored: TORRENTSTREAM,
+        label: "Include streaming in anime lists",
+        sent: { ...TORRENTSTREAM, includeInLibrary: true },
         toast: "Settings saved",
     },
 ]
 
-test.each(PAGES)(
-    "$path: the whole record goes back, with what it lacked",
-    async ({ Panel, path, stored, sent, toast }) => {
-        const page = await open(Panel, path, stored)
-        expect(screen.queryByText("You have unsaved changes.")).toBeNull()
-        await page.save()
-        expect(await readSent(path)).toMatchObject(sent)
-        await waitFor(() =>
-            expect(server.events.filter((event) => event.startsWith("success"))).toEqual([`success: ${toast}`]),
-        )
-    },
-)
+test.each(PAGES)("$path: the record goes back as it was, but for what was changed", async (page) => {
+    const { user, save } = await open(page.Panel, page.path, page.stored)
+    expect(screen.queryByText("You have unsaved changes.")).toBeNull()
+    await user.click(screen.getByRole("switch", { name: page.label }))
+    await save()
+    expect(await readSent(page.path)).toEqual(page.sent)
+    await waitFor(() =>
+        expect(server.events.filter((event) => event.startsWith("success"))).toEqual([`success: ${page.toast}`]),
+    )
+})
 
 test("what is saved is no longer unsaved; what is refused still is", async () => {
     const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})

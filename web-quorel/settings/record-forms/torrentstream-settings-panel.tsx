@@ -1,12 +1,10 @@
 import { Radio } from "lucide-react"
 import { z } from "zod"
 import {
-    loadTorrentstreamSettings,
     useGetTorrentstreamSettings,
     useSaveTorrentstreamSettings,
     useTorrentstreamDropTorrent,
 } from "@/core/api/torrentstream"
-import { toast } from "@/core/browser/toast"
 import { NO_CHOICE } from "@/core/state/settings-form"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
@@ -40,7 +38,7 @@ const torrentstreamSettingsFormSchema = z.object({
 })
 
 export function TorrentstreamSettingsPanel() {
-    const { mutateAsync: save } = useSaveTorrentstreamSettings(() => toast.success("Settings saved"))
+    const { mutateAsync: save } = useSaveTorrentstreamSettings()
     return (
         <>
             <SettingsPageHeader
@@ -54,13 +52,8 @@ export function TorrentstreamSettingsPanel() {
                         name="torrentstream"
                         schema={torrentstreamSettingsFormSchema}
                         existingDirectories={["downloadDir"]}
-                        record={settings}
-                        load={loadTorrentstreamSettings}
-                        show={(record) => ({
-                            ...record,
-                            preferredResolution: record.preferredResolution || NO_CHOICE,
-                        })}
-                        save={(values, record) => save({ settings: { ...record, ...values } })}
+                        stored={{ ...settings, preferredResolution: settings.preferredResolution || NO_CHOICE }}
+                        save={(change) => save(change)}
                     >
                         <SettingsCard>
                             <Field.Switch side="right" name="enabled" label="Enable" />

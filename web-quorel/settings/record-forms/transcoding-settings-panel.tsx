@@ -1,7 +1,8 @@
 import { Cast } from "lucide-react"
 import { z } from "zod"
-import { loadMediastreamSettings, useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
+import { useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
 import type { MediastreamSettings } from "@/core/records/mediastream-settings"
+import { completeMediastreamSettings } from "@/core/state/mediastream-settings"
 import { useMediastreamActiveOnDevice } from "@/playback/start/device-playback-settings"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
@@ -10,23 +11,6 @@ import { SettingsPageHeader } from "../frame/settings-page-header"
 import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { LiveRecord } from "./live-record"
-
-/** Each pair is a flag of FFmpeg with its value. */
-const CUSTOM_ACCELERATION = [
-    "{",
-    '\t"name": "",',
-    '\t"decodeFlags": [',
-    '\t\t"-hwaccel", "",',
-    '\t\t"-hwaccel_output_format", ""',
-    "\t],",
-    '\t"encodeFlags": [',
-    '\t\t"-c:v", "",',
-    '\t\t"-preset", "",',
-    '\t\t"-pix_fmt", "yuv420p"',
-    "\t],",
-    '\t"scaleFilter": "scale=%d:%d"',
-    "}",
-].join("\n")
 
 const mediastreamSettingsFormSchema = z.object({
     transcodeEnabled: z.boolean().default(false),
@@ -80,25 +64,8 @@ function TranscodingSettingsForm({ settings }: { settings: MediastreamSettings }
         <SettingsForm
             name="mediastream"
             schema={mediastreamSettingsFormSchema}
-            record={settings}
-            load={loadMediastreamSettings}
-            show={({ transcodeHwAccel, transcodePreset, transcodeHwAccelCustomSettings, ...others }) => ({
-                ...others,
-                transcodeHwAccel: transcodeHwAccel && transcodeHwAccel !== "none" ? transcodeHwAccel : "cpu",
-                transcodePreset: transcodePreset || "fast",
-                transcodeHwAccelCustomSettings: transcodeHwAccelCustomSettings || CUSTOM_ACCELERATION,
-            })}
-            save={(values, record) =>
-                save({
-                    settings: {
-                        ...record,
-                        ...values,
-                        preTranscodeEnabled: false,
-                        preTranscodeLibraryDir: "",
-                        transcodeThreads: 0,
-                    },
-                })
-            }
+            stored={completeMediastreamSettings(settings)}
+            save={(change) => save(change)}
         >
             <SettingsCard>
                 <Field.Switch side="right" name="transcodeEnabled" label="Enable" />

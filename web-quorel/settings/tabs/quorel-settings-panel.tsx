@@ -34,9 +34,8 @@ function DesktopSettingsCards() {
     if (!settings) return null
 
     function change(changed: Partial<DesktopSettings>): void {
-        const next = { ...settings, ...changed } as DesktopSettings
-        setSettings(next)
-        void window.desktopBridge?.quorelSettings.set(next)
+        setSettings({ ...settings, ...changed } as DesktopSettings)
+        void window.desktopBridge?.quorelSettings.set(changed)
     }
 
     const isLinux = window.desktopBridge?.platform === "linux"

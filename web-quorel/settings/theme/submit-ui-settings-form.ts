@@ -1,29 +1,26 @@
 import { colord } from "colord"
 import { toast } from "@/core/browser/toast"
-import type { ServerStatus } from "@/core/records/server-status"
 import type { ThemeSettings } from "@/core/records/theme-settings"
 import type { CustomCSS } from "@/core/state/custom-css"
-import { pickThemeChanges } from "../theme-changes"
-import { readUiSettingsForm, type UiSettingsFormValues } from "./ui-settings-form-schema"
+import type { UiSettingsFormValues } from "./ui-settings-form-schema"
 
 export interface UiSettingsSteps {
-    saveTheme: (changes: Partial<ThemeSettings>) => Promise<unknown>
+    saveTheme: (change: Partial<ThemeSettings>) => Promise<unknown>
     applyCustomCSS: (styleSheets: CustomCSS) => void
 }
 
 export async function submitUiSettingsForm(
-    values: UiSettingsFormValues,
-    { themeSettings }: ServerStatus,
+    change: Partial<UiSettingsFormValues>,
+    { backgroundColor, customCSS, mobileCustomCSS }: UiSettingsFormValues,
     { saveTheme, applyCustomCSS }: UiSettingsSteps,
 ): Promise<void> {
-    if (isLight(values.backgroundColor)) {
+    if (isLight(backgroundColor)) {
         const refusal = "Tovarin does not support light themes"
         toast.error(refusal)
         throw new Error(refusal)
     }
-    const { customCSS, mobileCustomCSS } = values
     applyCustomCSS({ customCSS, mobileCustomCSS })
-    await saveTheme(pickThemeChanges(themeSettings, readUiSettingsForm(values)))
+    if (Object.keys(change).length > 0) await saveTheme(change)
 }
 
 /** By the brightness that the eye perceives. The colour library rounds it, and so takes some darker grays for light. */

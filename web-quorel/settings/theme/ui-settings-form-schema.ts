@@ -1,6 +1,6 @@
 import { z } from "zod"
 import { THEME_SETTINGS_DEFAULTS, type ThemeSettings } from "@/core/records/theme-settings"
-import { NO_CHOICE, SPOILER_SETTINGS } from "@/core/state/settings-form"
+import { SPOILER_SETTINGS } from "@/core/state/settings-form"
 
 export type UiSettingsFormValues = Omit<ThemeSettings, (typeof SPOILER_SETTINGS)[number]>
 
@@ -22,16 +22,6 @@ export const uiSettingsFormSchema = z.object({
     libraryScreenCustomBannerOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBannerOpacity),
     libraryScreenCustomBackgroundOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBackgroundOpacity),
 })
-
-export function buildUiSettingsForm(theme: ThemeSettings): UiSettingsFormValues {
-    const values = Object.fromEntries(FIELD_NAMES.map((name) => [name, theme[name]])) as UiSettingsFormValues
-    return { ...values, libraryScreenCustomBackgroundBlur: theme.libraryScreenCustomBackgroundBlur || NO_CHOICE }
-}
-
-export function readUiSettingsForm(values: UiSettingsFormValues): UiSettingsFormValues {
-    const blur = values.libraryScreenCustomBackgroundBlur
-    return { ...values, libraryScreenCustomBackgroundBlur: blur === NO_CHOICE ? "" : blur }
-}
 
 function valueSchema(initial: ThemeSettings[keyof ThemeSettings]): z.ZodType {
     if (typeof initial === "string") return z.string().default(initial)

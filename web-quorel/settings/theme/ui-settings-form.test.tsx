@@ -45,7 +45,7 @@ async function waitForSave(count = 1) {
     await waitFor(() => expect(server.events.filter((event) => event.startsWith("success"))).toHaveLength(count))
 }
 
-test("a save sends the whole record, as it was but for what was edited", async () => {
+test("a save lays what was edited over the record that the server has by then", async () => {
     const kept = {
         hideAnimeSpoilers: true,
         animeEntryScreenLayout: "other",
@@ -53,22 +53,24 @@ test("a save sends the whole record, as it was but for what was edited", async (
         showEpisodeCardAnimeInfo: false,
         libraryScreenCustomBackgroundBlur: "",
     }
-    await open({ ...kept, libraryScreenCustomBannerOpacity: 0 })
+    await open(kept)
     expect(hasUnsavedChanges()).toBe(false)
+    // Another device has saved it, and the page hasn't heard of it.
+    const latest = { ...STORED, ...kept, accentColor: "#8c1d1d" }
+    server.replies["GET /status"] = { themeSettings: latest }
 
     type("Background color", " #0a050d ")
     toggle("Disable carousel auto-scroll")
     expect(hasUnsavedChanges()).toBe(true)
     save()
     await waitForSave()
+    expect(server.events.at(-1)).toBe("success: UI settings saved")
 
     expect(sentThemes()).toEqual([
         expect.objectContaining({
-            ...STORED,
-            ...kept,
+            ...latest,
             backgroundColor: "#0a050d",
             disableCarouselAutoScroll: true,
-            libraryScreenCustomBannerOpacity: 100,
         }),
     ])
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))

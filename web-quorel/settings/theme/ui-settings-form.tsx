@@ -1,9 +1,7 @@
 import { useAtom } from "jotai"
 import { Palette } from "lucide-react"
 import { useState } from "react"
-import { loadStatus } from "@/core/api/status"
-import { useUpdateTheme } from "@/core/api/theme"
-import type { ServerStatus } from "@/core/records/server-status"
+import { useSaveThemeWithSettings } from "@/core/api/theme"
 import { useCustomCSS } from "@/core/state/custom-css"
 import { useServerStatus } from "@/core/state/server-status"
 import { readThemeSettings } from "@/core/state/theme-settings"
@@ -20,14 +18,12 @@ import { SortingCard } from "./sorting-card"
 import { submitUiSettingsForm } from "./submit-ui-settings-form"
 import { ThemeCard } from "./theme-card"
 import { TweaksCard } from "./tweaks-card"
-import { buildUiSettingsForm, uiSettingsFormSchema } from "./ui-settings-form-schema"
+import { uiSettingsFormSchema } from "./ui-settings-form-schema"
 import { uiSettingsPanelTabAtom } from "./ui-settings-state"
-
-const showThemeSettings = ({ themeSettings }: ServerStatus) => buildUiSettingsForm(readThemeSettings(themeSettings))
 
 export function UiSettingsForm() {
     const status = useServerStatus()
-    const { mutateAsync: saveTheme } = useUpdateTheme()
+    const { mutateAsync: saveTheme } = useSaveThemeWithSettings()
     const { setCustomCSS } = useCustomCSS()
     const [tab, setTab] = useAtom(uiSettingsPanelTabAtom)
     const [hasLivePreview, setLivePreview] = useState(false)
@@ -38,12 +34,11 @@ export function UiSettingsForm() {
             <SettingsForm
                 name="ui"
                 schema={uiSettingsFormSchema}
-                record={status ?? {}}
-                load={loadStatus}
-                show={showThemeSettings}
-                save={(values, current) =>
-                    submitUiSettingsForm(values, current, { saveTheme, applyCustomCSS: setCustomCSS })
+                stored={readThemeSettings(status?.themeSettings)}
+                save={(change, values) =>
+                    submitUiSettingsForm(change, values, { saveTheme, applyCustomCSS: setCustomCSS })
                 }
+                savedText="UI settings saved"
             >
                 {hasLivePreview && <LiveColorPreview />}
                 <Tabs value={tab} onValueChange={setTab} className="space-y-8">

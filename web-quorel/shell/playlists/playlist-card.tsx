@@ -1,5 +1,5 @@
 import { ListPlus, Pencil, Play } from "lucide-react"
-import type { LibraryCollection } from "@/core/records/library-collection"
+import { useIsPlaylistBeingSaved } from "@/core/api/playlist"
 import type { Playlist } from "@/core/records/playlist"
 import { EpisodeItemBottomGradient } from "@/entry/episodes/episode-item-bottom-gradient"
 import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
@@ -8,15 +8,14 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
-import { PlaylistEditorModal } from "./playlist-editor-modal"
 
 interface PlaylistCardProps {
     playlist: Playlist
-    collection: LibraryCollection | undefined
-    onStart: (playlist: Playlist) => void
+    onStart: () => void
+    onEdit: () => void
 }
 
-export function PlaylistCard({ playlist, collection, onStart }: PlaylistCardProps) {
+export function PlaylistCard({ playlist, onStart, onEdit }: PlaylistCardProps) {
     const isAdding = usePlaylistEditorManager().selectedMedia !== null
     const { name, episodes } = playlist
     const { coverImage, bannerImage } = episodes?.[0]?.episode?.baseAnime ?? {}
@@ -38,7 +37,7 @@ export function PlaylistCard({ playlist, collection, onStart }: PlaylistCardProp
                 <button
                     type="button"
                     aria-label={`Start ${name}`}
-                    onClick={() => onStart(playlist)}
+                    onClick={onStart}
                     className="absolute inset-0 z-2 flex cursor-pointer items-center justify-center rounded-xl inset-focus-ring"
                 >
                     <Play
@@ -55,21 +54,17 @@ export function PlaylistCard({ playlist, collection, onStart }: PlaylistCardProp
                     {count} episode{count > 1 && "s"}
                 </p>
             </div>
-            <PlaylistEditorModal
-                collection={collection}
-                playlist={playlist}
-                trigger={
-                    <Button
-                        size="sm"
-                        rounded
-                        intent={isAdding ? "white" : "white-subtle"}
-                        leftIcon={isAdding ? <ListPlus /> : <Pencil />}
-                        className={cn("absolute top-3 right-3 z-3", isAdding ? "animate-notice" : "on-picture")}
-                    >
-                        {isAdding ? "Add to Playlist" : "Edit"}
-                    </Button>
-                }
-            />
+            <Button
+                size="sm"
+                rounded
+                intent={isAdding ? "white" : "white-subtle"}
+                leftIcon={isAdding ? <ListPlus /> : <Pencil />}
+                className={cn("absolute top-3 right-3 z-3", isAdding ? "animate-notice" : "on-picture")}
+                loading={useIsPlaylistBeingSaved(playlist.dbId)}
+                onClick={onEdit}
+            >
+                {isAdding ? "Add to Playlist" : "Edit"}
+            </Button>
         </div>
     )
 }

@@ -1,36 +1,75 @@
-import { screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
-import { useGetPlaylists } from "@/core/api/playlist"
+import type { PlaylistEpisode } from "@/core/records/playlist"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
-import { PlaylistEditorModal } from "./playlist-editor-modal"
+import { queryClient } from "@/core/state/query-client"
+import { PlaylistsList } from "./playlists-list"
 
 const server = createFakeServer()
 const LIST = "GET /playlists"
-const episodes = [{ episode: { displayTitle: "Episode 1", localFile: { path: "/1.mkv" } }, watchType: "localfile" }]
+const UPDATE = "PATCH /playlist "
 
-function StoredPlaylist() {
-    const [playlist] = useGetPlaylists().data ?? []
-    return playlist ? (
-        <PlaylistEditorModal collection={undefined} playlist={playlist} trigger={<button type="button">Edit</button>} />
-    ) : null
+const episode = (episodeNumber: number, more: PlaylistEpisode = {}): PlaylistEpisode => ({
+    episode: { episodeNumber, displayTitle: `Episode ${episodeNumber}`, localFile: { path: `/${episodeNumber}.mkv` } },
+    ...more,
+})
+const episodes = [episode(1), episode(2)]
+
+async function openEditor() {
+    server.replies[LIST] = [{ dbId: 1, name: "Rain", episodes }]
+    renderWithServerEvents(<PlaylistsList collection={undefined} onStart={vi.fn()} />)
+    await click("Edit")
 }
 
-const name = () => screen.findByRole<HTMLInputElement>("textbox", { name: "Name" })
+const click = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }))
+const nameField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "Name" })
+const sent = () =>
+    server.events.filter((event) => event.startsWith(UPDATE)).map((event) => JSON.parse(event.slice(UPDATE.length)))
 
 test("a saved playlist leaves alone what was typed meanwhile, and is there when the editor opens again", async () => {
-    server.replies[LIST] = [{ dbId: 1, name: "Rain", episodes }]
-    renderWithServerEvents(<StoredPlaylist />)
-    await userEvent.click(await screen.findByRole("button", { name: "Edit" }))
-    await userEvent.type(await name(), "y")
+    await openEditor()
+    await userEvent.type(await nameField(), "y")
     server.replies[LIST] = [{ dbId: 1, name: "Rainy", episodes }]
-    await userEvent.click(screen.getByRole("button", { name: "Update" }))
-    await userEvent.type(await name(), " days")
+    await click("Update")
+    await userEvent.type(await nameField(), " days")
     await waitFor(() => expect(server.events).toContain("success: Playlist updated"))
-    expect((await name()).value).toBe("Rainy days")
+    expect((await nameField()).value).toBe("Rainy days")
 
     await userEvent.keyboard("{Escape}")
-    await userEvent.click(await screen.findByRole("button", { name: "Edit" }))
-    expect((await name()).value).toBe("Rainy")
+    await click("Edit")
+    expect((await nameField()).value).toBe("Rainy")
+})
+
+test("a new name leaves the episodes to the server, and other episodes the name and the marks", async () => {
+    await openEditor()
+    await userEvent.type(await nameField(), "y")
+    server.replies[LIST] = [{ dbId: 1, name: "Rain", episodes: [...episodes, episode(3, { isCompleted: true })] }]
+    await click("Update")
+    await waitFor(() => expect(server.events).toContain("success: Playlist updated"))
+    expect(sent()).toMatchObject([{ name: "Rainy", episodes: [{}, {}, { isCompleted: true, watchType: "localfile" }] }])
+    await screen.findByRole("button", { name: /^Remove .*3$/ })
+
+    const watched = [episode(1), episode(2, { isCompleted: true }), episode(3)]
+    server.replies[LIST] = [{ dbId: 1, name: "Renamed elsewhere", episodes: watched }]
+    await click(/^Remove .*1$/)
+    await click("Update")
+    await waitFor(() => expect(sent()).toHaveLength(2))
+    expect(sent()[1]).toMatchObject({
+        name: "Renamed elsewhere",
+        episodes: [{ episode: { episodeNumber: 2 }, isCompleted: true }, { episode: { episodeNumber: 3 } }],
+    })
+})
+
+test("a playlist that another device has deleted keeps its editor, with what was typed", async () => {
+    await openEditor()
+    await userEvent.type(await nameField(), "y")
+    server.replies[LIST] = []
+    await act(() => queryClient.invalidateQueries())
+    await screen.findByText("No playlists")
+    await click("Update")
+    await waitFor(() => expect(server.events).toContain("error: This playlist doesn't exist any more"))
+    expect((await nameField()).value).toBe("Rainy")
+    expect(sent()).toEqual([])
 })

@@ -10,7 +10,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Drawer } from "@/ui/overlays/drawer"
 import { findEntry } from "./find-entry"
-import { PlaylistEditorModal } from "./playlist-editor-modal"
+import { NewPlaylistModal } from "./new-playlist-modal"
 import { PlaylistsList } from "./playlists-list"
 import { usePlaylistCollection } from "./use-playlist-collection"
 
@@ -51,7 +51,7 @@ export function PlaylistsModal() {
             contentClass={enableBlurringEffects ? "bg-gray-950/90 backdrop-blur-sm" : undefined}
             overlayClass={enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : undefined}
         >
-            <PlaylistEditorModal
+            <NewPlaylistModal
                 collection={collection}
                 trigger={
                     <Button

@@ -1,11 +1,10 @@
 import { useSetAtom } from "jotai"
 import { Pin, PinOff } from "lucide-react"
-import { useGetPluginSettings } from "@/core/api/extensions"
+import { useGetPluginSettings, useSetPluginSettingsPinnedTrays } from "@/core/api/extensions"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
 import { pluginTrayRequestedAtom } from "./plugin-tray-state"
-import { useTrayPin } from "./use-tray-pin"
 
 interface PluginTrayListProps {
     trayIcons: PluginTrayIconData[]
@@ -16,7 +15,7 @@ interface PluginTrayListProps {
 export function PluginTrayList({ trayIcons, onPick }: PluginTrayListProps) {
     const request = useSetAtom(pluginTrayRequestedAtom)
     const { data: settings } = useGetPluginSettings()
-    const { mutate: changePin, isPending } = useTrayPin()
+    const { mutate: changePin, isPending } = useSetPluginSettingsPinnedTrays()
 
     if (trayIcons.length === 0) return <p className="py-6 text-center text-muted text-sm">No tray plugins</p>
     return trayIcons.map((trayIcon) => {

@@ -1,11 +1,12 @@
 import { Plus } from "lucide-react"
-import { type Dispatch, type SetStateAction, useEffect } from "react"
+import { useEffect } from "react"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
+import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import { Button } from "@/ui/feedback/button"
 import { SortableList } from "@/ui/form/sortable-list"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { getPlaylistEpisodeKey, isSamePlaylistEpisode } from "../playlist-episode"
+import { getPlaylistEpisodeKey } from "../playlist-episode"
 import { PlaylistAnimePicker } from "./playlist-anime-picker"
 import { PlaylistEpisodeEditorRow } from "./playlist-episode-editor-row"
 import { MOST_EPISODES, withoutEpisode, withWatchTypes } from "./playlist-selection"
@@ -13,7 +14,7 @@ import { usePlaylistStreams } from "./use-playlist-streams"
 
 export interface ChosenEpisodesProps {
     episodes: PlaylistEpisode[]
-    setEpisodes: Dispatch<SetStateAction<PlaylistEpisode[]>>
+    setEpisodes: (episodes: PlaylistEpisode[]) => void
 }
 
 interface PlaylistEpisodesEditorProps extends ChosenEpisodesProps {
@@ -82,9 +83,11 @@ const DEFAULT_DELAY = 300
 
 function useDefaultWatchTypes(episodes: PlaylistEpisode[], setEpisodes: ChosenEpisodesProps["setEpisodes"]): void {
     const streams = usePlaylistStreams()
+    const fill = useLatestCallback(() => setEpisodes(withWatchTypes(episodes, streams)))
+    const isUnfinished = withWatchTypes(episodes, streams).some((episode, index) => episode !== episodes[index])
     useEffect(() => {
-        if (episodes.every(({ watchType }) => watchType)) return
-        const timer = setTimeout(() => setEpisodes((latest) => withWatchTypes(latest, streams)), DEFAULT_DELAY)
+        if (!isUnfinished) return
+        const timer = setTimeout(fill, DEFAULT_DELAY)
         return () => clearTimeout(timer)
-    }, [episodes, streams, setEpisodes])
+    }, [isUnfinished, fill])
 }

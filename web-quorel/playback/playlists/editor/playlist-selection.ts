@@ -1,5 +1,5 @@
 import type { Playlist, PlaylistEpisode, PlaylistWatchType } from "@/core/records/playlist"
-import { isSamePlaylistEpisode } from "../playlist-episode"
+import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import type { PlaylistStream } from "../playlist-episode-texts"
 
 export const MOST_EPISODES = 200

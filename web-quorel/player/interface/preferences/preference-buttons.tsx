@@ -4,10 +4,11 @@ interface PreferenceButtonsProps {
     onReset: () => void
     onCancel: () => void
     onSave: () => void
+    isSaving: boolean
     canSave: boolean
 }
 
-export function PreferenceButtons({ onReset, onCancel, onSave, canSave }: PreferenceButtonsProps) {
+export function PreferenceButtons({ onReset, onCancel, onSave, isSaving, canSave }: PreferenceButtonsProps) {
     return (
         <div className="flex items-center gap-2 pt-6">
             <Button intent="gray-basic" onClick={onReset}>
@@ -17,7 +18,7 @@ export function PreferenceButtons({ onReset, onCancel, onSave, canSave }: Prefer
             <Button intent="gray-basic" onClick={onCancel}>
                 Cancel
             </Button>
-            <Button intent="white" disabled={!canSave} onClick={onSave}>
+            <Button intent="white" loading={isSaving} disabled={!canSave} onClick={onSave}>
                 Save
             </Button>
         </div>

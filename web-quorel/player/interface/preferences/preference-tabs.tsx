@@ -30,17 +30,15 @@ export function PreferenceTabs({
     translation,
     onClose,
 }: PreferenceTabsProps) {
-    const { preferences, edit, reset, save } = edits
+    const { preferences, edit, reset, save, isSaving } = edits
     const { keybindings, skipPatterns, screenshotDir } = preferences
     const skipPatternsError = validateSkipPatterns(skipPatterns)
     const isFolderValid = screenshotDir === "" || pathUtils.isAbsolute(screenshotDir)
     const buttons = {
         onReset: reset,
         onCancel: onClose,
-        onSave: () => {
-            save()
-            onClose()
-        },
+        onSave: () => save(onClose),
+        isSaving,
         canSave: !skipPatternsError,
     }
 

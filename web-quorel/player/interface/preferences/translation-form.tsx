@@ -1,10 +1,13 @@
 import { useStore } from "jotai"
+import { useState } from "react"
 import { useSaveMediaPlayerSettings } from "@/core/api/settings"
 import { toast } from "@/core/browser/toast"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
+import { EditedForm } from "@/ui/form/edited-form"
+import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
-import { Form, useWatch } from "@/ui/form/form"
+import { useWatch } from "@/ui/form/form"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
 import { TARGET_LANGUAGES } from "./target-languages"
 import {
@@ -25,21 +28,24 @@ export function TranslationForm({ onCancel }: { onCancel: () => void }) {
     const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
     const { mutateAsync: saveSettings } = useSaveMediaPlayerSettings()
 
-    const save = async (settings: TranslationSettings) => {
-        if (!mediaPlayer) return
-        await saveSettings({ mediaPlayer: { ...mediaPlayer, ...correctModel(settings) } })
+    const [edits, setEdits] = useState(NO_EDITS)
+
+    const save = async (_: TranslationSettings, changes: Partial<TranslationSettings>) => {
+        // What the server lacks is saved as the form shows it, too: without a language, nothing would be translated.
+        const saved = await saveSettings((current) => correctModel({ ...readTranslationSettings(current), ...changes }))
         toast.success("Translation settings saved")
-        const language = settings.vcTranslate ? settings.vcTranslateTargetLanguage : null
+        const { vcTranslate, vcTranslateTargetLanguage } = saved?.sent.mediaPlayer ?? {}
+        const language = (vcTranslate && vcTranslateTargetLanguage) || null
         player.get(subtitleManagerAtom)?.updateShouldTranslate(language)
         player.get(mediaCaptionsManagerAtom)?.updateShouldTranslate(language)
     }
     return (
-        <Form
-            // It starts anew with the server's settings when they come late.
-            key={mediaPlayer ? "known" : "unknown"}
+        <EditedForm
             schema={videoCoreTranslationSettingsSchema}
-            defaultValues={readTranslationSettings(mediaPlayer ?? {})}
-            onSubmit={save}
+            stored={readTranslationSettings(mediaPlayer ?? {})}
+            edits={edits}
+            setEdits={setEdits}
+            save={save}
             stackClass="space-y-5"
         >
             <Field.Switch
@@ -58,12 +64,9 @@ export function TranslationForm({ onCancel }: { onCancel: () => void }) {
                 <Button intent="gray-basic" onClick={onCancel}>
                     Cancel
                 </Button>
-                {/* Sent without the server's other settings, these would overwrite them. */}
-                <Field.Submit intent="white" disabled={!mediaPlayer}>
-                    Save
-                </Field.Submit>
+                <Field.Submit intent="white">Save</Field.Submit>
             </div>
-        </Form>
+        </EditedForm>
     )
 }
 

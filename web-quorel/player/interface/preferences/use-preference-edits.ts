@@ -1,5 +1,6 @@
 import { type PrimitiveAtom, useAtom } from "jotai"
 import { useState } from "react"
+import { pickChanges } from "@/core/api/record-change"
 import { useSaveMediaPlayerSettings } from "@/core/api/settings"
 import { MEDIA_CORE_PREFERENCES_DEFAULTS, mediaCorePreferenceAtom } from "@/core/state/media-core-preferences"
 import {
@@ -48,17 +49,17 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
     const [useLibassRenderer, setUseLibassRenderer] = useAtom(videoCoreUseLibassRendererAtom)
     const [skipPatterns, setSkipPatterns] = useAtom(skipPatternsAtom)
     const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
-    const { mutate: saveMediaPlayerSettings } = useSaveMediaPlayerSettings()
+    const { mutate: saveMediaPlayerSettings, isPending: isSaving } = useSaveMediaPlayerSettings()
     const [edits, setEdits] = useState<Partial<PlayerPreferences>>({})
 
-    const preferences: PlayerPreferences = {
+    const stored: PlayerPreferences = {
         ...pickTrackSettings(settings),
         keybindings,
         useLibassRenderer,
         skipPatterns,
         screenshotDir: mediaPlayer?.screenshotDir ?? "",
-        ...edits,
     }
+    const preferences = { ...stored, ...edits }
 
     /** The folder is the server's and has no default here. */
     const reset = () =>
@@ -69,23 +70,27 @@ export function usePreferenceEdits<Settings extends TrackSettings>({
             skipPatterns: MEDIA_CORE_PREFERENCES_DEFAULTS.skipPatterns,
         })
 
-    const save = () => {
+    /** The folder is stored by the server, which may refuse it. Then it is still an edit, and nobody is called back. */
+    const save = (onSaved: () => void) => {
         const changedSettings = { ...settings, ...pickTrackSettings(preferences) }
         setKeybindings(preferences.keybindings)
         setSettings(changedSettings)
         setSkipPatterns(preferences.skipPatterns.trim())
         setUseLibassRenderer(preferences.useLibassRenderer)
-        if (mediaPlayer) {
-            saveMediaPlayerSettings({ mediaPlayer: { ...mediaPlayer, screenshotDir: preferences.screenshotDir } })
-        }
         onSettingsSaved?.(changedSettings)
+        const { screenshotDir } = edits
+        if (screenshotDir === undefined) onSaved()
+        else saveMediaPlayerSettings({ screenshotDir }, { onSuccess: onSaved })
     }
 
     return {
         preferences,
-        edit: (changed: Partial<PlayerPreferences>) => setEdits((others) => ({ ...others, ...changed })),
+        /** What is set back to its stored value is no edit. */
+        edit: (changed: Partial<PlayerPreferences>) =>
+            setEdits((others) => pickChanges(stored, { ...others, ...changed })),
         reset,
         save,
+        isSaving,
     }
 }
 

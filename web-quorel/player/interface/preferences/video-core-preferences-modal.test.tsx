@@ -22,6 +22,7 @@ function statusWith(mediaPlayer: object | null) {
 function openPreferences(mediaPlayer: object | null = { vlcPath: "/bin/vlc", screenshotDir: "/pictures" }) {
     const store = createStore()
     store.set(serverStatusAtom, statusWith(mediaPlayer))
+    server.replies["GET /status"] = statusWith(mediaPlayer)
     store.set(videoCorePreferencesModalOpenAtom, true)
     render(
         <QueryClientProvider client={queryClient}>
@@ -36,7 +37,9 @@ function openPreferences(mediaPlayer: object | null = { vlcPath: "/bin/vlc", scr
 const button = (name: string) => screen.getByRole<HTMLButtonElement>("button", { name })
 const openTab = (name: string) => act(() => screen.getByRole("tab", { name }).focus())
 const sentSettings = () =>
-    server.events.flatMap((event) => event.match(/^PATCH \/settings\/media-player (.*)/)?.[1] ?? [])
+    server.events
+        .flatMap((event) => event.match(/^PATCH \/settings\/media-player (.*)/)?.[1] ?? [])
+        .map((body) => JSON.parse(body).mediaPlayer)
 
 test("a captured key does nothing else, and is kept with Save", async () => {
     const { store, user } = openPreferences()
@@ -63,18 +66,33 @@ test("a key is waited for only in its row and its tab", async () => {
     expect(button("Fullscreen: X")).toBeTruthy()
 })
 
-test("new settings of the server leave the user's edits alone, and go along with them", async () => {
+test("new settings of the server leave the user's edits alone, and stay what they are", async () => {
     const { store, user } = openPreferences()
     openTab("General")
     await user.type(screen.getByLabelText("Extra Chapters to Skip"), " Recap ")
     act(() => store.set(serverStatusAtom, statusWith({ vlcPath: "/opt/vlc", screenshotDir: "/films" })))
     expect(screen.getByLabelText("Extra Chapters to Skip")).toHaveProperty("value", " Recap ")
     await user.click(button("Save"))
-    await waitFor(() => expect(sentSettings()).toHaveLength(1))
-    expect(JSON.parse(sentSettings()[0] ?? "")).toEqual({
-        mediaPlayer: { vlcPath: "/opt/vlc", screenshotDir: "/films" },
-    })
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false)
     expect(localStorage.getItem("tov-media-core-preferences")).toContain(`"skipPatterns":"Recap"`)
+    expect(sentSettings()).toEqual([])
+})
+
+test("a folder that the server refuses stays in the open dialog; taken, it leaves the settings of other devices", async () => {
+    const { store, user } = openPreferences()
+    server.refused.add("PATCH /settings/media-player")
+    openTab("General")
+    fireEvent.change(screen.getByLabelText("Screenshot Directory"), { target: { value: "/shots" } })
+    await user.click(button("Save"))
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
+    expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(true)
+    expect(screen.getByLabelText("Screenshot Directory")).toHaveProperty("value", "/shots")
+
+    server.refused.clear()
+    server.replies["GET /status"] = statusWith({ vlcPath: "/opt/vlc", screenshotDir: "/films" })
+    await user.click(button("Save"))
+    await waitFor(() => expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(false))
+    expect(sentSettings().at(-1)).toEqual({ vlcPath: "/opt/vlc", screenshotDir: "/shots" })
 })
 
 test("what can't be used is said, and not saved", async () => {
@@ -101,32 +119,45 @@ test("Reset all also takes back the subtitle delay, once saved", async () => {
     expect(store.get(videoCoreSettingsAtom)).toEqual(VIDEO_CORE_SETTINGS_DEFAULTS)
 })
 
-test("OpenAI is asked for a model of its own, and the other settings stay", async () => {
-    const { store, user } = openPreferences({
-        vlcPath: "/bin/vlc",
-        vcTranslateProvider: "openai",
-        vcTranslateModel: "local-model",
-    })
+test("translation is saved as it is shown, but for what another device has changed since", async () => {
+    const { store, user } = openPreferences({ vcTranslateProvider: "openai", vcTranslateModel: "local-model" })
     openTab("Translation")
     await user.type(screen.getByLabelText("API Key"), "key")
     await user.click(screen.getByRole("switch"))
     await user.click(button("Save"))
     await waitFor(() => expect(server.events).toContain("success: Translation settings saved"))
-    expect(JSON.parse(sentSettings()[0] ?? "").mediaPlayer).toMatchObject({
-        vlcPath: "/bin/vlc",
+    const shown = {
         vcTranslate: true,
+        vcTranslateProvider: "openai",
         vcTranslateTargetLanguage: "en",
         vcTranslateApiKey: "key",
+        // OpenAI is asked for a model of its own.
         vcTranslateModel: "gpt-4o-mini",
-    })
+    }
+    expect(sentSettings()[0]).toMatchObject(shown)
     expect(store.get(videoCorePreferencesModalOpenAtom)).toBe(true)
+
+    const theirs = { vlcPath: "/opt/vlc", vcTranslateTargetLanguage: "fr" }
+    act(() => store.set(serverStatusAtom, statusWith(shown)))
+    server.replies["GET /status"] = statusWith({ ...shown, ...theirs })
+    await user.click(screen.getByRole("switch"))
+    await user.click(button("Save"))
+    await waitFor(() => expect(sentSettings()[1]).toMatchObject({ ...shown, ...theirs, vcTranslate: false }))
 })
 
-test("translation can be saved once the server's settings are known, and starts with them", () => {
+test("translation settings that are refused stay in the form, and nothing is told of a success", async () => {
+    const { user } = openPreferences({ vcTranslateProvider: "deepl" })
+    server.refused.add("PATCH /settings/media-player")
+    openTab("Translation")
+    await user.type(screen.getByLabelText("API Key"), "key")
+    await user.click(button("Save"))
+    await waitFor(() => expect(server.events.at(-1)).toBe("error: Error: refused"))
+    expect(screen.getByLabelText("API Key")).toHaveProperty("value", "key")
+})
+
+test("translation starts with the server's settings, also when they come late", () => {
     const { store } = openPreferences(null)
     openTab("Translation")
-    expect(button("Save").disabled).toBe(true)
     act(() => store.set(serverStatusAtom, statusWith({ vcTranslateProvider: "deepl", vcTranslateApiKey: "mine" })))
     expect(screen.getByLabelText("API Key")).toHaveProperty("value", "mine")
-    expect(button("Save").disabled).toBe(false)
 })

@@ -5,7 +5,6 @@ import { getErrorText } from "@/core/browser/error-text"
 import { pathUtils } from "@/core/browser/file-paths"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
-import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { DirectorySelector } from "@/ui/form/directory-selector"
 import { Modal } from "@/ui/overlays/modal"
@@ -75,15 +74,13 @@ export function ScreenshotFolderModal({ open, onClose, onSave, portalContainer }
 export function VideoCoreScreenshotFolderModal({ describeSaved }: { describeSaved: DescribeSaved }) {
     const [isOpen, setOpen] = useAtom(videoCoreScreenshotFolderModalOpenAtom)
     const [pending, setPending] = useAtom(videoCorePendingScreenshotAtom)
-    const mediaPlayer = useServerStatus()?.settings?.mediaPlayer
     const { mutateAsync: saveSettings } = useSaveMediaPlayerSettings()
     const saveScreenshot = useSaveScreenshot()
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
     const save = async (screenshotDir: string): Promise<boolean> => {
-        if (!mediaPlayer) return false
         try {
-            await saveSettings({ mediaPlayer: { ...mediaPlayer, screenshotDir } })
+            await saveSettings({ screenshotDir })
             if (pending) {
                 await saveScreenshot(pending, screenshotDir)
                 showFeedback(describeSaved(screenshotDir))

@@ -36,15 +36,16 @@ export function MetadataCard() {
 /** Acts at once: it is no setting that is saved. */
 function CacheOnlySwitch() {
     const { data: isAnilistAsked } = useGetAnilistCacheLayerStatus()
-    const { mutate: toggle, isPending } = useToggleAnilistCacheLayerStatus()
+    const { mutate: setAnilistAsked, isPending, variables: chosen } = useToggleAnilistCacheLayerStatus()
     return (
         <Switch
             side="right"
             label="Enable cache-only mode"
             moreHelp="Tovarin will use cached data instead of making API requests."
-            value={isAnilistAsked !== true}
+            // The switch shows a choice at once. Told of it while it is sent, it goes back when it is refused.
+            value={(isPending ? chosen : isAnilistAsked) !== true}
             disabled={isPending}
-            onValueChange={() => toggle()}
+            onValueChange={(isCacheOnly) => setAnilistAsked(!isCacheOnly)}
         />
     )
 }

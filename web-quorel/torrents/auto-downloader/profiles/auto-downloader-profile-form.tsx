@@ -1,6 +1,7 @@
 import { useSetAtom, useStore } from "jotai"
 import { type FormEvent, startTransition, useEffect, useState } from "react"
 import { useCreateAutoDownloaderProfile, useUpdateAutoDownloaderProfile } from "@/core/api/auto-downloader"
+import { pickChanges } from "@/core/api/record-change"
 import type { AutoDownloaderProfile } from "@/core/records/auto-downloader"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -9,7 +10,13 @@ import { TextInput } from "@/ui/fields/text-input"
 import { FormFields } from "@/ui/form/form-fields"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Separator } from "@/ui/layout/separator"
-import { autoDownloaderProfileEditAtom, toEditedProfile, toProfile, useEditedMember } from "./edited-profile"
+import {
+    autoDownloaderProfileEditAtom,
+    type EditedProfile,
+    toEditedProfile,
+    toProfile,
+    useEditedMember,
+} from "./edited-profile"
 import { ProfileConditionsSection } from "./profile-conditions-section"
 import { ProfileDelaySection } from "./profile-delay-section"
 import { ProfileProvidersSection } from "./profile-providers-section"
@@ -26,17 +33,18 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     const { mutate: create, isPending: isCreating } = useCreateAutoDownloaderProfile()
     const { mutate: update, isPending: isUpdating } = useUpdateAutoDownloaderProfile()
     const store = useStore()
-    const isLoaded = useLoadedEditor(profile)
+    const begun = useLoadedEditor(profile)
 
     function save(event: FormEvent) {
         event.preventDefault()
         const edited = store.get(autoDownloaderProfileEditAtom)
-        if (!edited.name) return
-        if (profile) update({ ...profile, ...toProfile(edited) }, { onSuccess })
-        else create({ dbId: 0, ...toProfile(edited) }, { onSuccess })
+        if (!edited.name || !begun) return
+        if (profile) {
+            update({ dbId: profile.dbId, ...pickChanges(toProfile(begun), toProfile(edited)) }, { onSuccess })
+        } else create({ dbId: 0, ...toProfile(edited) }, { onSuccess })
     }
 
-    if (!isLoaded) return <LoadingSpinner />
+    if (!begun) return <LoadingSpinner />
     return (
         <form onSubmit={save}>
             <FormFields isLocked={isCreating || isUpdating} className="space-y-5">
@@ -59,18 +67,18 @@ export function AutoDownloaderProfileForm({ profile, onSuccess }: AutoDownloader
     )
 }
 
-/** Another profile replaces what was typed; a newer record of the same one doesn't. */
-function useLoadedEditor(profile: AutoDownloaderProfile | undefined): boolean {
-    const id = profile?.dbId ?? 0
-    const [loadedId, setLoadedId] = useState<number>()
+/** What the editor has begun with, once it holds that. */
+function useLoadedEditor(profile: AutoDownloaderProfile | undefined): EditedProfile | undefined {
+    const [begun, setBegun] = useState<EditedProfile>()
     const setEdited = useSetAtom(autoDownloaderProfileEditAtom)
-    const load = useLatestCallback((idToLoad: number) => {
-        setEdited(toEditedProfile(profile))
+    const load = useLatestCallback(() => {
+        const first = toEditedProfile(profile)
+        setEdited(first)
         // The dialog opens before all of its fields are drawn.
-        startTransition(() => setLoadedId(idToLoad))
+        startTransition(() => setBegun(first))
     })
-    useEffect(() => load(id), [load, id])
-    return loadedId === id
+    useEffect(() => load(), [load])
+    return begun
 }
 
 function NameField() {

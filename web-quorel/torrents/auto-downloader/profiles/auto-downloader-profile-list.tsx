@@ -7,13 +7,14 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Card } from "@/ui/layout/card"
 import { Modal } from "@/ui/overlays/modal"
+import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
 import { AutoDownloaderProfileForm } from "./auto-downloader-profile-form"
 import { AutoDownloaderProfileRow } from "./auto-downloader-profile-row"
 import { compareProfileNames } from "./profile-summary"
 
 export function AutoDownloaderProfileList() {
     const { data: profiles, isLoading, isLoadingError, isFetching, refetch } = useGetAutoDownloaderProfiles()
-    const [edited, setEdited] = useState<AutoDownloaderProfile>()
+    const editor = useSubjectDialog<AutoDownloaderProfile>()
 
     if (isLoading) return <LoadingSpinner />
     if (isLoadingError) {
@@ -33,7 +34,7 @@ export function AutoDownloaderProfileList() {
                         <AutoDownloaderProfileRow
                             key={profile.dbId}
                             profile={profile}
-                            onEdit={() => setEdited(profile)}
+                            onEdit={() => editor.open(profile)}
                         />
                     ))}
                 </ul>
@@ -41,12 +42,12 @@ export function AutoDownloaderProfileList() {
                 <p className="px-4 py-10 text-center text-muted text-sm">No profiles created yet.</p>
             )}
             <Modal
-                open={!!edited}
-                onOpenChange={() => setEdited(undefined)}
-                title={`Edit Profile: ${edited?.name ?? ""}`}
+                open={editor.isOpen}
+                onOpenChange={editor.close}
+                title={`Edit Profile: ${editor.subject?.name ?? ""}`}
                 contentClass="max-w-3xl"
             >
-                <AutoDownloaderProfileForm profile={edited} onSuccess={() => setEdited(undefined)} />
+                <AutoDownloaderProfileForm key={editor.key} profile={editor.subject} onSuccess={editor.close} />
             </Modal>
         </Card>
     )

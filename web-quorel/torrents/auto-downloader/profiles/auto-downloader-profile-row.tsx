@@ -45,7 +45,7 @@ export function AutoDownloaderProfileRow({ profile, onEdit }: AutoDownloaderProf
                 <Switch
                     label="Global"
                     value={isUpdating ? !!sent.global : isGlobal}
-                    onValueChange={(global) => update({ ...profile, global })}
+                    onValueChange={(global) => update({ dbId: profile.dbId, global })}
                 />
             </FormFields>
             <Button intent="gray-subtle" size="sm" leftIcon={<Pencil />} onClick={onEdit}>

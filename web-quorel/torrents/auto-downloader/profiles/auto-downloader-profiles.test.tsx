@@ -33,9 +33,11 @@ function showProfiles() {
     renderWithServerEvents(<AutoDownloaderProfileList />)
 }
 
-test("a profile is sent whole, as it was changed, and closes once it is saved", async () => {
+test("a profile's changes are laid over what the server has, and it closes once they are saved", async () => {
     showProfiles()
     await click("Edit")
+    const changedElsewhere = { ...stored, global: false, skipDelayScore: 9 }
+    server.replies[LIST] = [changedElsewhere]
     const score = await screen.findByRole("spinbutton", { name: "Minimum Score" })
     await userEvent.clear(score)
     await userEvent.type(score, "-5")
@@ -53,7 +55,7 @@ test("a profile is sent whole, as it was changed, and closes once it is saved", 
     await click("Update")
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
     expect(sentTo(UPDATE)).toEqual({
-        ...stored,
+        ...changedElsewhere,
         releaseGroups: [...stored.releaseGroups, "Amadare"],
         conditions: [
             { ...stored.conditions[0], id: expect.stringMatching(/^condition-\d+-/) },
@@ -62,13 +64,18 @@ test("a profile is sent whole, as it was changed, and closes once it is saved", 
         resolutions: ["720p"],
         minimumScore: -5,
         minSeeders: 2,
-        minSize: "",
-        maxSize: "",
-        providers: [],
         delayMinutes: 0,
     })
 
     server.refused.clear()
+    server.replies[LIST] = []
+    await act(() => queryClient.invalidateQueries())
+    await screen.findByText("No profiles created yet.")
+    await click("Update")
+    await waitFor(() => expect(server.events).toContain("error: This profile doesn't exist any more"))
+    expect(screen.getByRole<HTMLInputElement>("spinbutton", { name: "Minimum Score" }).value).toBe("-5")
+
+    server.replies[LIST] = [stored]
     await click("Update")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
 })

@@ -139,6 +139,7 @@ test("creates the rule as typed, once it is complete", async () => {
 test("a stored rule keeps what it has, whatever the filter, and shows what it would find", async () => {
     const rule = { dbId: 5, mediaId: 1, enabled: false, comparisonTitle: "Lamp", destination: "/old", minSeeders: 3 }
     server.replies["POST /auto-downloader/run/simulation"] = { found: 2 }
+    server.replies["GET /auto-downloader/rules"] = [rule]
     setSharedPath(1, "/elsewhere")
     renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={rule} />)
     expect(texts()).toEqual(["Lamp", "/old"])

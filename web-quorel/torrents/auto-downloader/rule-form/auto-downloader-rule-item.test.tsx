@@ -1,6 +1,6 @@
-import { screen, within } from "@testing-library/react"
+import { screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { afterEach, expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -25,9 +25,17 @@ const profiles = [
 ]
 
 function draw(rule: AutoDownloaderRule, shownProfiles = profiles) {
+    const onEdit = vi.fn()
     renderWithServerEvents(
-        <AutoDownloaderRuleItem rule={rule} userMedia={userMedia} profiles={shownProfiles} extensions={extensions} />,
+        <AutoDownloaderRuleItem
+            rule={rule}
+            userMedia={userMedia}
+            profiles={shownProfiles}
+            extensions={extensions}
+            onEdit={onEdit}
+        />,
     )
+    return onEdit
 }
 
 test.each([
@@ -54,15 +62,13 @@ test.each([
     expect(items).toEqual(facts)
 })
 
-test("the cover shows the anime, all else opens the editor, and clicks in that stay there", async () => {
-    draw({ dbId: 4, mediaId: 1, comparisonTitle: "Ranpu" })
+test("the cover shows the anime, and all else opens the editor", async () => {
+    const onEdit = draw({ dbId: 4, mediaId: 1, comparisonTitle: "Ranpu" })
     await user.click(screen.getByRole("button", { name: "Preview Lamp" }))
     expect(appStore.get(mediaPreviewModalAtom)).toEqual({ mediaId: 1, type: "anime" })
-    expect(screen.queryByRole("dialog")).toBeNull()
+    expect(onEdit).not.toHaveBeenCalled()
 
     await user.click(screen.getByText("Rule for"))
-    await user.click(within(screen.getByRole("dialog", { name: "Edit rule" })).getByRole("button", { name: "Close" }))
-    expect(screen.queryByRole("dialog")).toBeNull()
     await user.click(screen.getByRole("button", { name: "Edit the rule for Ranpu" }))
-    screen.getByRole("dialog", { name: "Edit rule" })
+    expect(onEdit).toHaveBeenCalledTimes(2)
 })

@@ -1,13 +1,11 @@
 import { Settings2 } from "lucide-react"
-import { type MouseEvent, useState } from "react"
+import type { MouseEvent } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderProfile, AutoDownloaderRule } from "@/core/records/auto-downloader"
 import type { Extension } from "@/core/records/extension"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { IconButton } from "@/ui/feedback/button"
 import { languageOf } from "@/ui/media/media-text"
-import { Modal } from "@/ui/overlays/modal"
-import { AutoDownloaderRuleForm } from "./auto-downloader-rule-form"
 import { RuleMediaCover } from "./rule-media-cover"
 import { RuleSummary } from "./rule-summary"
 
@@ -17,11 +15,11 @@ interface AutoDownloaderRuleItemProps {
     userMedia?: AnimeMedia[]
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
+    onEdit: () => void
 }
 
-/** A row in a card of rules. It opens its editor. */
-export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions }: AutoDownloaderRuleItemProps) {
-    const [isOpen, setOpen] = useState(false)
+/** A row in a card of rules. */
+export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions, onEdit }: AutoDownloaderRuleItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const media = userMedia?.find(({ id }) => id === rule.mediaId)
 
@@ -31,44 +29,38 @@ export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions }
     }
 
     return (
-        <>
-            {/* biome-ignore lint/a11y/noStaticElementInteractions: the button inside is the keyboard's way */}
-            {/* biome-ignore lint/a11y/useKeyWithClickEvents: the same */}
-            <div
-                onClick={() => setOpen(true)}
-                className="flex cursor-pointer items-center gap-3 px-4 py-3 transition-colors hover:bg-subtle"
-            >
-                {media && (
-                    <button
-                        type="button"
-                        aria-label={`Preview ${media.title?.userPreferred ?? "the anime"}`}
-                        onClick={showPreview}
-                        className="shrink-0 cursor-pointer rounded-full focus-ring"
-                    >
-                        <RuleMediaCover media={media} className="size-11" />
-                    </button>
-                )}
-                <div className="min-w-0 grow space-y-1">
-                    <p className="wrap-anywhere text-sm">
-                        <span className="text-muted">Rule for </span>
-                        <span lang={languageOf(rule.comparisonTitle)} className="font-semibold">
-                            "{rule.comparisonTitle}"
-                        </span>
-                    </p>
-                    <RuleSummary rule={rule} media={media} profiles={profiles} extensions={extensions} />
-                </div>
-                <IconButton
-                    icon={<Settings2 />}
-                    aria-label={`Edit the rule for ${rule.comparisonTitle}`}
-                    intent="gray-basic"
-                    size="sm"
-                    rounded
-                />
+        // biome-ignore lint/a11y/noStaticElementInteractions: the button inside is the keyboard's way
+        // biome-ignore lint/a11y/useKeyWithClickEvents: the same
+        <div
+            onClick={onEdit}
+            className="flex cursor-pointer items-center gap-3 px-4 py-3 transition-colors hover:bg-subtle"
+        >
+            {media && (
+                <button
+                    type="button"
+                    aria-label={`Preview ${media.title?.userPreferred ?? "the anime"}`}
+                    onClick={showPreview}
+                    className="shrink-0 cursor-pointer rounded-full focus-ring"
+                >
+                    <RuleMediaCover media={media} className="size-11" />
+                </button>
+            )}
+            <div className="min-w-0 grow space-y-1">
+                <p className="wrap-anywhere text-sm">
+                    <span className="text-muted">Rule for </span>
+                    <span lang={languageOf(rule.comparisonTitle)} className="font-semibold">
+                        "{rule.comparisonTitle}"
+                    </span>
+                </p>
+                <RuleSummary rule={rule} media={media} profiles={profiles} extensions={extensions} />
             </div>
-            {/* Beside the row: React would pass clicks in the dialog on to it. */}
-            <Modal open={isOpen} onOpenChange={setOpen} title="Edit rule" contentClass="max-w-3xl">
-                <AutoDownloaderRuleForm type="edit" rule={rule} />
-            </Modal>
-        </>
+            <IconButton
+                icon={<Settings2 />}
+                aria-label={`Edit the rule for ${rule.comparisonTitle}`}
+                intent="gray-basic"
+                size="sm"
+                rounded
+            />
+        </div>
     )
 }

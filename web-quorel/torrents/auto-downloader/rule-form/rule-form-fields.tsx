@@ -1,6 +1,5 @@
 import type { ReactNode } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { Separator } from "@/ui/layout/separator"
@@ -14,7 +13,6 @@ import { useSuggestedValue } from "./use-suggested-value"
 
 interface RuleFormFieldsProps {
     type: "create" | "edit"
-    rule?: AutoDownloaderRule
     /** All that a rule may be for. */
     mediaList: AnimeMedia[]
     /** The rule is for the anime of the page. */
@@ -23,7 +21,7 @@ interface RuleFormFieldsProps {
     children: ReactNode
 }
 
-export function RuleFormFields({ type, rule, mediaList, isMediaGiven, children }: RuleFormFieldsProps) {
+export function RuleFormFields({ type, mediaList, isMediaGiven, children }: RuleFormFieldsProps) {
     const offered = useFilteredAutoDownloaderMedia(mediaList)
     const mediaId = useWatch({ name: "mediaId" })
     const media = mediaList.find(({ id }) => id === mediaId)
@@ -39,7 +37,7 @@ export function RuleFormFields({ type, rule, mediaList, isMediaGiven, children }
             {hasPicker && <RuleMediaField type={type} mediaList={offered} chosen={media} />}
             {media ? (
                 <>
-                    <MediaRuleFields rule={rule} media={media} />
+                    <MediaRuleFields isNew={type === "create"} media={media} />
                     {children}
                 </>
             ) : (
@@ -49,12 +47,12 @@ export function RuleFormFields({ type, rule, mediaList, isMediaGiven, children }
     )
 }
 
-function MediaRuleFields({ rule, media }: { rule?: AutoDownloaderRule; media: AnimeMedia }) {
-    useSuggestedValue("comparisonTitle", rule?.comparisonTitle ? undefined : (media.title?.romaji ?? ""), media.id)
+function MediaRuleFields({ isNew, media }: { isNew: boolean; media: AnimeMedia }) {
+    useSuggestedValue("comparisonTitle", isNew ? (media.title?.romaji ?? "") : undefined, media.id)
     return (
         <>
             {media.status === "FINISHED" && <p className="text-orange-300 text-sm">No longer airing</p>}
-            <RuleDestinationField media={media} isNew={!rule} />
+            <RuleDestinationField media={media} isNew={isNew} />
             <RuleTitleBox media={media} />
             <RuleEpisodesBox media={media} />
             <RuleFilterFields />

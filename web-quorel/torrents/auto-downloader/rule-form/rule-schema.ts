@@ -1,5 +1,6 @@
 import { z } from "zod"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { withSchemaDefaults } from "@/ui/form/form-schema"
 
 const withoutRepeats = <Value>(values: Value[]) => [...new Set(values.filter(Boolean))]
 
@@ -38,19 +39,24 @@ export const autoDownloaderRuleFormSchema = ruleFiltersSchema.extend({
     customEpisodeNumberAbsoluteOffset: z.number("Enter a number").transform(Math.round),
 })
 
+export type RuleValues = z.output<typeof autoDownloaderRuleFormSchema>
+
 /** The values of a form as a rule holds them. */
 export function toRule<Values extends { profileId: string[] }>({ profileId: [profileId], ...values }: Values) {
     return { ...values, profileId: profileId ? Number(profileId) : undefined }
 }
 
-/** What the form of a rule starts with. */
+/** What the form of a rule shows. What the rule lacks has its default. */
 export function toFormValues({ profileId, ...rule }: AutoDownloaderRule) {
-    const present = Object.entries(rule).filter(([, value]) => value != null)
-    return {
+    const values = {
+        ...withSchemaDefaults(autoDownloaderRuleFormSchema),
         comparisonTitle: "",
         destination: "",
         customEpisodeNumberAbsoluteOffset: 0,
-        ...(Object.fromEntries(present) as Partial<z.input<typeof autoDownloaderRuleFormSchema>>),
+        ...Object.fromEntries(Object.entries(rule).filter(([, value]) => value != null)),
+    }
+    return {
+        ...(values as z.input<typeof autoDownloaderRuleFormSchema>),
         profileId: profileId ? [String(profileId)] : [],
     }
 }

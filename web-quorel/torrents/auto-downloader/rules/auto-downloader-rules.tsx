@@ -1,22 +1,21 @@
 import { useGetAnimeCollection } from "@/core/api/anilist"
-import { useGetAutoDownloaderProfiles, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
+import { useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
-import type { Extension } from "@/core/records/extension"
 import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { useServerStatus } from "@/core/state/server-status"
 import { Alert } from "@/ui/feedback/alert"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
-import { AutoDownloaderRuleItem } from "../rule-form/auto-downloader-rule-item"
+import { AutoDownloaderRuleList } from "../rule-form/auto-downloader-rule-list"
 import { compareAutoDownloaderRules } from "./rule-order"
 import { RulesToolbar } from "./rules-toolbar"
 
 export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => void }) {
     const isEnabled = !!useServerStatus()?.settings?.autoDownloader?.enabled
     const request = useGetAutoDownloaderRules()
-    const { data: extensions, isLoading: areExtensionsLoading } = useListAnimeTorrentProviderExtensions()
+    const { isLoading: areExtensionsLoading } = useListAnimeTorrentProviderExtensions()
 
     if (request.isLoading || areExtensionsLoading) return <LoadingSpinner />
     return (
@@ -41,32 +40,25 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                     <RulesToolbar isEnabled={isEnabled} />
                 </header>
                 <RequestContent request={request} title="The rules could not be loaded" className="my-10">
-                    {(rules) => <RuleList rules={rules ?? []} extensions={extensions ?? []} />}
+                    {(rules) => <OrderedRules rules={rules ?? []} />}
                 </RequestContent>
             </Card>
         </div>
     )
 }
 
-function RuleList({ rules, extensions }: { rules: AutoDownloaderRule[]; extensions: Extension[] }) {
+function OrderedRules({ rules }: { rules: AutoDownloaderRule[] }) {
     const mediaList = useAnilistAnimeMediaList()
     const { data: collection, isLoading } = useGetAnimeCollection()
-    const { data: profiles } = useGetAutoDownloaderProfiles()
 
-    if (rules.length === 0) return <p className="px-4 py-10 text-center text-muted text-sm">No rules</p>
     // Without the lists, every anime would seem to have left them, and the rows change places under the pointer.
     if (!mediaList && (isLoading || collection)) return <LoadingSpinner />
     return (
-        <div className="divide-y">
-            {rules.toSorted(compareAutoDownloaderRules(mediaList ?? [])).map((rule) => (
-                <AutoDownloaderRuleItem
-                    key={rule.dbId}
-                    rule={rule}
-                    userMedia={mediaList}
-                    profiles={profiles ?? []}
-                    extensions={extensions}
-                />
-            ))}
-        </div>
+        <AutoDownloaderRuleList
+            rules={rules.toSorted(compareAutoDownloaderRules(mediaList ?? []))}
+            className="divide-y"
+        >
+            <p className="px-4 py-10 text-center text-muted text-sm">No rules</p>
+        </AutoDownloaderRuleList>
     )
 }

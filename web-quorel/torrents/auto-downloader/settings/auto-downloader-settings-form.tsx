@@ -1,36 +1,45 @@
-import { useRef } from "react"
-import type { z } from "zod"
+import { useState } from "react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import { pickChanges } from "@/core/api/record-change"
 import { useSaveAutoDownloaderSettings } from "@/core/api/settings"
 import { toast } from "@/core/browser/toast"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import { SettingsCard } from "@/settings/settings-card"
 import { Alert } from "@/ui/feedback/alert"
+import { EditedForm } from "@/ui/form/edited-form"
+import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
-import { Form, type FormMethods, useWatch } from "@/ui/form/form"
+import { useWatch } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
-import { autoDownloaderSettingsSchema, SHORTEST_INTERVAL, toSettingsForm } from "./auto-downloader-settings-schema"
+import {
+    type AutoDownloaderSettingsValues,
+    autoDownloaderSettingsSchema,
+    SHORTEST_INTERVAL,
+    toSettings,
+    toSettingsForm,
+    withInterval,
+} from "./auto-downloader-settings-schema"
 
 export function AutoDownloaderSettingsForm() {
-    const settings = useServerStatus()?.settings?.autoDownloader
-    const { mutate: save, isPending } = useSaveAutoDownloaderSettings()
-    const form = useRef<FormMethods<typeof autoDownloaderSettingsSchema>>(null)
+    const shown = toSettingsForm(useServerStatus()?.settings?.autoDownloader ?? {})
+    const [edits, setEdits] = useState(NO_EDITS)
+    const { mutateAsync: send, isPending } = useSaveAutoDownloaderSettings(withInterval)
 
-    function submit({ provider: [provider = ""], ...values }: z.output<typeof autoDownloaderSettingsSchema>) {
+    async function save(values: AutoDownloaderSettingsValues): Promise<void> {
         const interval = Math.max(values.interval, SHORTEST_INTERVAL)
         if (interval > values.interval) {
             toast.info(`Interval changed to be at least ${SHORTEST_INTERVAL} minutes`)
         }
-        form.current?.setValue("interval", interval)
-        save({ ...values, provider, interval })
+        await send(pickChanges(toSettings(shown), toSettings({ ...values, interval })))
     }
 
     return (
-        <Form
+        <EditedForm
             schema={autoDownloaderSettingsSchema}
-            defaultValues={toSettingsForm(settings ?? undefined)}
-            onSubmit={submit}
-            mRef={form}
+            stored={shown}
+            edits={edits}
+            setEdits={setEdits}
+            save={save}
             stackClass="max-w-4xl space-y-6"
         >
             <ServiceCard />
@@ -38,7 +47,7 @@ export function AutoDownloaderSettingsForm() {
             <Field.Submit intent="white" loading={isPending}>
                 Save
             </Field.Submit>
-        </Form>
+        </EditedForm>
     )
 }
 

@@ -15,14 +15,25 @@ export const autoDownloaderSettingsSchema = z.object({
     useDebrid: z.boolean(),
 })
 
-export function toSettingsForm(settings: AutoDownloaderSettings = {}): z.input<typeof autoDownloaderSettingsSchema> {
+export type AutoDownloaderSettingsValues = z.output<typeof autoDownloaderSettingsSchema>
+
+/** Without a stored one, it is the shortest. */
+export function withInterval(settings: AutoDownloaderSettings) {
+    return { ...settings, interval: settings.interval || SHORTEST_INTERVAL }
+}
+
+export function toSettingsForm(settings: AutoDownloaderSettings): AutoDownloaderSettingsValues {
     return {
         provider: settings.provider ? [settings.provider] : [],
-        interval: settings.interval || SHORTEST_INTERVAL,
+        interval: withInterval(settings).interval,
         enabled: settings.enabled ?? false,
         downloadAutomatically: settings.downloadAutomatically ?? false,
         enableEnhancedQueries: settings.enableEnhancedQueries ?? false,
         enableSeasonCheck: settings.enableSeasonCheck ?? false,
         useDebrid: settings.useDebrid ?? false,
     }
+}
+
+export function toSettings({ provider: [provider = ""], ...values }: AutoDownloaderSettingsValues) {
+    return { ...values, provider }
 }

@@ -1,7 +1,8 @@
-import { screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import type { AutoDownloaderSettings } from "@/core/records/server-settings"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -12,10 +13,15 @@ const TOO_SHORT = "info: Interval changed to be at least 15 minutes"
 
 function showSettings(interval: number) {
     server.replies = { "GET /extensions/list/anime-torrent-provider": [] }
-    const autoDownloader = { enabled: true, interval, provider: "x", enableEnhancedQueries: true }
-    appStore.set(serverStatusAtom, { settings: { autoDownloader }, debridSettings: { enabled: true, provider: "" } })
     renderWithServerEvents(<AutoDownloaderSettingsForm />)
+    setSettings({ enabled: true, interval, provider: "x" })
     return screen.getByRole<HTMLInputElement>("spinbutton", { name: "Interval" })
+}
+
+function setSettings(autoDownloader: AutoDownloaderSettings) {
+    const status = { settings: { autoDownloader }, debridSettings: { enabled: true, provider: "" } }
+    server.replies["GET /status"] = status
+    act(() => appStore.set(serverStatusAtom, status))
 }
 
 const getSent = () => server.events.filter((event) => /^PATCH|^info/.test(event))
@@ -29,7 +35,6 @@ test("a stored interval that is too short is lengthened by the save, which says 
     await userEvent.click(screen.getByRole("switch", { name: "Strict season check" }))
     await save()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
-    expect(interval.value).toBe("15")
     const [toast, request = ""] = getSent()
     expect(toast).toBe(TOO_SHORT)
     expect(getSent()).toHaveLength(2)
@@ -37,11 +42,24 @@ test("a stored interval that is too short is lengthened by the save, which says 
         provider: "x",
         interval: 15,
         enabled: true,
-        downloadAutomatically: false,
-        enableEnhancedQueries: true,
         enableSeasonCheck: true,
-        useDebrid: false,
     })
+})
+
+test("the form follows the server but for what was typed, and saves only that", async () => {
+    const interval = showSettings(20)
+    await userEvent.clear(interval)
+    await userEvent.type(interval, "40")
+    setSettings({ enabled: false, interval: 30, provider: "y" })
+    expect(screen.getByRole("switch", { name: "Enabled" }).getAttribute("aria-checked")).toBe("false")
+    expect(interval.value).toBe("40")
+
+    // The page doesn't know of this yet.
+    server.replies["GET /status"] = { settings: { autoDownloader: { provider: "z", addedLater: "kept" } } }
+    await save()
+    await waitFor(() =>
+        expect(getSent()).toEqual([expect.stringMatching(/{"provider":"z","addedLater":"kept","interval":40}$/)]),
+    )
 })
 
 test("without an interval nothing is sent", async () => {

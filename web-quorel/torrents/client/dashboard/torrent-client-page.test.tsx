@@ -143,8 +143,9 @@ test("typed limits stay until the settings change, and the panel until the serve
     expect(field().value).toBe("1,500")
 
     server.refused.add("POST /torrent-client/action")
+    server.replies["GET /status"] = { settings: { torrent: { tovarinUploadLimit: 20 } } }
     click("Apply limits")
-    await waitFor(() => expect(sent()).toEqual([{ action: "set-limits", downloadLimit: 1500, uploadLimit: 0 }]))
+    await waitFor(() => expect(sent()).toEqual([{ action: "set-limits", downloadLimit: 1500, uploadLimit: 20 }]))
     expect(field().value).toBe("1,500")
     setTorrentSettings({ tovarinDownloadLimit: 70 })
     expect(field().value).toBe("70")

@@ -1,5 +1,8 @@
 import { Gauge } from "lucide-react"
 import { useState } from "react"
+import { pickChanges } from "@/core/api/record-change"
+import { useSetTorrentSpeedLimits } from "@/core/api/torrent-client"
+import type { TorrentSpeedLimits } from "@/core/records/torrent-client"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
@@ -7,22 +10,26 @@ import { FormFields } from "@/ui/form/form-fields"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Popover } from "@/ui/overlays/popover"
-import { useDashboard } from "../dashboard-context"
 
 export function SpeedLimitsPopover() {
-    const { perform, isPending } = useDashboard()
+    const { mutate: save, isPending } = useSetTorrentSpeedLimits()
     const [isOpen, setIsOpen] = useState(false)
     const settings = useServerStatus()?.settings?.torrent
-    const saved = { down: settings?.tovarinDownloadLimit ?? 0, up: settings?.tovarinUploadLimit ?? 0 }
+    const saved: TorrentSpeedLimits = {
+        downloadLimit: settings?.tovarinDownloadLimit ?? 0,
+        uploadLimit: settings?.tovarinUploadLimit ?? 0,
+    }
     // Every status has its own copy of the settings.
     const [typed, setTyped] = useStatePer(JSON.stringify(settings), saved)
 
-    async function apply() {
+    function apply() {
         // An emptied field sets no limit.
-        const limits = { down: typed.down || 0, up: typed.up || 0 }
-        if (!(await perform({ action: "set-limits", downloadLimit: limits.down, uploadLimit: limits.up }))) return
-        setTyped(limits)
-        setIsOpen(false)
+        const limits = { downloadLimit: typed.downloadLimit || 0, uploadLimit: typed.uploadLimit || 0 }
+        const close = () => {
+            setTyped(limits)
+            setIsOpen(false)
+        }
+        save(pickChanges(saved, limits), { onSuccess: close })
     }
     return (
         <Popover
@@ -47,13 +54,13 @@ export function SpeedLimitsPopover() {
                     <h3 className="font-semibold text-sm leading-5">Global speed limits</h3>
                     <NumberInput
                         label="Download (KB/s)"
-                        value={typed.down}
-                        onValueChange={(down) => setTyped({ ...typed, down })}
+                        value={typed.downloadLimit}
+                        onValueChange={(downloadLimit) => setTyped({ ...typed, downloadLimit })}
                     />
                     <NumberInput
                         label="Upload (KB/s)"
-                        value={typed.up}
-                        onValueChange={(up) => setTyped({ ...typed, up })}
+                        value={typed.uploadLimit}
+                        onValueChange={(uploadLimit) => setTyped({ ...typed, uploadLimit })}
                     />
                     <Button type="submit" intent="white" className="w-full">
                         Apply limits

@@ -1,0 +1,45 @@
+import { act } from "@testing-library/react"
+import { expect, test } from "vitest"
+import { useToggleAnimeEntrySilenceStatus } from "./anime-entries"
+import { useUpdateAutoDownloaderRule } from "./auto-downloader"
+import { createFakeServer } from "./fake-server"
+import { pickChanges } from "./record-change"
+
+const server = createFakeServer()
+
+const LOAD_RULES = "GET /auto-downloader/rules"
+
+test("a change is laid over what the server has by then", async () => {
+    server.replies[LOAD_RULES] = [{ dbId: 1 }, { dbId: 2, enabled: false, comparisonTitle: "Old" }]
+    const update = server.render(() => useUpdateAutoDownloaderRule())
+    await act(() => update.current.mutateAsync({ dbId: 2, comparisonTitle: "New" }))
+    expect(server.events).toEqual([
+        LOAD_RULES,
+        'PATCH /auto-downloader/rule {"rule":{"dbId":2,"enabled":false,"comparisonTitle":"New"}}',
+        "success: Rule updated",
+    ])
+})
+
+test("a record that is gone is told of, and nothing is sent", async () => {
+    server.replies[LOAD_RULES] = [{ dbId: 1 }]
+    const update = server.render(() => useUpdateAutoDownloaderRule())
+    await act(() => update.current.mutateAsync({ dbId: 2, enabled: true }).catch(() => {}))
+    expect(server.events).toEqual([LOAD_RULES, "error: This rule doesn't exist any more"])
+})
+
+test.each([
+    [{ mediaId: 21 }, false, 1],
+    [{ mediaId: 21 }, true, 0],
+    [null, false, 0],
+])("a switch whose server has %j, turned to %s, is sent %s times", async (stored, wanted, times) => {
+    server.replies["GET /library/anime-entry/silence/21"] = stored
+    const silence = server.render(() => useToggleAnimeEntrySilenceStatus(21))
+    await act(() => silence.current.mutateAsync(wanted))
+    expect(server.events.filter((event) => event.startsWith("POST"))).toHaveLength(times)
+})
+
+test("a form's changes are what differs from its beginning, a list as a whole", () => {
+    const before = { name: "Rain", terms: ["a", "b"], score: 0 }
+    expect(pickChanges(before, { name: "Rain", terms: ["b", "a"], score: 1 })).toEqual({ terms: ["b", "a"], score: 1 })
+    expect(pickChanges(before, structuredClone(before))).toEqual({})
+})

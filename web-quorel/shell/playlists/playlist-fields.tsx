@@ -1,0 +1,45 @@
+import { useEffect, useState } from "react"
+import type { LibraryCollection } from "@/core/records/library-collection"
+import { type ChosenEpisodesProps, PlaylistEpisodesEditor } from "@/playback/playlists/editor/playlist-episodes-editor"
+import { PlaylistMediaEpisodesModal } from "@/playback/playlists/editor/playlist-media-episodes-modal"
+import { usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
+import { TextInput } from "@/ui/fields/text-input"
+import { FormFields } from "@/ui/form/form-fields"
+import { findEntry } from "./find-entry"
+
+export const NO_PLAYLIST_NAME = "Please enter a name for the playlist"
+
+interface PlaylistFieldsProps extends ChosenEpisodesProps {
+    collection: LibraryCollection | undefined
+    name: string
+    setName: (name: string) => void
+    isLocked?: boolean
+}
+
+/** A playlist's name and episodes. */
+export function PlaylistFields({ collection, name, setName, isLocked = false, ...chosen }: PlaylistFieldsProps) {
+    return (
+        <>
+            <FormFields isLocked={isLocked} className="space-y-4">
+                <TextInput label="Name" value={name} onValueChange={setName} />
+                <PlaylistEpisodesEditor {...chosen} libraryCollection={collection} />
+            </FormFields>
+            {!isLocked && <SelectedAnimeEpisodes collection={collection} {...chosen} />}
+        </>
+    )
+}
+
+/** One dialog for whichever anime is selected; it stays for as long as it takes to close. */
+function SelectedAnimeEpisodes({
+    collection,
+    ...chosen
+}: ChosenEpisodesProps & { collection: LibraryCollection | undefined }) {
+    const { selectedMedia } = usePlaylistEditorManager()
+    const selected = findEntry(collection, selectedMedia)
+    const [shown, setShown] = useState(selected)
+    if (selected && selected !== shown) setShown(selected)
+    // Of two dialogs that open at once, the inner one would lie below.
+    const [isEditorOpen, setEditorOpen] = useState(false)
+    useEffect(() => setEditorOpen(true), [])
+    return isEditorOpen && shown && <PlaylistMediaEpisodesModal key={shown.mediaId} entry={shown} {...chosen} />
+}

@@ -53,17 +53,15 @@ export function DebridSettingsPanel() {
     )
 }
 
-const showDebridSettings = (settings: DebridSettings) => ({
-    ...settings,
-    provider: settings.provider && settings.provider !== "none" ? settings.provider : NO_CHOICE,
-    streamPreferredResolution: settings.streamPreferredResolution || NO_CHOICE,
-})
-
 function DebridSettingsForm({ settings }: { settings: DebridSettings }) {
     const { mutateAsync: save } = useSaveDebridSettings()
     const hasDummy = useServerStatus()?.featureFlags?.dummyDebrid === true
     const [{ sent, unsaved }] = useSettingsEdits("debrid")
-    const stored = showDebridSettings(settings)
+    const stored = {
+        ...settings,
+        provider: settings.provider && settings.provider !== "none" ? settings.provider : NO_CHOICE,
+        streamPreferredResolution: settings.streamPreferredResolution || NO_CHOICE,
+    }
     const { enabled, provider } = { ...stored, ...sent, ...unsaved }
     return (
         <>

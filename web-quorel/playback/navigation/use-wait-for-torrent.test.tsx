@@ -3,14 +3,16 @@ import { afterEach, expect, test } from "vitest"
 import { appStore } from "@/core/state/app-store"
 import { engineTransportAtom, type PlayerTransport } from "@/player/state/player-transport"
 import { torrentSearchDrawerTypeAtom } from "@/torrents/torrent-search-state"
+import type { StreamEvent } from "../streams/stream-records"
 import { streamRecordsAtom } from "../streams/stream-state"
 import { useWaitForTorrent } from "./use-wait-for-torrent"
 
-const own = { isOwn: true }
-const other = { isOwn: false }
+const own: StreamEvent = { type: "start", kind: "torrent", origin: {} }
+const other: StreamEvent = { type: "torrentstream-state", payload: { state: "loading" } }
 
 afterEach(() => {
-    for (const origin of [own, other]) appStore.set(streamRecordsAtom, { type: "over", origin })
+    const { coming } = appStore.get(streamRecordsAtom)
+    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
     appStore.set(engineTransportAtom, null)
 })
 
@@ -19,14 +21,14 @@ test.each([
     ["waits for the stream that was chosen", own, true, ["pause"]],
     ["doesn't wait for that of another device", other, true, ["pause", "play"]],
     ["that was paused before stays so", null, false, []],
-])("a film %s", (_, origin, isPlaying, orders) => {
+])("a film %s", (_, event, isPlaying, orders) => {
     const given: string[] = []
     const transport = { isPaused: !isPlaying, play: () => given.push("play"), pause: () => given.push("pause") }
     appStore.set(engineTransportAtom, transport as unknown as PlayerTransport)
     renderHook(useWaitForTorrent)
     act(() => appStore.set(torrentSearchDrawerTypeAtom, "torrentstream-select"))
     act(() => {
-        if (origin) appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin })
+        if (event) appStore.set(streamRecordsAtom, event)
         appStore.set(torrentSearchDrawerTypeAtom, undefined)
     })
     expect(given).toEqual(orders)

@@ -15,11 +15,11 @@ const downloading = { status: "downloading", message: "20%" }
 const figures = { seeders: 3 }
 
 /** As long as none is named, another device's. */
-const elsewhere: StreamOrigin = { isOwn: false }
-const earlier: StreamOrigin = { isOwn: true }
-const origin: StreamOrigin = { isOwn: true }
+const elsewhere: StreamOrigin = {}
+const earlier: StreamOrigin = {}
+const origin: StreamOrigin = {}
 const coming = (film: Partial<ComingFilm>): StreamRecords => ({
-    coming: { phase: "asked", origin: elsewhere, ...film },
+    coming: { phase: "asked", origin: elsewhere, isOwn: film.origin !== undefined, ...film },
 })
 const playing = { playing: { phase: "playing" as const, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
@@ -111,6 +111,6 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
 ])("%s", (_, records, event, expected) => {
     const followed = followStreams(records, event)
     expect(followed).toEqual(expected)
-    if (expected.coming?.origin.isOwn) expect(followed.coming?.origin).toBe(expected.coming.origin)
+    if (expected.coming?.isOwn) expect(followed.coming?.origin).toBe(expected.coming.origin)
     if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)
 })

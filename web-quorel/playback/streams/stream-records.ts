@@ -11,14 +11,15 @@ import type { StreamKind } from "./stream-kinds"
 export type FilmKind = StreamKind | "file"
 
 /** Stands for one stream from its start until it is over: always the same object, and never that of another stream. */
-export interface StreamOrigin {
-    /** This page has asked for it. Unknown after a reload, it counts as another device's. */
-    isOwn: boolean
-}
+export type StreamOrigin = object
 
 /** A film that was asked for and doesn't play yet. */
 export interface ComingFilm {
     origin: StreamOrigin
+    /** This page has asked for it, or the one before it in the same tab. */
+    isOwn: boolean
+    /** What the server may call it, as known from the start. */
+    names?: string[]
     /** While it waits for the films before it to be out of its way, nothing that the server says is about it. */
     phase: "waiting" | "asked"
     /** Unknown while the server chooses a torrent for somebody else. */
@@ -44,7 +45,9 @@ export interface StreamRecords {
 }
 
 export type StreamEvent =
-    | { type: "start"; kind: FilmKind; origin: StreamOrigin }
+    | { type: "start"; kind: FilmKind; origin: StreamOrigin; names?: string[] }
+    /** The server is about to tell of a stream that the page had asked for before it was loaded anew. */
+    | { type: "recognised"; kind: StreamKind; names: string[] }
     /** The start's turn has come. */
     | { type: "asked" }
     /** Nothing was heard of the film for a while. */
@@ -63,8 +66,15 @@ export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 export function followStreams(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { coming } = records
     switch (event.type) {
-        case "start":
-            return { ...records, coming: { phase: "waiting", kind: event.kind, origin: event.origin } }
+        case "start": {
+            const { kind, origin, names } = event
+            return { ...records, coming: { phase: "waiting", isOwn: true, kind, origin, names } }
+        }
+        case "recognised": {
+            const { kind, names } = event
+            const known = isMeant(coming, kind) ? coming : beginElsewhere()
+            return { ...records, coming: { ...known, isOwn: true, kind, names } }
+        }
         case "asked":
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
         case "silence":
@@ -144,7 +154,7 @@ function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): S
     return { ...records, coming: { ...(coming ?? beginElsewhere()), choice } }
 }
 
-const beginElsewhere = (): ComingFilm => ({ phase: "asked", origin: { isOwn: false } })
+const beginElsewhere = (): ComingFilm => ({ phase: "asked", isOwn: false, origin: {} })
 
 function isMeant(coming: ComingFilm | undefined, kind: StreamKind): coming is ComingFilm {
     return coming?.phase === "asked" && (!coming.kind || coming.kind === kind)
@@ -170,11 +180,10 @@ function arrive(records: StreamRecords): StreamRecords {
     }
 }
 
-const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
-    playing ?? { phase: "playing", origin: { isOwn: false } }
+const getPlaying = ({ playing }: StreamRecords): PlayingTorrent => playing ?? { phase: "playing", origin: {} }
 
 function arriveFromDebrid(records: StreamRecords): StreamRecords {
     const { coming, debrid } = records
     if (!isMeant(coming, "debrid")) return records
-    return { ...records, coming: undefined, debrid: coming.origin.isOwn ? coming.origin : debrid }
+    return { ...records, coming: undefined, debrid: coming.isOwn ? coming.origin : debrid }
 }

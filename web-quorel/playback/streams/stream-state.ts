@@ -8,10 +8,13 @@ import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "
 /** What is on its way, and the torrent that plays. Written with what has happened. */
 export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({}, followStreams)
 
-/** The film that this page has asked for. One that comes to another device is none of its business, unless the user says so. */
+/**
+ * The film that this page has asked for, also before a reload. One that comes to another device is none of its business,
+ * unless the user says so.
+ */
 export const ownComingFilmAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
-    return coming?.origin.isOwn ? coming : undefined
+    return coming?.isOwn ? coming : undefined
 })
 
 /** What the server does until the torrent plays. */
@@ -55,7 +58,7 @@ export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
     const isOverFilm = !!player && !player.isMini && !player.isLoading
-    if (coming && isHeardOf(coming) && (!isOverFilm || coming.origin.isOwn)) return coming
+    if (coming && isHeardOf(coming) && (!isOverFilm || coming.isOwn)) return coming
     return playing?.figures && !isOverFilm ? playing : undefined
 })
 

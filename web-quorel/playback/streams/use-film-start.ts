@@ -1,5 +1,6 @@
 import { useStore } from "jotai"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { rememberedStreamAtom } from "./remembered-stream"
 import { type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
 import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
 import { useEndStreams } from "./use-end-streams"
@@ -18,16 +19,21 @@ const waitAtMost = (wait: Promise<unknown>) =>
 
 /**
  * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
- * file, which can't be, has to be open. Of several that wait, only the last is asked for.
+ * file, which can't be, has to be open. Of several that wait, only the last is asked for. By its names, a stream is
+ * known again after a reload.
  */
 export function useFilmStart() {
     const store = useStore()
     const endStreams = useEndStreams()
 
-    return useLatestCallback(async (kind: FilmKind, ask: () => Promise<unknown>): Promise<void> => {
-        const origin: StreamOrigin = { isOwn: true }
+    return useLatestCallback(async (kind: FilmKind, ask: () => Promise<unknown>, names?: string[]): Promise<void> => {
+        const origin: StreamOrigin = {}
         const before = store.get(ownComingFilmAtom)
-        store.set(streamRecordsAtom, { type: "start", kind, origin })
+        store.set(streamRecordsAtom, { type: "start", kind, origin, names })
+        // Of its own kind, the server replaces it.
+        store.set(rememberedStreamAtom, (stream) =>
+            stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
+        )
         const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
         obstacle = Promise.all([obstacle, waitAtMost(endStreams(others))])
         await obstacle

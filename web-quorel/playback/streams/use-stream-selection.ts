@@ -1,14 +1,18 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useDebridStartStream } from "@/core/api/debrid"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { useTorrentstreamStartStream } from "@/core/api/torrentstream"
 import { createLogger, type Logger } from "@/core/browser/logger"
+import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeTorrent, BatchEpisodeFiles } from "@/core/records/torrent"
 import type { StreamPlaybackType } from "@/core/records/torrent-stream"
 import { clientIdAtom } from "@/core/socket/socket-state"
+import { queryClient } from "@/core/state/query-client"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useDevicePlaybackSettings } from "../start/device-playback-settings"
 import { useForcePlaybackMethod } from "../start/force-playback-method"
 import { useExternalPlayerLink } from "../start/use-external-player-link"
+import { nameEpisode } from "./remembered-stream"
 import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
 import { chooseStreamPlaybackType } from "./stream-playback-type"
 import { useFilmStart } from "./use-film-start"
@@ -78,8 +82,9 @@ export function useDebridstreamSelection() {
     }
 }
 
-interface StreamStartRequest {
+interface StreamStartRequest extends StreamedEpisode {
     autoSelect: boolean
+    torrent?: AnimeTorrent
     preload?: boolean
     playbackType: StreamPlaybackType
     clientId: string
@@ -117,7 +122,15 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         }
         // What is only prepared is not on its way.
         if (request.preload) ask().catch(() => {})
-        else void startFilm(kind, ask)
+        else void startFilm(kind, ask, getNames(request))
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
+}
+
+/** What the server will call the stream: its torrent or, while it chooses one, the anime and the episode. */
+function getNames({ torrent, mediaId, episodeNumber }: Omit<StreamStartRequest, "playbackType" | "clientId">) {
+    if (torrent?.name) return [torrent.name]
+    const { key } = API_ENDPOINTS.ANIME_ENTRIES.GetAnimeEntry
+    const { title } = queryClient.getQueryData<AnimeEntry>([key, String(mediaId)])?.media ?? {}
+    return Object.values(title ?? {}).flatMap((text) => (text ? nameEpisode(text, episodeNumber) : []))
 }

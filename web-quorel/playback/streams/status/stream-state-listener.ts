@@ -6,25 +6,30 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { isHeardOf, type ServerStreamEvent } from "../stream-records"
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { useRememberedStream } from "./use-remembered-stream"
 
 /** A film that is there sooner is not announced. */
 const ANNOUNCEMENT_DELAY = 500
 
 /** Keeps what the server says of streams, for all who show it. */
 export function StreamStateListener(): null {
-    useServerEvents("torrentstream-state")
-    useServerEvents("debrid-stream-state")
-    useServerEvents("stream-auto-select-status")
+    const recognise = useRememberedStream()
+    useServerEvents("torrentstream-state", recognise)
+    useServerEvents("debrid-stream-state", recognise)
+    useServerEvents("stream-auto-select-status", recognise)
     useDebridToasts()
     useAnnouncement()
     useNewFilm()
     return null
 }
 
-function useServerEvents(type: ServerStreamEvent["type"]): void {
+function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: ServerStreamEvent) => void): void {
     const follow = useSetAtom(streamRecordsAtom)
     const onMessage = useLatestCallback((payload: unknown) => {
-        if (payload) follow({ type, payload } as ServerStreamEvent)
+        if (!payload) return
+        const event = { type, payload } as ServerStreamEvent
+        prepare(event)
+        follow(event)
     })
     useWebsocketMessageListener({ type, onMessage })
 }

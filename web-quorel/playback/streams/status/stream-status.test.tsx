@@ -93,7 +93,7 @@ test("a film that was started here is told of over the one that plays, a file wi
     openPlayer(null)
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
     expect(isPillShown()).toBe(false)
-    const origin = { isOwn: true }
+    const origin = {}
     act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin }))
     expect(isPillShown()).toBe(false)
     act(() => void vi.advanceTimersByTime(500))
@@ -161,7 +161,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     act(() => {
         appStore.set(endNativePlaybackAtom, { end })
         appStore.set(clientIdAtom, "client")
-        appStore.set(streamRecordsAtom, { type: "start", kind, origin: { isOwn: true } })
+        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {} })
         appStore.set(streamRecordsAtom, { type: "asked" })
     })
     const step = kind === "torrent" ? torrentStep : debridStep

@@ -1,0 +1,130 @@
+import { act, cleanup, waitFor } from "@testing-library/react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
+import { rememberedStreamAtom } from "../remembered-stream"
+import type { ServerStreamEvent } from "../stream-records"
+import { ownComingFilmAtom, streamRecordsAtom } from "../stream-state"
+import { useFilmStart } from "../use-film-start"
+import { useDebridstreamSelection, useTorrentstreamSelection } from "../use-stream-selection"
+import { StreamStateListener } from "./stream-state-listener"
+
+const server = createFakeServer()
+let page: ReturnType<typeof openPage>
+
+beforeEach(() => {
+    vi.spyOn(console, "info").mockReturnValue()
+    queryClient.setQueryData(["ANIME-ENTRIES-get-anime-entry", "21"], { media: { title: { romaji: "Kites" } } })
+    page = openPage()
+})
+afterEach(() => {
+    leavePage()
+    sessionStorage.clear()
+})
+
+let startFilm: ReturnType<typeof useFilmStart>
+let torrents: ReturnType<typeof useTorrentstreamSelection>
+let debrid: ReturnType<typeof useDebridstreamSelection>
+
+function Page() {
+    startFilm = useFilmStart()
+    torrents = useTorrentstreamSelection()
+    debrid = useDebridstreamSelection()
+    return <StreamStateListener />
+}
+
+const openPage = () => renderWithServerEvents(<Page />)
+
+/** Nothing of what it knew is left. */
+function leavePage() {
+    cleanup()
+    const { coming } = appStore.get(streamRecordsAtom)
+    if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
+    appStore.set(rememberedStreamAtom, undefined)
+}
+
+function reload() {
+    window.dispatchEvent(new Event("pagehide"))
+    leavePage()
+    page = openPage()
+    server.events = []
+}
+
+const episode = { mediaId: 21, episodeNumber: 5, aniDBEpisode: "5" }
+async function start(ask: () => void) {
+    act(ask)
+    await waitFor(() => expect(server.events).toHaveLength(1))
+}
+const startFile = () => act(() => startFilm("file", async () => server.events.push("file")))
+const choose = (mediaTitle: string): ServerStreamEvent => ({
+    type: "stream-auto-select-status",
+    payload: { active: true, mediaTitle, episode: 5, candidates: [{ name: "Kites 05" }] },
+})
+const load = (torrentBeingLoaded: string): ServerStreamEvent => ({
+    type: "torrentstream-state",
+    payload: { state: "loading", data: { state: "ADDING_TORRENT", torrentBeingLoaded } },
+})
+const fail: ServerStreamEvent = { type: "torrentstream-state", payload: { state: "loading-failed" } }
+const tell = async (...events: ServerStreamEvent[]) => {
+    for (const { type, payload } of events) await page.push(type, payload)
+}
+
+const STOP = ["POST /torrentstream/stop", "success: Stream stopped"]
+
+test.each<[string, ServerStreamEvent[], ServerStreamEvent[], string[]]>([
+    ["is ended for the next film", [], [load(""), choose("Kites")], [...STOP, "file"]],
+    ["is known by what was heard of it", [choose("Kites")], [load("Kites 05")], [...STOP, "file"]],
+    ["is none of another anime", [], [load(""), choose("Lamps")], ["file"]],
+    ["gives way to another device's", [choose("Kites")], [load("Lamps 05"), load("Kites 05")], ["file"]],
+    ["is over when it fails", [], [fail, choose("Kites")], ["file"]],
+    ["is left alone as long as nothing is heard of it", [], [], ["file"]],
+])("a torrent that loads during a reload %s", async (_, before, after, events) => {
+    await start(() => torrents.handleAutoSelectStream(episode))
+    await tell(...before)
+    reload()
+    await tell(...after)
+    await startFile()
+    await waitFor(() => expect(server.events).toEqual(events))
+})
+
+test("it is ended as soon as it is heard of, if the next film was first", async () => {
+    const torrent = { name: "Kites 05" }
+    await start(() => debrid.handleStreamSelection({ ...episode, torrent, chosenFileId: "1" }))
+    reload()
+    await startFile()
+    await tell({ type: "debrid-stream-state", payload: { status: "downloading", torrentName: "Kites 05" } })
+    await waitFor(() => expect(appStore.get(ownComingFilmAtom)).toBeUndefined())
+    expect(server.events).toEqual([
+        "file",
+        'POST /debrid/stream/cancel {"options":{"removeTorrent":true}}',
+        "success: Stream cancelled",
+    ])
+})
+
+test("it is the next page's alone, for a while, and also after a second reload", async () => {
+    const isKnown = async () => {
+        await tell(choose("Kites"))
+        return appStore.get(ownComingFilmAtom) !== undefined
+    }
+    await start(() => torrents.handleAutoSelectStream(episode))
+    reload()
+    reload()
+    const copiedStorage = sessionStorage.length
+    expect([await isKnown(), copiedStorage]).toEqual([true, 0])
+
+    reload()
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 })
+    expect(await isKnown()).toBe(false)
+})
+
+test.each(["{", "7", '{"kind":"film","names":[],"until":1}', '{"kind":"torrent","names":[1],"until":1}'])(
+    "a stored %s is no stream",
+    (text) => {
+        leavePage()
+        sessionStorage.setItem("tov-asked-stream", text)
+        page = openPage()
+        expect(appStore.get(rememberedStreamAtom)).toBeUndefined()
+    },
+)

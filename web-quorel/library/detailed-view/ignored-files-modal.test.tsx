@@ -33,6 +33,22 @@ test("all files are selected at first, and those left selected are taken back; w
     expect(sent()[0]).not.toContain("01.mkv")
 })
 
+test("what is unticked stays so while others come, until the ticked ones are taken back in", async () => {
+    const page = await renderOnTestPage(<IgnoredFilesModal files={FILES} />)
+    const show = (...names: string[]) =>
+        page.rerender(<IgnoredFilesModal files={names.map((name) => ({ path: `/anime/${name}` }))} />)
+    const isTicked = (name: string) => screen.getByRole("checkbox", { name }).getAttribute("aria-checked")
+    await userEvent.click(await screen.findByRole("checkbox", { name: "01.mkv" }))
+    show("01.mkv", "02.mkv", "03.mkv")
+    expect(["01.mkv", "02.mkv", "03.mkv"].map(isTicked)).toEqual(["false", "true", "false"])
+
+    await userEvent.click(screen.getByRole("button", { name: "Un-ignore selection" }))
+    await waitFor(() => expect(server.events).toContain("success: Files un-ignored"))
+    expect(isTicked("01.mkv")).toBe("false")
+    show("01.mkv", "03.mkv")
+    expect(["01.mkv", "03.mkv"].map(isTicked)).toEqual(["true", "true"])
+})
+
 const FILES = [{ path: "/anime/01.mkv" }, { path: "/anime/02.mkv" }]
 
 test("without ignored files, it says so", async () => {

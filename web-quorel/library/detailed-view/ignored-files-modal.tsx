@@ -1,24 +1,37 @@
 import { useAtom } from "jotai"
 import { Eye } from "lucide-react"
+import { useState } from "react"
 import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import { success } from "@/core/api/success-steps"
 import type { LocalFile } from "@/core/records/local-file"
 import { FilepathSelector } from "@/entry/files/filepath-selector"
 import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
-import { useStatePer } from "@/ui/foundation/use-state-per"
 import { Drawer } from "@/ui/overlays/drawer"
 import { ignoredFilesModalOpenAtom } from "./ignored-files-modal-state"
+
+interface Choice {
+    ticked: ReadonlySet<string>
+    /** The server has taken them back in; the list may still have them. */
+    isDone?: boolean
+}
 
 /** The files that the library leaves out, to take them back in. */
 export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
     const [isOpen, setOpen] = useAtom(ignoredFilesModalOpenAtom)
     const allPaths = files.flatMap(({ path }) => path ?? [])
-    const [paths, setPaths] = useStatePer(files, allPaths)
+    // Until the user ticks something, all files are: also those that come meanwhile.
+    const [choice, setChoice] = useState<Choice>()
+    const paths = choice ? allPaths.filter((path) => choice.ticked.has(path)) : allPaths
+    if (choice?.isDone && paths.length === 0) setChoice(undefined)
     const { mutate: updateFiles, isPending } = useUpdateLocalFiles(success("Files un-ignored"))
 
     function unignore() {
-        if (paths.length > 0) updateFiles({ paths, action: "unignore" })
+        if (paths.length === 0) return
+        updateFiles(
+            { paths, action: "unignore" },
+            { onSuccess: () => setChoice({ ticked: new Set(paths), isDone: true }) },
+        )
     }
     return (
         <Drawer title="Ignored files" size="xl" open={isOpen} onOpenChange={setOpen}>
@@ -43,7 +56,7 @@ export function IgnoredFilesModal({ files }: { files: LocalFile[] }) {
                         className="max-h-[calc(100dvh-12rem)]"
                         allFilepaths={allPaths}
                         filepaths={paths}
-                        onFilepathSelected={setPaths}
+                        onFilepathSelected={(selected) => setChoice({ ticked: new Set(selected) })}
                     />
                 </>
             )}

@@ -2,25 +2,38 @@ import { createContext, useContext } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile, UpdateLocalFilesRequest } from "@/core/records/local-file"
 import type { ListedMedia } from "./explorer-tree"
-import type { FilesSummaries } from "./files-summary"
+import type { SummaryOf } from "./files-summary"
 
-export type NodeDialogKind = "lock" | "unlock" | "metadata" | "delete"
+export type AskedAction = "lock" | "unlock"
+
+/** What rows, their menus and the actions bar open. It stays about the files that it was opened for. */
+export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
+    | { kind: AskedAction; onConfirm: () => void }
+    | { kind: "metadata" }
+    | { kind: "delete"; isDirectory: boolean }
+)
 
 /** What the rows, their menus and the actions bar share. */
 export interface ExplorerContextValue {
     media: ListedMedia
-    summaries: FilesSummaries
+    /** All files under a node, for the counts that one sees. */
+    allFilesOf: SummaryOf
+    /** What a row means and offers: the files under it that filter and search let through. */
+    foundFilesOf: SummaryOf
+    /** The files of the whole tree. */
+    fileNodes: LibraryExplorerNode[]
     /** All that the server has scanned. */
     localFiles: LocalFile[] | null | undefined
     /** A change of files is under way: no other begins. */
     isUpdating: boolean
-    updateFiles: (paths: string[], action: UpdateLocalFilesRequest["action"]) => Promise<boolean>
+    updateFiles: (files: LibraryExplorerNode[], action: UpdateLocalFilesRequest["action"]) => void
     isLocked: (node: LibraryExplorerNode) => boolean
-    changeLock: (node: LibraryExplorerNode, action: "lock" | "unlock") => void
+    /** The files are those that the row means. */
+    changeLock: (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => void
     /** Each group is taken for files of one anime. */
     matchFiles: (groups: LibraryExplorerNode[][]) => void
     resolveMedia: (files: LocalFile[]) => void
-    openDialog: (kind: NodeDialogKind, node: LibraryExplorerNode) => void
+    openDialog: (dialog: ExplorerDialog) => void
 }
 
 export const ExplorerContext = createContext<ExplorerContextValue | undefined>(undefined)

@@ -1,21 +1,23 @@
 import { expect, test } from "vitest"
 import { toComparable } from "@/core/browser/comparable-text"
-import {
-    collectFilePaths,
-    collectFoundFilePaths,
-    findWayTo,
-    flattenLibraryExplorerTree,
-    type LibraryExplorerFilter,
-    toggleExpanded,
-} from "./explorer-tree"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import { flattenLibraryExplorerTree } from "./explorer-rows"
+import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
 import { formatFileSize } from "./file-size"
-import { file, SAMPLE_TREE } from "./sample-tree"
+import { summarizeFiles } from "./files-summary"
+import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
 const LISTED = new Map([[1, {}]])
 const ALL = new Set(["/lib", "/lib/Kites", "/lib/Kites/Extras", "/lib/Hidden", "/lib/Loose", "/lib/Fresh"])
 
-function listRows(searchText: string, filter?: LibraryExplorerFilter, expanded: ReadonlySet<string> = ALL) {
-    const rows = flattenLibraryExplorerTree(LISTED, SAMPLE_TREE, expanded, searchText, filter)
+function listRows(
+    searchText: string,
+    filter?: LibraryExplorerFilter,
+    expanded: ReadonlySet<string> = ALL,
+    root: LibraryExplorerNode = SAMPLE_TREE,
+) {
+    const found = summarizeFiles(root, LISTED, searchText, filter)
+    const rows = flattenLibraryExplorerTree(LISTED, root, expanded, searchText, filter, found)
     expect(rows.map(({ index }) => index)).toEqual([...rows.keys()])
     return rows.map(({ node, level }) => `${level} ${node.name}`)
 }
@@ -26,6 +28,8 @@ test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
     ["new", undefined, ["0 root", "1 Loose", "2 New.mkv", "1 Fresh", "2 Newer.mkv"]],
     ["root", undefined, ["0 root"]],
     ["sun", undefined, []],
+    // The one is found, and the other passes.
+    ["kites 1", "UNLOCKED", []],
     // Files that no scan has seen are not unmatched.
     ["", "UNMATCHED", ["0 root", "1 Loose", "2 Tape.mkv"]],
     ["", "UNLOCKED", ["0 root", "1 Kites", "2 Kites 2.mkv"]],
@@ -37,18 +41,8 @@ test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
 })
 
 test('a name is found that is stored with "ō" as two characters', () => {
-    const stored = file("/lib/To\u0304dai.mkv")
-    expect(flattenLibraryExplorerTree(LISTED, stored, ALL, toComparable("Tōdai"), undefined)).toHaveLength(1)
-})
-
-test.each<[string, LibraryExplorerFilter | undefined, string[]]>([
-    ["", "UNMATCHED", ["/lib/Loose/Tape.mkv"]],
-    ["new", undefined, ["/lib/Loose/New.mkv", "/lib/Fresh/Newer.mkv"]],
-    ["extras", undefined, ["/lib/Kites/Extras/Menu.mkv"]],
-    ["kites", "IGNORED", ["/lib/Kites/Extras/Menu.mkv"]],
-    ["kites", "UNMATCHED", []],
-])("with the search %j and the filter %s, a tick at the top means %j", (searchText, filter, paths) => {
-    expect(collectFoundFilePaths(LISTED, SAMPLE_TREE, searchText, filter)).toEqual(paths)
+    const root = folder("/lib", [], file("/lib/To\u0304dai.mkv"))
+    expect(listRows(toComparable("Tōdai"), undefined, ALL, root)).toHaveLength(2)
 })
 
 test("only open folders show what is in them, and a filter that nothing passes leaves no row", () => {
@@ -61,7 +55,7 @@ test("only open folders show what is in them, and a filter that nothing passes l
         "2 Newer.mkv",
     ])
     const [, , , fresh] = SAMPLE_TREE.children ?? []
-    expect(flattenLibraryExplorerTree(LISTED, fresh, ALL, "", "UNMATCHED")).toEqual([])
+    expect(listRows("", "UNMATCHED", ALL, fresh)).toEqual([])
 })
 
 test("a folder closes with those under it, not with its namesakes", () => {
@@ -71,16 +65,10 @@ test("a folder closes with those under it, not with its namesakes", () => {
     expect([...toggleExpanded(closed, "/lib/Kites")]).toEqual(["/lib", "/lib/Kites 2", "/lib/Kites"])
 })
 
-test("a path leads to its node in any letter case; a folder's files are told in their order", () => {
+test("a path leads to its node in any letter case", () => {
     const way = findWayTo("/LIB/kites/extras", SAMPLE_TREE)
     expect(way?.map(({ name }) => name)).toEqual(["root", "Kites", "Extras"])
     expect(findWayTo("/lib/Sun", SAMPLE_TREE)).toBeUndefined()
-    expect(collectFilePaths(way?.[1])).toEqual([
-        "/lib/Kites/Kites 1.mkv",
-        "/lib/Kites/Kites 2.mkv",
-        "/lib/Kites/Extras/Menu.mkv",
-    ])
-    expect(collectFilePaths(undefined)).toEqual([])
 })
 
 test.each([

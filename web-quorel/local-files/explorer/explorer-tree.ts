@@ -8,14 +8,6 @@ export type LibraryExplorerFilter = "UNMATCHED" | "UNLOCKED" | "IGNORED" | "UNKN
 /** The media of the user's lists, by id. */
 export type ListedMedia = Pick<ReadonlyMap<number, AnimeMedia>, "get" | "has">
 
-export interface LibraryExplorerRow {
-    node: LibraryExplorerNode
-    /** The root has 0. */
-    level: number
-    /** Among the rows. */
-    index: number
-}
-
 const FILTERS: Record<LibraryExplorerFilter, (file: LocalFile, media: ListedMedia) => boolean> = {
     UNMATCHED: (file) => !file.mediaId && !file.ignored,
     UNLOCKED: (file) => !!file.mediaId && !file.locked && !file.ignored,
@@ -23,10 +15,12 @@ const FILTERS: Record<LibraryExplorerFilter, (file: LocalFile, media: ListedMedi
     UNKNOWN_MEDIA: (file, media) => hasHiddenMedia(file, media) && !file.ignored,
 }
 
+const ROOT_NAME = "root"
+
 export const isFolder = (node: LibraryExplorerNode) => node.kind === "directory"
 
 export function getShownName({ name }: LibraryExplorerNode): string {
-    return name === "root" ? "Anime Libraries" : (name ?? "")
+    return name === ROOT_NAME ? "Anime Libraries" : (name ?? "")
 }
 
 export function getMediaIds({ mediaIds, localFile }: LibraryExplorerNode): number[] {
@@ -35,88 +29,32 @@ export function getMediaIds({ mediaIds, localFile }: LibraryExplorerNode): numbe
 
 export const hasHiddenMedia = ({ mediaId }: LocalFile, media: ListedMedia) => !!mediaId && !media.has(mediaId)
 
-/** A folder passes with any file under it. */
-export function nodeMatchesExplorerFilter(
+export const nodeMatchesExplorerFilter = (
     media: ListedMedia,
-    node: LibraryExplorerNode,
+    { localFile }: LibraryExplorerNode,
     filter: LibraryExplorerFilter | undefined,
-): boolean {
-    if (!filter) return true
-    if (isFolder(node)) return !!node.children?.some((child) => nodeMatchesExplorerFilter(media, child, filter))
-    return !!node.localFile && FILTERS[filter](node.localFile, media)
-}
+) => !filter || (!!localFile && FILTERS[filter](localFile, media))
 
-/** What the tree shows, from top to bottom. The search text is prepared by `toComparable`. */
-export function flattenLibraryExplorerTree(
-    media: ListedMedia,
-    root: LibraryExplorerNode | null | undefined,
-    expandedPaths: ReadonlySet<string>,
-    searchText: string,
-    filter: LibraryExplorerFilter | undefined,
-): LibraryExplorerRow[] {
-    const rows: LibraryExplorerRow[] = []
-
-    function addRows(node: LibraryExplorerNode, level: number) {
-        const children = (node.children ?? []).filter(
-            (child) => holdsName(child, searchText) && nodeMatchesExplorerFilter(media, child, filter),
-        )
-        if (children.length === 0 && !hasName(node, searchText)) return
-        rows.push({ node, level, index: rows.length })
-        if (expandedPaths.has(node.path ?? "")) for (const child of children) addRows(child, level + 1)
-    }
-
-    if (root && nodeMatchesExplorerFilter(media, root, filter)) addRows(root, 0)
-    return rows
-}
-
-function hasName({ name }: LibraryExplorerNode, searchText: string): boolean {
+export function hasName({ name }: LibraryExplorerNode, searchText: string): boolean {
     return !searchText || toComparable(name).includes(searchText)
 }
 
-function holdsName(node: LibraryExplorerNode, searchText: string): boolean {
-    return hasName(node, searchText) || !!node.children?.some((child) => holdsName(child, searchText))
+/** A folder that is found stands for all that is in it. The root doesn't: nobody sees the name that it is found by. */
+export function isFoundByName(node: LibraryExplorerNode, searchText: string): boolean {
+    return hasName(node, searchText) && (!searchText || node.name !== ROOT_NAME)
 }
 
-/** Every file under the node, or the file that it is. */
-export function collectFileNodes(node: LibraryExplorerNode | null | undefined): LibraryExplorerNode[] {
-    const files: LibraryExplorerNode[] = []
-    function collect(each: LibraryExplorerNode) {
-        if (isFolder(each)) each.children?.forEach(collect)
-        else files.push(each)
-    }
-    if (node) collect(node)
-    return files
-}
+export const pathsOf = (nodes: LibraryExplorerNode[]) => nodes.map(({ path }) => path ?? "")
 
-/** The files that aren't ignored: those of each folder by themselves. */
-export function collectLiveFilesByFolder(folder: LibraryExplorerNode): LibraryExplorerNode[][] {
+/** Those of the files that aren't ignored: the files of each folder by themselves. */
+export function groupLiveFiles(
+    folder: LibraryExplorerNode,
+    files: ReadonlySet<LibraryExplorerNode>,
+): LibraryExplorerNode[][] {
     const children = folder.children ?? []
-    const own = children.filter(({ localFile }) => localFile && !localFile.ignored)
-    return [...(own.length > 0 ? [own] : []), ...children.filter(isFolder).flatMap(collectLiveFilesByFolder)]
-}
-
-export function collectFilePaths(node: LibraryExplorerNode | null | undefined): string[] {
-    return collectFileNodes(node).map(({ path }) => path ?? "")
-}
-
-/**
- * The files that a tick at the node means: those that pass the filter, and of which the search has found the name or
- * that of a folder they lie in. Nobody acts on files that they have filtered out.
- */
-export function collectFoundFilePaths(
-    media: ListedMedia,
-    node: LibraryExplorerNode,
-    searchText: string,
-    filter: LibraryExplorerFilter | undefined,
-): string[] {
-    const paths: string[] = []
-    function collect(each: LibraryExplorerNode, isFolderFound: boolean) {
-        const isFound = isFolderFound || hasName(each, searchText)
-        if (isFolder(each)) for (const child of each.children ?? []) collect(child, isFound)
-        else if (isFound && nodeMatchesExplorerFilter(media, each, filter)) paths.push(each.path ?? "")
-    }
-    collect(node, false)
-    return paths
+    const own = children.filter((child) => files.has(child) && child.localFile && !child.localFile.ignored)
+    const others = children.filter(isFolder).flatMap((child) => groupLiveFiles(child, files))
+    return own.length > 0 ? [own, ...others] : others
 }
 
 /** The way from the root to the first node with this path. */

@@ -1,9 +1,19 @@
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
-import { hasHiddenMedia, isFolder, type ListedMedia } from "./explorer-tree"
+import {
+    hasHiddenMedia,
+    hasName,
+    isFolder,
+    isFoundByName,
+    type LibraryExplorerFilter,
+    type ListedMedia,
+    nodeMatchesExplorerFilter,
+} from "./explorer-tree"
 
-/** Counts of the files under a node. All but `all` leave out what the user ignores. */
+/** The files under a node, or the one that it is. The counts leave out what the user ignores. */
 export interface FilesSummary {
-    all: number
+    files: LibraryExplorerNode[]
+    /** That the search has found by their names; a filter lets only files through. */
+    folders: number
     live: number
     /** No scan has seen them yet. */
     unscanned: number
@@ -14,8 +24,8 @@ export interface FilesSummary {
     unlockedMatched: number
 }
 
-const NO_FILES: FilesSummary = {
-    all: 0,
+const NO_COUNTS: Omit<FilesSummary, "files"> = {
+    folders: 0,
     live: 0,
     unscanned: 0,
     matched: 0,
@@ -24,43 +34,62 @@ const NO_FILES: FilesSummary = {
     unlockedMatched: 0,
 }
 
-export type FilesSummaries = ReadonlyMap<LibraryExplorerNode, FilesSummary>
+export type SummaryOf = (node: LibraryExplorerNode) => FilesSummary
 
-export const summaryOf = (summaries: FilesSummaries, node: LibraryExplorerNode) => summaries.get(node) ?? NO_FILES
-
-/** Of each folder, in one walk through the tree. */
-export function summarizeFiles(root: LibraryExplorerNode | null | undefined, media: ListedMedia): FilesSummaries {
+/**
+ * Sums up each folder in one walk through the tree: its files that pass the filter, and of which the search has found
+ * the name or that of a folder between, itself included. The search text is prepared by `toComparable`.
+ */
+export function summarizeFiles(
+    root: LibraryExplorerNode,
+    media: ListedMedia,
+    searchText = "",
+    filter?: LibraryExplorerFilter,
+): SummaryOf {
     const summaries = new Map<LibraryExplorerNode, FilesSummary>()
 
-    function summarize(folder: LibraryExplorerNode): FilesSummary {
-        const sum = { ...NO_FILES }
+    /** Files that aren't found are left to the folders above. */
+    function summarize(folder: LibraryExplorerNode): { found: FilesSummary; others: FilesSummary } {
+        const found = createSummary()
+        const others = isFoundByName(folder, searchText) ? found : createSummary()
         for (const child of folder.children ?? []) {
-            if (isFolder(child)) add(sum, summarize(child))
-            else addFile(sum, child, media)
+            if (isFolder(child)) {
+                const part = summarize(child)
+                add(found, part.found)
+                add(others, part.others)
+            } else if (nodeMatchesExplorerFilter(media, child, filter)) {
+                addFile(others === found || isFoundByName(child, searchText) ? found : others, child, media)
+            }
         }
-        summaries.set(folder, sum)
-        return sum
+        if (!filter && hasName(folder, searchText)) found.folders++
+        summaries.set(folder, found)
+        return { found, others: others === found ? createSummary() : others }
     }
 
-    if (root) summarize(root)
-    return summaries
+    summarize(root)
+    return (node) => summaries.get(node) ?? addFile(createSummary(), node, media)
 }
+
+const createSummary = (): FilesSummary => ({ files: [], ...NO_COUNTS })
 
 function add(sum: FilesSummary, part: FilesSummary) {
-    for (const name of Object.keys(NO_FILES) as (keyof FilesSummary)[]) sum[name] += part[name]
+    for (const file of part.files) sum.files.push(file)
+    for (const name of Object.keys(NO_COUNTS) as (keyof typeof NO_COUNTS)[]) sum[name] += part[name]
 }
 
-function addFile(sum: FilesSummary, { localFile }: LibraryExplorerNode, media: ListedMedia) {
-    sum.all++
-    if (localFile?.ignored) return
+function addFile(sum: FilesSummary, file: LibraryExplorerNode, media: ListedMedia): FilesSummary {
+    const { localFile } = file
+    sum.files.push(file)
+    if (localFile?.ignored) return sum
     sum.live++
     if (!localFile) {
         sum.unscanned++
-        return
+        return sum
     }
     if (!localFile.locked) sum.unlocked++
-    if (!localFile.mediaId) return
+    if (!localFile.mediaId) return sum
     sum.matched++
     if (!localFile.locked) sum.unlockedMatched++
     if (hasHiddenMedia(localFile, media)) sum.hidden++
+    return sum
 }

@@ -1,22 +1,21 @@
 import { useAtomValue } from "jotai"
 import { Eye, EyeOff, FileSearch, Link2Off, Trash2 } from "lucide-react"
 import { useState } from "react"
-import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { Button } from "@/ui/feedback/button"
 import { countOf } from "@/ui/foundation/count-of"
 import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
+import { pathsOf } from "./explorer-tree"
 import { LibraryExplorerSelectionDeleteDialog } from "./library-explorer-selection-delete-dialog"
 
 /** What can be done with the ticked files. */
-export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
+export function LibraryExplorerActionsBar() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
-    const { isUpdating, updateFiles, matchFiles } = useExplorer()
+    const { fileNodes, isUpdating, updateFiles, matchFiles } = useExplorer()
     const [isDeleting, setIsDeleting] = useState(false)
 
     const files = isSelecting ? fileNodes.filter(({ path }) => selectedPaths.has(path ?? "")) : []
-    const paths = files.flatMap(({ path }) => path ?? [])
     const count = countOf(files.length, "file")
     const hasMatched = files.some(({ localFile }) => localFile?.mediaId)
     const canIgnore = files.some(({ localFile }) => localFile && !localFile.ignored)
@@ -32,7 +31,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
                             intent="warning-subtle"
                             leftIcon={<Link2Off />}
                             disabled={isUpdating}
-                            onClick={() => updateFiles(paths, "unmatch")}
+                            onClick={() => updateFiles(files, "unmatch")}
                         >
                             Unmatch {count}
                         </Button>
@@ -53,7 +52,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
                             intent="gray-subtle"
                             leftIcon={canIgnore ? <EyeOff /> : <Eye />}
                             disabled={isUpdating}
-                            onClick={() => updateFiles(paths, canIgnore ? "ignore" : "unignore")}
+                            onClick={() => updateFiles(files, canIgnore ? "ignore" : "unignore")}
                         >
                             {canIgnore ? "Ignore" : "Un-ignore"} {count}
                         </Button>
@@ -66,7 +65,7 @@ export function LibraryExplorerActionsBar({ fileNodes }: { fileNodes: LibraryExp
             <LibraryExplorerSelectionDeleteDialog
                 open={isDeleting}
                 onOpenChange={setIsDeleting}
-                selectedPaths={paths}
+                selectedPaths={pathsOf(files)}
             />
         </>
     )

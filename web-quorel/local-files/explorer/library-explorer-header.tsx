@@ -2,7 +2,6 @@ import { useAtom } from "jotai"
 import { ListChecks, ListFilter, RefreshCw, Search } from "lucide-react"
 import type { ReactNode } from "react"
 import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
-import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { Alert } from "@/ui/feedback/alert"
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"
@@ -10,6 +9,7 @@ import { TextInput } from "@/ui/fields/text-input"
 import { cn } from "@/ui/foundation/class-names"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectionModeAtom } from "./explorer-state"
 import type { LibraryExplorerFilter } from "./explorer-tree"
 import type { FilesSummary } from "./files-summary"
@@ -24,7 +24,6 @@ const FILTERS: { value: LibraryExplorerFilter; label: string; shortLabel: string
 ]
 
 interface LibraryExplorerHeaderProps {
-    fileNodes: LibraryExplorerNode[]
     /** Of the whole tree. */
     summary: FilesSummary
     searchText: string
@@ -33,15 +32,9 @@ interface LibraryExplorerHeaderProps {
     onFilter: (filter: LibraryExplorerFilter | undefined) => void
 }
 
-export function LibraryExplorerHeader({
-    fileNodes,
-    summary,
-    searchText,
-    onSearch,
-    filter,
-    onFilter,
-}: LibraryExplorerHeaderProps) {
+export function LibraryExplorerHeader({ summary, searchText, onSearch, filter, onFilter }: LibraryExplorerHeaderProps) {
     const [isSelecting, setIsSelecting] = useAtom(libraryExplorerSelectionModeAtom)
+    const { fileNodes } = useExplorer()
     const { mutate: refresh, isPending: isRefreshing } = useRefreshLibraryExplorerFileTree()
     return (
         <div className="space-y-3">
@@ -49,7 +42,7 @@ export function LibraryExplorerHeader({
                 <div className="flex min-h-8 grow flex-wrap items-center gap-2">
                     <h2 className="mr-2 font-semibold text-xl max-2xl:hidden">Library Explorer</h2>
                     <SummaryBadges summary={summary} onFilter={onFilter} />
-                    <LibraryExplorerActionsBar fileNodes={fileNodes} />
+                    <LibraryExplorerActionsBar />
                 </div>
                 <div className="flex shrink-0 items-center gap-2">
                     <SuperUpdateButton fileNodes={fileNodes} />

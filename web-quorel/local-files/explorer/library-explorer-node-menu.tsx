@@ -19,8 +19,7 @@ import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { ContextMenuItem, ContextMenuLabel, ContextMenuSeparator, ContextMenuSub } from "@/ui/overlays/context-menu"
 import { useExplorer } from "./explorer-context"
 import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "./explorer-state"
-import { collectFilePaths, collectLiveFilesByFolder, getMediaIds, isFolder } from "./explorer-tree"
-import { summaryOf } from "./files-summary"
+import { getMediaIds, groupLiveFiles, isFolder, pathsOf } from "./explorer-tree"
 
 /** What can be done with a file or a folder. */
 export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerNode; name: string }) {
@@ -66,11 +65,12 @@ function MediaItems({ node }: { node: LibraryExplorerNode }) {
 }
 
 function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
+    const { foundFilesOf } = useExplorer()
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
     const setOpen = useSetAtom(superUpdateModalOpenAtom)
 
     function open() {
-        setSelectedPaths(new Set(collectFilePaths(node)))
+        setSelectedPaths(new Set(pathsOf(foundFilesOf(node).files)))
         setOpen(true)
     }
     return (
@@ -81,16 +81,15 @@ function SuperUpdateItem({ node }: { node: LibraryExplorerNode }) {
 }
 
 function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
-    const { summaries, isUpdating, updateFiles, matchFiles } = useExplorer()
-    const { all, live, unscanned, matched } = summaryOf(summaries, folder)
+    const { foundFilesOf, isUpdating, updateFiles, matchFiles } = useExplorer()
+    const { files, live, unscanned, matched } = foundFilesOf(folder)
     // Nothing can be matched before a scan has seen it.
     const unmatched = live - unscanned - matched
-    const update = (action: "ignore" | "unignore" | "unmatch") => updateFiles(collectFilePaths(folder), action)
 
     if (live === 0) {
         return (
-            all > 0 && (
-                <Item icon={Eye} disabled={isUpdating} onSelect={() => update("unignore")}>
+            files.length > 0 && (
+                <Item icon={Eye} disabled={isUpdating} onSelect={() => updateFiles(files, "unignore")}>
                     Un-ignore files
                 </Item>
             )
@@ -102,17 +101,17 @@ function FolderItems({ folder }: { folder: LibraryExplorerNode }) {
                 <Item
                     icon={FileSearch}
                     disabled={isUpdating}
-                    onSelect={() => matchFiles(collectLiveFilesByFolder(folder))}
+                    onSelect={() => matchFiles(groupLiveFiles(folder, new Set(files)))}
                 >
                     Match files
                 </Item>
             )}
             {unmatched === 0 && matched > 0 && (
-                <Item icon={Link2Off} disabled={isUpdating} onSelect={() => update("unmatch")}>
+                <Item icon={Link2Off} disabled={isUpdating} onSelect={() => updateFiles(files, "unmatch")}>
                     Unmatch files
                 </Item>
             )}
-            <Item icon={EyeOff} disabled={isUpdating} onSelect={() => update("ignore")}>
+            <Item icon={EyeOff} disabled={isUpdating} onSelect={() => updateFiles(files, "ignore")}>
                 Ignore files
             </Item>
         </>
@@ -123,12 +122,16 @@ function FileItems({ file }: { file: LibraryExplorerNode }) {
     const { isUpdating, updateFiles, matchFiles, openDialog } = useExplorer()
     const { localFile } = file
     if (!localFile) return null
-    const update = (action: "ignore" | "unignore" | "unmatch") => updateFiles(collectFilePaths(file), action)
+    const update = (action: "ignore" | "unignore" | "unmatch") => updateFiles([file], action)
     return (
         <>
             {localFile.mediaId ? (
                 <>
-                    <Item icon={Pencil} disabled={isUpdating} onSelect={() => openDialog("metadata", file)}>
+                    <Item
+                        icon={Pencil}
+                        disabled={isUpdating}
+                        onSelect={() => openDialog({ kind: "metadata", files: [file] })}
+                    >
                         Edit metadata
                     </Item>
                     <Item icon={Link2Off} disabled={isUpdating} onSelect={() => update("unmatch")}>
@@ -154,14 +157,20 @@ function FileItems({ file }: { file: LibraryExplorerNode }) {
 }
 
 function MoreItems({ node }: { node: LibraryExplorerNode }) {
-    const { summaries, openDialog } = useExplorer()
+    const { foundFilesOf, openDialog } = useExplorer()
     const { mutate: openInExplorer } = useOpenInExplorer()
-    const canDelete = isFolder(node) ? summaryOf(summaries, node).live > 0 : !!node.localFile
+    const isDirectory = isFolder(node)
+    const { files, live } = foundFilesOf(node)
+    const canDelete = isDirectory ? live > 0 : !!node.localFile
     return (
         <ContextMenuSub triggerContent="More">
             {canDelete && (
-                <Item icon={Trash2} className="text-red-300" onSelect={() => openDialog("delete", node)}>
-                    {isFolder(node) ? "Delete files" : "Delete file"}
+                <Item
+                    icon={Trash2}
+                    className="text-red-300"
+                    onSelect={() => openDialog({ kind: "delete", files, isDirectory })}
+                >
+                    {isDirectory ? "Delete files" : "Delete file"}
                 </Item>
             )}
             <Item icon={FolderOpen} onSelect={() => openInExplorer({ path: node.path ?? "" })}>

@@ -7,12 +7,14 @@ import type { CheckedState } from "@/ui/fields/checkbox"
 import { getCheckedState } from "@/ui/fields/checked-state"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useExplorer } from "./explorer-context"
+import type { LibraryExplorerRow } from "./explorer-rows"
 import {
     libraryExplorerSelectedNodeAtom,
     libraryExplorerSelectedPathsAtom,
     libraryExplorerSelectionModeAtom,
 } from "./explorer-state"
-import { isFolder, type LibraryExplorerRow } from "./explorer-tree"
+import { isFolder, pathsOf } from "./explorer-tree"
 import { LibraryExplorerTreeNode } from "./library-explorer-tree-node"
 
 const ROW_HEIGHT = 36
@@ -22,23 +24,15 @@ interface LibraryExplorerTreeProps {
     rows: LibraryExplorerRow[]
     expandedPaths: ReadonlySet<string>
     onSelect: (node: LibraryExplorerNode) => void
-    /** The files that a row's tick is about. */
-    collectPaths: (node: LibraryExplorerNode) => string[]
     /** What another screen asked for last: it goes to the top. */
     revealed: { node: LibraryExplorerNode } | undefined
 }
 
 /** The rows, of which only those near the view are in the page. */
-export function LibraryExplorerTree({
-    rows,
-    expandedPaths,
-    onSelect,
-    collectPaths,
-    revealed,
-}: LibraryExplorerTreeProps) {
+export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
     const viewport = useRef<HTMLDivElement>(null)
     const selectedNode = useAtomValue(libraryExplorerSelectedNodeAtom)
-    const { getTicked, tick } = useTicks(collectPaths)
+    const { getTicked, tick } = useTicks()
     const list = useVirtualizer({
         count: rows.length,
         getScrollElement: () => viewport.current,
@@ -86,27 +80,28 @@ export function LibraryExplorerTree({
     )
 }
 
-function useTicks(collectPaths: LibraryExplorerTreeProps["collectPaths"]) {
+function useTicks() {
+    const { foundFilesOf } = useExplorer()
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
     const [selectedPaths, setSelectedPaths] = useAtom(libraryExplorerSelectedPathsAtom)
 
     const tick = useCallback(
         (node: LibraryExplorerNode, isTicked: boolean) =>
             setSelectedPaths((before) => {
-                const paths = new Set(collectPaths(node))
+                const paths = new Set(pathsOf(foundFilesOf(node).files))
                 return isTicked
                     ? new Set([...before, ...paths])
                     : new Set([...before].filter((path) => !paths.has(path)))
             }),
-        [setSelectedPaths, collectPaths],
+        [setSelectedPaths, foundFilesOf],
     )
 
     function getTicked(node: LibraryExplorerNode): CheckedState | undefined {
         if (!isSelecting) return undefined
         if (selectedPaths.size === 0) return false
-        const paths = collectPaths(node)
-        const count = paths.filter((path) => selectedPaths.has(path)).length
-        return getCheckedState(count, paths.length)
+        const { files } = foundFilesOf(node)
+        const count = files.filter(({ path }) => selectedPaths.has(path ?? "")).length
+        return getCheckedState(count, files.length)
     }
     return { getTicked, tick }
 }

@@ -40,11 +40,21 @@ async function renderExplorer(revealedPath: string | null = null) {
 const rowOf = (name: string) =>
     within(screen.getByRole("button", { name }).closest<HTMLElement>("[data-library-explorer-row]") as HTMLElement)
 const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("button", { name }))
+const search = (value: string) =>
+    fireEvent.change(screen.getByRole("textbox", { name: "Search files and folders" }), { target: { value } })
 const changes = () => server.events.filter((event) => !event.startsWith("GET"))
 
 async function choose(row: string, ...items: string[]) {
     fireEvent.contextMenu(screen.getByRole("button", { name: row }))
     for (const item of items) fireEvent.click(await screen.findByRole("menuitem", { name: item }))
+}
+
+async function listItems(row: string) {
+    fireEvent.contextMenu(screen.getByRole("button", { name: row }))
+    const menu = await screen.findByRole("menu")
+    const items = within(menu).getAllByRole("menuitem", { name: /files$/ })
+    fireEvent.keyDown(menu, { key: "Escape" })
+    return items.map(({ textContent }) => textContent)
 }
 
 test("a lock shows its new state at once, and the true one when the server refuses", async () => {
@@ -62,13 +72,31 @@ test("a lock shows its new state at once, and the true one when the server refus
     ])
 })
 
-test("a folder of folders is locked after a question", async () => {
+test("a folder of folders is locked after a question, which tells how many files it means", async () => {
     await renderExplorer()
     fireEvent.click(rowOf("Kites").getByRole("button", { name: "Lock all files" }))
     expect(changes()).toEqual([])
+    screen.getByText(/^This will lock 3 files/)
     click("Lock all")
     await waitFor(() => expect(changes()).toHaveLength(1))
     expect(changes()[0]).toContain('Extras/Menu.mkv"],"action":"lock"}')
+})
+
+test("a row's lock and menu are about what the search and the filter leave of its files", async () => {
+    await renderExplorer()
+    search("kites 1")
+    fireEvent.click(rowOf("Kites").getByRole("button", { name: "Unlock all files" }))
+    click("Unlock all")
+    await waitFor(() => expect(changes()).toEqual([`${UPDATE} {"paths":["/lib/Kites/Kites 1.mkv"],"action":"unlock"}`]))
+    search("")
+
+    click("1 unmatched file")
+    // The count stays that of the whole folder.
+    rowOf("Anime Libraries").getByText("3 / 6")
+    expect(rowOf("Anime Libraries").queryByRole("button", { name: /all files$/ })).toBeNull()
+    expect(await listItems("Anime Libraries")).toEqual(["Match files", "Ignore files"])
+    await choose("Anime Libraries", "Ignore files")
+    await waitFor(() => expect(changes()[1]).toBe(`${UPDATE} {"paths":["/lib/Loose/Tape.mkv"],"action":"ignore"}`))
 })
 
 test("ticked files are told from folders, and deleted only when the server agrees", async () => {
@@ -128,13 +156,6 @@ test("files that no scan has seen can't be matched, and don't keep the others fr
     const seen = folder("/lib/Seen", [1], matched, file("/lib/Seen/2.mkv"))
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), seen] } }
     await renderExplorer()
-    const listItems = async (row: string) => {
-        fireEvent.contextMenu(screen.getByRole("button", { name: row }))
-        const menu = await screen.findByRole("menu")
-        const items = within(menu).getAllByRole("menuitem", { name: /files$/ })
-        fireEvent.keyDown(menu, { key: "Escape" })
-        return items.map(({ textContent }) => textContent)
-    }
     expect(await listItems("Fresh")).toEqual(["Ignore files"])
     expect(await listItems("Loose")).toEqual(["Match files", "Ignore files"])
     expect(await listItems("Seen")).toEqual(["Unmatch files", "Ignore files"])

@@ -5,28 +5,24 @@ import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryExplorerFileTree, LibraryExplorerNode } from "@/core/records/library-explorer"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
 import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
-import { ExplorerContext, type ExplorerContextValue } from "./explorer-context"
+import { ExplorerContext, type ExplorerContextValue, type ExplorerDialog } from "./explorer-context"
+import { ExplorerDialogs } from "./explorer-dialogs"
 import { ExplorerMatchDrawers, useMatchDrawers } from "./explorer-match-drawers"
+import { flattenLibraryExplorerTree } from "./explorer-rows"
 import {
     libraryExplorerSelectedNodeAtom,
     libraryExplorerSelectedPathsAtom,
     libraryExplorerSelectionModeAtom,
     listedMediaAtom,
 } from "./explorer-state"
-import {
-    collectFileNodes,
-    collectFoundFilePaths,
-    findWayTo,
-    flattenLibraryExplorerTree,
-    type LibraryExplorerFilter,
-    toggleExpanded,
-} from "./explorer-tree"
-import { summarizeFiles, summaryOf } from "./files-summary"
+import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
+import { summarizeFiles } from "./files-summary"
 import { LibraryExplorerDetailsPanel } from "./library-explorer-details-panel"
 import { LibraryExplorerHeader } from "./library-explorer-header"
 import { LibraryExplorerTree } from "./library-explorer-tree"
-import { type NodeDialog, NodeDialogs } from "./node-dialogs"
 import { SuperUpdateModal } from "./places"
 import { useFileUpdates } from "./use-file-updates"
 
@@ -60,28 +56,36 @@ interface LoadedExplorerProps extends Pick<LibraryExplorerFileTree, "localFiles"
 
 function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
     const media = useAtomValue(listedMediaAtom)
-    const summaries = useMemo(() => summarizeFiles(root, media), [root, media])
-    const fileNodes = useMemo(() => collectFileNodes(root), [root])
-    const [dialog, setDialog] = useState<NodeDialog>()
     const [searchText, setSearchText] = useState("")
     const [filter, setFilter] = useState<LibraryExplorerFilter>()
+    const search = toComparable(searchText)
+    const allFilesOf = useMemo(() => summarizeFiles(root, media), [root, media])
+    const foundFilesOf = useMemo(
+        () => (search || filter ? summarizeFiles(root, media, search, filter) : allFilesOf),
+        [allFilesOf, root, media, search, filter],
+    )
+    const { files: fileNodes } = allFilesOf(root)
+
+    const dialog = useSubjectDialog<ExplorerDialog>()
+    const openDialog = useLatestCallback(dialog.open)
     const { expandedPaths, select, revealed } = useTreeSelection(root)
-    const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(summaries, treeTime)
+    const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(
+        foundFilesOf,
+        `${treeTime} ${filter} ${search}`,
+    )
     const { matchFiles, resolveMedia } = useMatchDrawers()
     useEmptySelection()
 
     const rows = useMemo(
-        () => flattenLibraryExplorerTree(media, root, expandedPaths, toComparable(searchText), filter),
-        [media, root, expandedPaths, searchText, filter],
-    )
-    const collectPaths = useCallback(
-        (node: LibraryExplorerNode) => collectFoundFilePaths(media, node, toComparable(searchText), filter),
-        [media, searchText, filter],
+        () => flattenLibraryExplorerTree(media, root, expandedPaths, search, filter, foundFilesOf),
+        [media, root, expandedPaths, search, filter, foundFilesOf],
     )
     const explorer = useMemo<ExplorerContextValue>(
         () => ({
             media,
-            summaries,
+            allFilesOf,
+            foundFilesOf,
+            fileNodes,
             localFiles,
             isUpdating,
             updateFiles,
@@ -89,9 +93,22 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
             changeLock,
             matchFiles,
             resolveMedia,
-            openDialog: (kind, node) => setDialog({ kind, node, isOpen: true }),
+            openDialog,
         }),
-        [media, summaries, localFiles, isUpdating, updateFiles, isLocked, changeLock, matchFiles, resolveMedia],
+        [
+            media,
+            allFilesOf,
+            foundFilesOf,
+            fileNodes,
+            localFiles,
+            isUpdating,
+            updateFiles,
+            isLocked,
+            changeLock,
+            matchFiles,
+            resolveMedia,
+            openDialog,
+        ],
     )
 
     return (
@@ -99,8 +116,7 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
             <div className="flex h-full min-h-0">
                 <div className="flex min-w-0 grow flex-col gap-3 p-6 pr-3">
                     <LibraryExplorerHeader
-                        fileNodes={fileNodes}
-                        summary={summaryOf(summaries, root)}
+                        summary={allFilesOf(root)}
                         searchText={searchText}
                         onSearch={setSearchText}
                         filter={filter}
@@ -110,13 +126,19 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
                         rows={rows}
                         expandedPaths={expandedPaths}
                         onSelect={select}
-                        collectPaths={collectPaths}
                         revealed={revealed}
                     />
                 </div>
                 <LibraryExplorerDetailsPanel />
             </div>
-            {dialog && <NodeDialogs dialog={dialog} onClose={() => setDialog({ ...dialog, isOpen: false })} />}
+            {dialog.subject && (
+                <ExplorerDialogs
+                    key={dialog.key}
+                    dialog={dialog.subject}
+                    isOpen={dialog.isOpen}
+                    onClose={dialog.close}
+                />
+            )}
             <ExplorerMatchDrawers fileNodes={fileNodes} />
             <SuperUpdateModal fileNodes={fileNodes} />
         </ExplorerContext>

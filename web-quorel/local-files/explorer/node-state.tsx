@@ -5,16 +5,16 @@ import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import { useExplorer } from "./explorer-context"
 import { getMediaIds, isFolder } from "./explorer-tree"
-import { type FilesSummary, summaryOf } from "./files-summary"
+import type { FilesSummary } from "./files-summary"
 
 /** What stands at the row's end. */
 export function NodeState({ node }: { node: LibraryExplorerNode }) {
-    const { media, summaries } = useExplorer()
+    const { media, allFilesOf, foundFilesOf } = useExplorer()
     const { localFile } = node
     const mediaIds = getMediaIds(node)
     const onlyId = mediaIds.length === 1 ? mediaIds[0] : undefined
     const isUnknown = onlyId !== undefined && !media.has(onlyId)
-    const summary = isFolder(node) ? summaryOf(summaries, node) : undefined
+    const summary = isFolder(node) ? allFilesOf(node) : undefined
     const title = isUnknown ? "Unknown anime" : onlyId && media.get(onlyId)?.title?.userPreferred
     return (
         <span className="ml-auto flex shrink-0 items-center gap-1.5 pl-4">
@@ -26,7 +26,7 @@ export function NodeState({ node }: { node: LibraryExplorerNode }) {
                     Unknown media
                 </Explained>
             )}
-            {summary && summary.all > 0 && summary.live === 0 && (
+            {summary && summary.files.length > 0 && summary.live === 0 && (
                 <Badge size="sm" className="pointer-events-none max-2xl:hidden">
                     Ignored
                 </Badge>
@@ -47,7 +47,7 @@ export function NodeState({ node }: { node: LibraryExplorerNode }) {
                 </Badge>
             )}
             <span className="flex size-8 items-center justify-center">
-                {!!(summary?.matched || localFile?.mediaId) && <LockButton node={node} />}
+                {!!(summary ? foundFilesOf(node).matched : localFile?.mediaId) && <LockButton node={node} />}
             </span>
         </span>
     )
@@ -63,10 +63,17 @@ function Explained({ text, ...badge }: BadgeProps & { text: string }) {
 }
 
 function LockButton({ node }: { node: LibraryExplorerNode }) {
-    const { isLocked, isUpdating, changeLock, openDialog } = useExplorer()
+    const { foundFilesOf, isLocked, isUpdating, changeLock, openDialog } = useExplorer()
     const isShownLocked = isLocked(node)
     const action = isShownLocked ? "unlock" : "lock"
     const asksFirst = isFolder(node) && node.children?.some(isFolder)
+
+    function change() {
+        const { files } = foundFilesOf(node)
+        const onConfirm = () => changeLock(node, files, action)
+        if (asksFirst) openDialog({ kind: action, files, onConfirm })
+        else onConfirm()
+    }
     return (
         <NamedIconButton
             label={`${isShownLocked ? "Unlock" : "Lock"}${isFolder(node) ? " all files" : ""}`}
@@ -75,7 +82,7 @@ function LockButton({ node }: { node: LibraryExplorerNode }) {
             size="sm"
             loading={isUpdating}
             className="relative z-1 text-base"
-            onClick={() => (asksFirst ? openDialog(action, node) : changeLock(node, action))}
+            onClick={change}
         />
     )
 }

@@ -4,23 +4,28 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { UpdateLocalFilesRequest } from "@/core/records/local-file"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
-import { collectFilePaths, isFolder } from "./explorer-tree"
-import { type FilesSummaries, summaryOf } from "./files-summary"
+import { isFolder, pathsOf } from "./explorer-tree"
+import type { SummaryOf } from "./files-summary"
+
+type Action = UpdateLocalFilesRequest["action"]
 
 /** By path. */
 type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], boolean>
 
 const NONE: ShownLocks = new Map()
 
-/** Changes files, one request at a time. A lock shows its new state at once, until the server has told the true one. */
-export function useFileUpdates(summaries: FilesSummaries, treeTime: number) {
+/**
+ * Changes files, one request at a time. A lock shows its new state at once, until the server has told the true one or
+ * its row means other files: `view` is then another.
+ */
+export function useFileUpdates(foundFilesOf: SummaryOf, view: string) {
     const { mutateAsync, isPending: isUpdating } = useUpdateLocalFiles()
-    const [shownLocks, setShownLocks] = useStatePer(treeTime, NONE)
+    const [shownLocks, setShownLocks] = useStatePer(view, NONE)
 
     const updateFiles = useCallback(
-        async (paths: string[], action: UpdateLocalFilesRequest["action"]) => {
+        async (files: LibraryExplorerNode[], action: Action) => {
             try {
-                await mutateAsync({ paths, action })
+                await mutateAsync({ paths: pathsOf(files), action })
                 return true
             } catch {
                 // The hook has told the user.
@@ -32,18 +37,20 @@ export function useFileUpdates(summaries: FilesSummaries, treeTime: number) {
 
     const isLocked = useCallback(
         (node: LibraryExplorerNode) => {
-            const isTrulyLocked = isFolder(node) ? summaryOf(summaries, node).unlocked === 0 : !!node.localFile?.locked
+            const isTrulyLocked = isFolder(node) ? foundFilesOf(node).unlocked === 0 : !!node.localFile?.locked
             return shownLocks.get(node.path) ?? isTrulyLocked
         },
-        [summaries, shownLocks],
+        [foundFilesOf, shownLocks],
     )
 
-    const changeLock = useLatestCallback(async (node: LibraryExplorerNode, action: "lock" | "unlock") => {
-        if (isUpdating) return
-        setShownLocks(new Map(shownLocks).set(node.path, action === "lock"))
-        const isDone = await updateFiles(collectFilePaths(node), action)
-        if (!isDone) setShownLocks(shownLocks)
-    })
+    const changeLock = useLatestCallback(
+        async (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => {
+            if (isUpdating) return
+            setShownLocks(new Map(shownLocks).set(node.path, action === "lock"))
+            const isDone = await updateFiles(files, action)
+            if (!isDone) setShownLocks(shownLocks)
+        },
+    )
 
     return { isUpdating, updateFiles, isLocked, changeLock }
 }

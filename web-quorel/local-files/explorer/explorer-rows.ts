@@ -1,0 +1,44 @@
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
+import {
+    hasName,
+    isFolder,
+    type LibraryExplorerFilter,
+    type ListedMedia,
+    nodeMatchesExplorerFilter,
+} from "./explorer-tree"
+import type { SummaryOf } from "./files-summary"
+
+export interface LibraryExplorerRow {
+    node: LibraryExplorerNode
+    /** The root has 0. */
+    level: number
+    /** Among the rows. */
+    index: number
+}
+
+/** What the tree shows, from top to bottom. The search text is prepared by `toComparable`. */
+export function flattenLibraryExplorerTree(
+    media: ListedMedia,
+    root: LibraryExplorerNode,
+    expandedPaths: ReadonlySet<string>,
+    searchText: string,
+    filter: LibraryExplorerFilter | undefined,
+    foundFilesOf: SummaryOf,
+): LibraryExplorerRow[] {
+    const rows: LibraryExplorerRow[] = []
+
+    function isListed(node: LibraryExplorerNode): boolean {
+        if (!isFolder(node)) return hasName(node, searchText) && nodeMatchesExplorerFilter(media, node, filter)
+        const { files, folders } = foundFilesOf(node)
+        return files.length > 0 || folders > 0
+    }
+
+    function addRows(node: LibraryExplorerNode, level: number) {
+        if (!isListed(node)) return
+        rows.push({ node, level, index: rows.length })
+        if (expandedPaths.has(node.path ?? "")) for (const child of node.children ?? []) addRows(child, level + 1)
+    }
+
+    addRows(root, 0)
+    return rows
+}

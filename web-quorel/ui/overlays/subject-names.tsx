@@ -1,0 +1,23 @@
+import { VirtualList } from "@/ui/layout/virtual-list"
+import { languageOf } from "@/ui/media/media-text"
+
+interface SubjectNamesProps {
+    names: (string | null | undefined)[]
+}
+
+/** What a question is about, by name: lists move while one aims, and what is selected may be out of sight. */
+export function SubjectNames({ names }: SubjectNamesProps) {
+    return (
+        <VirtualList
+            items={names}
+            usualRowHeight={37}
+            className="max-h-48 rounded-lg border text-muted-highlight text-sm [scrollbar-width:thin]"
+        >
+            {(name) => (
+                <p lang={languageOf(name)} className="wrap-anywhere px-3 py-2">
+                    {name}
+                </p>
+            )}
+        </VirtualList>
+    )
+}

@@ -4,7 +4,7 @@ import type { LocalFile, UpdateLocalFilesRequest } from "@/core/records/local-fi
 import type { ListedMedia } from "./explorer-tree"
 import type { SummaryOf } from "./files-summary"
 
-export type AskedAction = "lock" | "unlock"
+export type AskedAction = "lock" | "unlock" | "unmatch" | "ignore"
 
 /** What rows, their menus and the actions bar open. It stays about the files that it was opened for. */
 export type ExplorerDialog = { files: LibraryExplorerNode[] } & (
@@ -26,6 +26,7 @@ export interface ExplorerContextValue {
     localFiles: LocalFile[] | null | undefined
     /** A change of files is under way: no other begins. */
     isUpdating: boolean
+    /** Asks first before several lose their matches. */
     updateFiles: (files: LibraryExplorerNode[], action: UpdateLocalFilesRequest["action"]) => void
     isLocked: (node: LibraryExplorerNode) => boolean
     /** The files are those that the row means. */

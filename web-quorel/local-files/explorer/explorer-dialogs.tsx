@@ -1,3 +1,4 @@
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { countOf } from "@/ui/foundation/count-of"
 import { ConfirmationDialog, type ConfirmationDialogProps } from "@/ui/overlays/confirmation-dialog"
 import { SubjectNames } from "@/ui/overlays/subject-names"
@@ -7,7 +8,7 @@ import { FileMetadataModal } from "./file-metadata-modal"
 import { LibraryExplorerDeleteDialog } from "./library-explorer-delete-dialog"
 
 type Question = Pick<ConfirmationDialogProps, "title" | "actionText" | "actionIntent"> & {
-    describe: (count: string) => string
+    describe: (count: string, files: LibraryExplorerNode[]) => string
 }
 
 const QUESTIONS: Record<AskedAction, Question> = {
@@ -23,7 +24,20 @@ const QUESTIONS: Record<AskedAction, Question> = {
         actionText: "Unlock all",
         actionIntent: "primary",
     },
+    unmatch: {
+        title: "Unmatch files",
+        describe: (count, files) => `${count} will be unmatched${tellOfLocks(files)}.`,
+        actionText: "Unmatch",
+    },
+    ignore: {
+        title: "Ignore files",
+        describe: (count, files) => `${count} will be ignored${tellOfLocks(files)}.`,
+        actionText: "Ignore",
+    },
 }
+
+const tellOfLocks = (files: LibraryExplorerNode[]) =>
+    files.some(({ localFile }) => localFile?.locked) ? " and unlocked" : ""
 
 interface ExplorerDialogsProps {
     dialog: ExplorerDialog
@@ -54,7 +68,7 @@ export function ExplorerDialogs({ dialog, isOpen, onClose }: ExplorerDialogsProp
             {...question}
             isOpen={isOpen}
             close={onClose}
-            description={describe(countOf(files.length, "file"))}
+            description={describe(countOf(files.length, "file"), files)}
             subject={<SubjectNames names={files.map(({ name }) => name)} />}
             onConfirm={dialog.onConfirm}
         />

@@ -99,6 +99,25 @@ test("a row's lock and menu are about what the search and the filter leave of it
     await waitFor(() => expect(changes()[1]).toBe(`${UPDATE} {"paths":["/lib/Loose/Tape.mkv"],"action":"ignore"}`))
 })
 
+test("several files lose their matches only after a question that names them, also those out of sight", async () => {
+    await renderExplorer("/lib/Kites/Kites 1.mkv")
+    click("Select")
+    fireEvent.click(screen.getByRole("checkbox", { name: "Select Kites 1.mkv" }))
+    fireEvent.click(screen.getByRole("checkbox", { name: "Select Kites 2.mkv" }))
+    search("moon")
+    click("Unmatch 2 files")
+    const question = within(await screen.findByRole("dialog", { name: "Unmatch files" }))
+    question.getByText("Kites 1.mkv")
+    question.getByText("Kites 2.mkv")
+    expect(changes()).toEqual([])
+    fireEvent.click(question.getByRole("button", { name: "Unmatch" }))
+    await waitFor(() =>
+        expect(changes()).toEqual([
+            `${UPDATE} {"paths":["/lib/Kites/Kites 1.mkv","/lib/Kites/Kites 2.mkv"],"action":"unmatch"}`,
+        ]),
+    )
+})
+
 test("ticked files are told from folders, and deleted only when the server agrees", async () => {
     await renderExplorer("/lib/Loose/Tape.mkv")
     click("Select")

@@ -72,6 +72,7 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
     const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(
         foundFilesOf,
         `${treeTime} ${filter} ${search}`,
+        openDialog,
     )
     const { matchFiles, resolveMedia } = useMatchDrawers()
     useEmptySelection()

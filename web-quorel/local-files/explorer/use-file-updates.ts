@@ -4,6 +4,7 @@ import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { UpdateLocalFilesRequest } from "@/core/records/local-file"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
+import type { ExplorerDialog } from "./explorer-context"
 import { isFolder, pathsOf } from "./explorer-tree"
 import type { SummaryOf } from "./files-summary"
 
@@ -18,11 +19,11 @@ const NONE: ShownLocks = new Map()
  * Changes files, one request at a time. A lock shows its new state at once, until the server has told the true one or
  * its row means other files: `view` is then another.
  */
-export function useFileUpdates(foundFilesOf: SummaryOf, view: string) {
+export function useFileUpdates(foundFilesOf: SummaryOf, view: string, openDialog: (dialog: ExplorerDialog) => void) {
     const { mutateAsync, isPending: isUpdating } = useUpdateLocalFiles()
     const [shownLocks, setShownLocks] = useStatePer(view, NONE)
 
-    const updateFiles = useCallback(
+    const sendUpdate = useCallback(
         async (files: LibraryExplorerNode[], action: Action) => {
             try {
                 await mutateAsync({ paths: pathsOf(files), action })
@@ -33,6 +34,17 @@ export function useFileUpdates(foundFilesOf: SummaryOf, view: string) {
             }
         },
         [mutateAsync],
+    )
+
+    /** Several lose their matches and locks only after a question. */
+    const updateFiles = useCallback(
+        (files: LibraryExplorerNode[], action: Action) => {
+            const onConfirm = () => void sendUpdate(files, action)
+            const isLoss = action === "unmatch" || action === "ignore"
+            if (isLoss && files.length > 1) openDialog({ kind: action, files, onConfirm })
+            else onConfirm()
+        },
+        [sendUpdate, openDialog],
     )
 
     const isLocked = useCallback(
@@ -47,7 +59,7 @@ export function useFileUpdates(foundFilesOf: SummaryOf, view: string) {
         async (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => {
             if (isUpdating) return
             setShownLocks(new Map(shownLocks).set(node.path, action === "lock"))
-            const isDone = await updateFiles(files, action)
+            const isDone = await sendUpdate(files, action)
             if (!isDone) setShownLocks(shownLocks)
         },
     )

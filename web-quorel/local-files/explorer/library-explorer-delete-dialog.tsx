@@ -2,6 +2,7 @@ import { useState } from "react"
 import { FilepathSelector } from "@/entry/files/filepath-selector"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
+import { useFilesLeft } from "./use-files-left"
 
 interface LibraryExplorerDeleteDialogProps {
     open: boolean
@@ -12,22 +13,20 @@ interface LibraryExplorerDeleteDialogProps {
 }
 
 /** Deletes a file, or those of a folder that stay ticked. */
-export function LibraryExplorerDeleteDialog({ open, onOpenChange, ...files }: LibraryExplorerDeleteDialogProps) {
+export function LibraryExplorerDeleteDialog(props: LibraryExplorerDeleteDialogProps) {
+    const { open, onOpenChange } = props
     return (
         <Modal title="Delete file" open={open} onOpenChange={onOpenChange} contentClass="max-w-3xl">
-            <DeleteForm {...files} onClose={() => onOpenChange(false)} />
+            <DeleteForm {...props} />
         </Modal>
     )
 }
 
-interface DeleteFormProps extends Pick<LibraryExplorerDeleteDialogProps, "selectedPaths" | "isDirectory"> {
-    onClose: () => void
-}
-
-/** What is listed stays as it is while the library changes. */
-function DeleteForm({ selectedPaths, isDirectory, onClose }: DeleteFormProps) {
-    const [allPaths] = useState(selectedPaths)
-    const [paths, setPaths] = useState(selectedPaths)
+function DeleteForm({ open, onOpenChange, selectedPaths, isDirectory }: LibraryExplorerDeleteDialogProps) {
+    const close = () => onOpenChange(false)
+    const allPaths = useFilesLeft(selectedPaths, open, close)
+    const [ticked, setTicked] = useState<ReadonlySet<string>>(() => new Set(selectedPaths))
+    const paths = allPaths.filter((path) => ticked.has(path))
     return (
         <>
             {isDirectory ? (
@@ -35,13 +34,13 @@ function DeleteForm({ selectedPaths, isDirectory, onClose }: DeleteFormProps) {
                     className="max-h-[50dvh]"
                     filepaths={paths}
                     allFilepaths={allPaths}
-                    onFilepathSelected={setPaths}
+                    onFilepathSelected={(selected) => setTicked(new Set(selected))}
                     showFullPath
                 />
             ) : (
                 <p className="wrap-anywhere select-text text-muted-highlight text-sm">{paths}</p>
             )}
-            <DeleteButtons title="Delete file" paths={paths} onClose={onClose} />
+            <DeleteButtons title="Delete file" paths={paths} onClose={close} />
         </>
     )
 }

@@ -1,7 +1,7 @@
-import { useState } from "react"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { Modal } from "@/ui/overlays/modal"
 import { DeleteButtons } from "./delete-buttons"
+import { useFilesLeft } from "./use-files-left"
 
 interface LibraryExplorerSelectionDeleteDialogProps {
     open: boolean
@@ -10,25 +10,18 @@ interface LibraryExplorerSelectionDeleteDialogProps {
 }
 
 /** Deletes the ticked files. */
-export function LibraryExplorerSelectionDeleteDialog({
-    open,
-    onOpenChange,
-    ...files
-}: LibraryExplorerSelectionDeleteDialogProps) {
+export function LibraryExplorerSelectionDeleteDialog(props: LibraryExplorerSelectionDeleteDialogProps) {
+    const { open, onOpenChange } = props
     return (
         <Modal title="Select files to delete" open={open} onOpenChange={onOpenChange} contentClass="max-w-3xl">
-            <DeleteForm {...files} onClose={() => onOpenChange(false)} />
+            <DeleteForm {...props} />
         </Modal>
     )
 }
 
-interface DeleteFormProps extends Pick<LibraryExplorerSelectionDeleteDialogProps, "selectedPaths"> {
-    onClose: () => void
-}
-
-/** What is deleted stays as it was on opening. */
-function DeleteForm({ selectedPaths, onClose }: DeleteFormProps) {
-    const [paths] = useState(selectedPaths)
+function DeleteForm({ open, onOpenChange, selectedPaths }: LibraryExplorerSelectionDeleteDialogProps) {
+    const close = () => onOpenChange(false)
+    const paths = useFilesLeft(selectedPaths, open, close)
     return (
         <>
             <VirtualList items={paths} usualRowHeight={44} tabIndex={0} className="max-h-[50dvh] select-text">
@@ -38,7 +31,7 @@ function DeleteForm({ selectedPaths, onClose }: DeleteFormProps) {
                     </div>
                 )}
             </VirtualList>
-            <DeleteButtons title="Delete files" paths={paths} onClose={onClose} />
+            <DeleteButtons title="Delete files" paths={paths} onClose={close} />
         </>
     )
 }

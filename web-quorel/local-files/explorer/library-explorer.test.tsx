@@ -161,6 +161,26 @@ test("a folder's files are deleted but for those left out", async () => {
     )
 })
 
+test("after a deletion that failed half way, what is gone leaves the list, and what has come doesn't join it", async () => {
+    await renderExplorer()
+    await choose("Kites", "More", "Delete files")
+    server.refused.add("DELETE /library/local-files")
+    const left = [file("/lib/Kites/Kites 2.mkv", { mediaId: 1 }), file("/lib/Kites/Kites 3.mkv", { mediaId: 1 })]
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [folder("/lib/Kites", [1], ...left)] } }
+    click("Delete")
+    const question = (await screen.findByText(/^3 files will be deleted\./)).closest<HTMLElement>("[role=dialog]")
+    fireEvent.click(within(question as HTMLElement).getByRole("button", { name: "Delete" }))
+    await waitFor(() => expect(screen.getAllByRole("checkbox", { name: /mkv$/ })).toHaveLength(1))
+    screen.getByRole("checkbox", { name: /Kites 2.mkv$/ })
+    click("Delete")
+    await screen.findByText(/^1 file will be deleted\./)
+
+    // Another device has deleted the last one.
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [] } }
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
 test("unmatched files go to a drawer of the explorer's own", async () => {
     await renderExplorer()
     await choose("Loose", "Match files")

@@ -9,7 +9,11 @@ import { queryClient } from "@/core/state/query-client"
 import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
 import { unmatchedFileManagerOpenAtom } from "../matching/manager-state"
 import { ExplorerMatchScope } from "./explorer-match-drawers"
-import { libraryExplorerSelectedNodeAtom, libraryExplorerSelectionModeAtom } from "./explorer-state"
+import {
+    libraryExplorerSelectedNodeAtom,
+    libraryExplorerSelectedPathsAtom,
+    libraryExplorerSelectionModeAtom,
+} from "./explorer-state"
 import { LibraryExplorer } from "./library-explorer"
 import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
@@ -248,4 +252,7 @@ test("a row's files can be renamed at once, also without the selection mode", as
         "Kites 2.mkv",
         "Menu.mkv",
     ])
+
+    fireEvent.keyDown(screen.getByRole("dialog", { name: "Super update" }), { key: "Escape" })
+    await waitFor(() => expect(appStore.get(libraryExplorerSelectedPathsAtom).size).toBe(0))
 })

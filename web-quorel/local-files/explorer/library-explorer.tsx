@@ -17,6 +17,7 @@ import {
     libraryExplorerSelectedPathsAtom,
     libraryExplorerSelectionModeAtom,
     listedMediaAtom,
+    superUpdateModalOpenAtom,
 } from "./explorer-state"
 import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
 import { summarizeFiles } from "./files-summary"
@@ -180,11 +181,12 @@ function useTreeSelection(root: LibraryExplorerNode) {
     return { expandedPaths, select, revealed }
 }
 
-/** Without the selection mode nothing is ticked. */
+/** Without the selection mode nothing is ticked, but while a row's files are in "Super update". */
 function useEmptySelection() {
     const isSelecting = useAtomValue(libraryExplorerSelectionModeAtom)
+    const isSuperUpdateOpen = useAtomValue(superUpdateModalOpenAtom)
     const setSelectedPaths = useSetAtom(libraryExplorerSelectedPathsAtom)
     useEffect(() => {
-        if (!isSelecting) setSelectedPaths(new Set<string>())
-    }, [isSelecting, setSelectedPaths])
+        if (!isSelecting && !isSuperUpdateOpen) setSelectedPaths(new Set<string>())
+    }, [isSelecting, isSuperUpdateOpen, setSelectedPaths])
 }

@@ -1,4 +1,3 @@
-import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { Alert } from "@/ui/feedback/alert"
@@ -7,7 +6,6 @@ import { EmptyNote } from "@/ui/feedback/empty-note"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
-import { libraryExplorerSelectedPathsAtom } from "../explorer/explorer-state"
 import { orderRenamings } from "./renaming-order"
 import { findRest, type SuperUpdateAttempt } from "./super-update-attempt"
 import { computeSuperUpdateChange } from "./super-update-change"
@@ -26,6 +24,7 @@ const CIRCLE = "Files can't trade names in one step. Give one of them a name of 
 interface SuperUpdateEditorProps {
     /** Of the whole library. */
     fileNodes: LibraryExplorerNode[]
+    selectedPaths: ReadonlySet<string>
     draft: SuperUpdateDraft
     onChange: (draft: SuperUpdateDraft) => void
     isApplying: boolean
@@ -36,9 +35,9 @@ interface SuperUpdateEditorProps {
 
 /** The form, and under it what becomes of each selected file. */
 export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
-    const { fileNodes, draft, onChange, isApplying, attempt, onApply } = props
+    const { fileNodes, selectedPaths, draft, onChange, isApplying, attempt, onApply } = props
     const { form, rules } = draft
-    const plan = usePlan(fileNodes, draft, attempt)
+    const plan = usePlan(fileNodes, selectedPaths, draft, attempt)
     const { preview, changes, takenNames, circling, isRest } = plan
 
     return (
@@ -115,8 +114,12 @@ export type SuperUpdatePlan = ReturnType<typeof usePlan>
  * What becomes of the selected files. After an attempt with the same draft and the same files, that is what it has left
  * to do: counted anew, the files would get other numbers, and some a change for the second time.
  */
-function usePlan(fileNodes: LibraryExplorerNode[], draft: SuperUpdateDraft, attempt: SuperUpdateAttempt | undefined) {
-    const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
+function usePlan(
+    fileNodes: LibraryExplorerNode[],
+    selectedPaths: ReadonlySet<string>,
+    draft: SuperUpdateDraft,
+    attempt: SuperUpdateAttempt | undefined,
+) {
     return useMemo(() => {
         const isIn = (paths: ReadonlySet<string>, { path }: LibraryExplorerNode) => paths.has(path ?? "")
         const isRest =

@@ -1,8 +1,8 @@
-import { useAtom } from "jotai"
+import { useAtom, useAtomValue } from "jotai"
 import { useState } from "react"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
-import { superUpdateModalOpenAtom } from "../explorer/explorer-state"
+import { libraryExplorerSelectedPathsAtom, superUpdateModalOpenAtom } from "../explorer/explorer-state"
 import { SuperUpdateEditor } from "./super-update-editor"
 import { EMPTY_SUPER_UPDATE_DRAFT } from "./super-update-form"
 import { useApplyChanges } from "./use-apply-changes"
@@ -10,6 +10,10 @@ import { useApplyChanges } from "./use-apply-changes"
 /** Renames the selected files and corrects their episode data. What was entered stays until it has been applied. */
 export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode[] }) {
     const [isOpen, setIsOpen] = useAtom(superUpdateModalOpenAtom)
+    const selectedPaths = useAtomValue(libraryExplorerSelectedPathsAtom)
+    // What it still shows as it slides away.
+    const [shownPaths, setShownPaths] = useState(selectedPaths)
+    if (isOpen && shownPaths !== selectedPaths) setShownPaths(selectedPaths)
     const [draft, setDraft] = useState(EMPTY_SUPER_UPDATE_DRAFT)
     const { applyChanges, isApplying, attempt } = useApplyChanges(() => {
         setIsOpen(false)
@@ -20,6 +24,7 @@ export function SuperUpdateModal({ fileNodes }: { fileNodes: LibraryExplorerNode
             <BottomSheetContent title="Super update" className="h-[92dvh]">
                 <SuperUpdateEditor
                     fileNodes={fileNodes}
+                    selectedPaths={shownPaths}
                     draft={draft}
                     onChange={setDraft}
                     isApplying={isApplying}

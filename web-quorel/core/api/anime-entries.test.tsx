@@ -46,23 +46,27 @@ test.each([21, undefined])("a bulk action of a hook for %s refetches the entry t
     await act(() => submit.current.mutateAsync({ mediaId: 21, action: "toggle-lock" }))
     await waitFor(() => expect(server.events).toHaveLength(5))
     expect(server.events.slice(1)).toEqual([
-        "GET /library/collection",
         "callback",
+        "GET /library/collection",
         "GET /library/anime-entry/21",
         "GET /library/explorer/file-tree",
     ])
 })
 
-test("matched files are told of once the library and its entries show them", async () => {
+test.each([
+    ["matched files", [], "success: Files matched"],
+    ["a refusal that may have matched some", ["POST /library/anime-entry/manual-match"], "error: Error: refused"],
+])("the library and its entries show %s", async (_, refused, told) => {
     await showLibrary()
+    for (const request of refused) server.refused.add(request)
     const match = server.render(() => useSubmitAnimeEntryManualMatch())
-    await act(() => match.current.mutateAsync({ paths: ["/anime/1.mkv"], mediaId: 21 }))
+    await act(() => match.current.mutateAsync({ paths: ["/anime/1.mkv"], mediaId: 21 }).catch(() => {}))
     await waitFor(() => expect(server.events).toHaveLength(6))
     expect(server.events.slice(1)).toEqual([
+        told,
         "GET /library/collection",
         "GET /library/anime-entry/21",
         "GET /library/anime-entry/34",
-        "success: Files matched",
         "GET /library/explorer/file-tree",
     ])
 })

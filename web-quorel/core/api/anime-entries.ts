@@ -34,7 +34,8 @@ export function useSubmitAnimeEntryBulkAction(
         API_ENDPOINTS.ANIME_ENTRIES.AnimeEntryBulkAction,
         {
             about: [String(mediaId ?? "")],
-            onSuccess: [
+            onSuccess: callback && [callback],
+            refetches: [
                 invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
                 withoutWaiting(
                     invalidate(
@@ -44,7 +45,6 @@ export function useSubmitAnimeEntryBulkAction(
                     ),
                 ),
                 withoutWaiting(invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")),
-                (reply, request) => callback?.(reply, request),
             ],
         },
     )
@@ -65,11 +65,11 @@ export const useSubmitAnimeEntryManualMatch = mutation(
     "ANIME_ENTRIES",
     "AnimeEntryManualMatch",
 ).sends<AnimeEntryManualMatchRequest>({
-    onSuccess: [
+    onSuccess: [success("Files matched")],
+    refetches: [
         invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
         invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
         withoutWaiting(invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")),
-        success("Files matched"),
     ],
 })
 

@@ -44,7 +44,8 @@ export function useUpdateAutoDownloaderRule(complete = (rule: AutoDownloaderRule
 
 /** The id -1 stands for all rules of anime that have ended. */
 export const useDeleteAutoDownloaderRule = mutation("AUTO_DOWNLOADER", "DeleteAutoDownloaderRule").sends({
-    onSuccess: [refetchRules, refetchRulesByAnime, success("Rule deleted")],
+    onSuccess: [success("Rule deleted")],
+    refetches: [refetchRules, refetchRulesByAnime],
 })
 
 export const useGetAutoDownloaderItems = query("AUTO_DOWNLOADER", "GetAutoDownloaderItems").returns<

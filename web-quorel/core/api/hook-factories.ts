@@ -71,7 +71,7 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
  * Makes the hook of an operation that changes something or answers a user's action.
  *
  * `mutation("LOCALFILES", "DeleteLocalFiles").sends<{ paths: string[] }>({ onSuccess: [success("Files deleted")] })`
- * gives `useDeleteLocalFiles(callback?)`; the callback runs as the last step.
+ * gives `useDeleteLocalFiles(callback?)`; the callback runs as the last step, before any `refetches`.
  */
 export function mutation<Group extends EndpointGroup, Name extends OperationName<Group>>(group: Group, name: Name) {
     const { key, methods, endpoint } = API_ENDPOINTS[group][name]

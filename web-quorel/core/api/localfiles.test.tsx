@@ -88,13 +88,17 @@ test("nothing is sent of a super update when one of its files is gone", async ()
     ])
 })
 
-test("a deletion that failed shows which files are left", async () => {
+test("a request that failed half way shows what has become of the files", async () => {
     await showEntry()
-    server.refused.add("DELETE /library/local-files")
-    const remove = server.render(() => useDeleteLocalFiles())
-    await act(() => remove.current.mutateAsync({ paths: ["/anime/1.mkv"] }).catch(() => {}))
+    for (const method of ["DELETE", "PATCH"]) server.refused.add(`${method} /library/local-files`)
+    const changes = server.render(() => ({ remove: useDeleteLocalFiles(), update: useUpdateLocalFiles() }))
+    const paths = ["/anime/1.mkv"]
+    act(() => changes.current.remove.mutate({ paths }))
     await waitFor(() => expect(server.events).toHaveLength(3))
-    expect(server.events.slice(1)).toEqual(["error: Error: refused", "GET /library/anime-entry/21"])
+    act(() => changes.current.update.mutate({ paths, action: "unmatch" }))
+    await waitFor(() => expect(server.events).toHaveLength(6))
+    const told = ["error: Error: refused", "GET /library/anime-entry/21"]
+    expect(server.events.filter((event) => !event.includes("/library/local-files"))).toEqual([...told, ...told])
 })
 
 test("deleting files says so before the refetch, importing them after it", async () => {

@@ -29,12 +29,12 @@ const LOCAL_FILES_RECORD = "local-files"
 
 export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkAction").sends<LocalFileBulkActionRequest>({
     scope: { id: LOCAL_FILES_RECORD },
-    onSuccess: refetchViewsOfFiles,
+    refetches: refetchViewsOfFiles,
 })
 
 export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").sends<UpdateLocalFilesRequest>({
     scope: { id: LOCAL_FILES_RECORD },
-    onSuccess: refetchViewsOfFiles,
+    refetches: refetchViewsOfFiles,
 })
 
 const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
@@ -97,7 +97,7 @@ export function useSuperUpdateLocalFiles() {
                 }),
             }
         },
-        refetches: [() => refreshFileTree(), ...refetchEntriesOfFiles],
+        onSuccess: [() => refreshFileTree(), ...refetchEntriesOfFiles],
         // A server that fails half way has changed some of them. The change is over once it shows which.
         onError: async (error) => {
             toast.error(`Failed to rename files: ${getErrorText(error)}`)
@@ -108,11 +108,8 @@ export function useSuperUpdateLocalFiles() {
 }
 
 export const useDeleteLocalFiles = mutation("LOCALFILES", "DeleteLocalFiles").sends<DeleteLocalFilesRequest>({
-    onSuccess: [success("Files deleted"), ...refetchViewsOfFiles],
-    // A server that fails half way has deleted some of them.
-    onSettled: (_, error, request) => {
-        if (error) for (const refetch of refetchViewsOfFiles) refetch(undefined, request)
-    },
+    onSuccess: [success("Files deleted")],
+    refetches: refetchViewsOfFiles,
 })
 
 export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDirectories").sends({

@@ -46,13 +46,17 @@ const refetchDownloadData = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData")
 export function useDownloadMangaChapters(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<unknown, DownloadMangaChaptersRequest>(
         API_ENDPOINTS.MANGA_DOWNLOAD.DownloadMangaChapters,
-        { about: [String(mediaId ?? ""), provider], onSuccess: [refetchDownloadData] },
+        { about: [String(mediaId ?? ""), provider], refetches: [refetchDownloadData] },
     )
 }
 
 export function useDeleteMangaDownloadedChapters(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<unknown, DeleteMangaDownloadedChaptersRequest>(
         API_ENDPOINTS.MANGA_DOWNLOAD.DeleteMangaDownloadedChapters,
-        { about: [String(mediaId ?? ""), provider], onSuccess: [refetchDownloadData, success("Chapters deleted")] },
+        {
+            about: [String(mediaId ?? ""), provider],
+            onSuccess: [success("Chapters deleted")],
+            refetches: [refetchDownloadData],
+        },
     )
 }

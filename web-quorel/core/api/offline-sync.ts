@@ -21,7 +21,8 @@ export const useLocalGetTrackedMediaItems = query("LOCAL", "LocalGetTrackedMedia
 })
 
 export const useLocalAddTrackedMedia = mutation("LOCAL", "LocalAddTrackedMedia").sends<LocalAddTrackedMediaRequest>({
-    onSuccess: [...refetchTrackedMedia, success("Added media for offline syncing")],
+    onSuccess: [success("Added media for offline syncing")],
+    refetches: refetchTrackedMedia,
 })
 
 export const useLocalRemoveTrackedMedia = mutation(

@@ -17,7 +17,10 @@ interface RecordChangeOptions<Change, Body, Reply> {
     onError?: (error: Error) => unknown
     /** They get the reply and what was sent. */
     onSuccess?: SuccessStep<Reply, Body>[]
-    /** They follow also where nothing was sent: another device has made the change, and this page doesn't show it yet. */
+    /**
+     * They follow a failure, too, and where nothing was sent: another device has made the change, and this page doesn't
+     * show it yet.
+     */
     refetches?: SuccessStep[]
 }
 
@@ -44,10 +47,8 @@ export function useRecordChange<Change, Body, Reply = unknown>(
             return sent && { sent, reply: await tovFetch<Reply>({ endpoint, method: methods[0], data: sent }) }
         },
         onError,
-        onSuccess: async (done) => {
-            if (done) await inOrder(...onSuccess)(done.reply, done.sent)
-            await inOrder(...refetches)(undefined, undefined)
-        },
+        onSuccess: (done) => done && inOrder(...onSuccess)(done.reply, done.sent),
+        onSettled: () => inOrder(...refetches)(undefined, undefined),
     })
 }
 

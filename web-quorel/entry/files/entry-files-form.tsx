@@ -1,11 +1,13 @@
 import { useState } from "react"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { useDeleteLocalFiles, useUpdateLocalFiles } from "@/core/api/localfiles"
+import { pathUtils } from "@/core/browser/file-paths"
 import { openTab } from "@/core/browser/open-tab"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import type { EntryFileAction } from "./entry-file-dialog-state"
 import { FilepathSelector } from "./filepath-selector"
 import { warnOfDeletion } from "./warn-of-deletion"
@@ -53,6 +55,7 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
     const confirmation = useConfirmationDialog({
         title: question?.title,
         description: question?.describe?.(paths.length),
+        subject: <SubjectNames names={paths.map((path) => pathUtils.basename(path))} />,
         onConfirm: () => {
             if (paths.length > 0) runs[action]()
         },

@@ -50,7 +50,11 @@ test("no anime counts as unknown before the user's lists are there", async () =>
     expect(await screen.findAllByText(/^"/)).toHaveLength(2)
 })
 
-test("a run is started, and the rules of ended anime are removed once that is confirmed", async () => {
+test("a run is started, and the rules of ended anime are named, and removed once that is confirmed", async () => {
+    appStore.set(anilistAnimeMediaListAtom, [
+        { id: 1, status: "RELEASING", title: { userPreferred: "Kites" } },
+        { id: 2, status: "FINISHED", title: { userPreferred: "Old Tides" } },
+    ])
     await renderPage()
     await click("Check RSS feed")
     await waitFor(() => expect(changes()).toEqual(["POST /auto-downloader/run", "success: Auto downloader started"]))
@@ -59,6 +63,7 @@ test("a run is started, and the rules of ended anime are removed once that is co
     await click("More actions")
     await click("Remove no longer airing media", "menuitem")
     const question = within(await screen.findByRole("dialog"))
+    expect(question.getAllByRole("listitem").map(({ textContent }) => textContent)).toEqual(["Gone"])
     expect(changes()).toEqual([])
     await user.click(question.getByRole("button", { name: "Confirm" }))
     await waitFor(() => expect(changes()).toEqual(["DELETE /auto-downloader/rule/-1", "success: Rule deleted"]))

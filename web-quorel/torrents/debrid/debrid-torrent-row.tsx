@@ -9,8 +9,8 @@ import { cn } from "@/ui/foundation/class-names"
 import { languageOf } from "@/ui/media/media-text"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { Tooltip } from "@/ui/overlays/tooltip"
-import { RemovedTorrents } from "../transfers/removed-torrents"
 import { TransferFigure } from "../transfers/transfer-figure"
 import { TransferRow, type TransferTone } from "../transfers/transfer-row"
 import { TransferStatus } from "../transfers/transfer-status"
@@ -33,7 +33,7 @@ export const DebridTorrentRow = memo(function DebridTorrentRow({ item, localDown
     const removing = useConfirmationDialog({
         title: "Remove torrent",
         description: "This action cannot be undone.",
-        subject: <RemovedTorrents torrents={[item]} />,
+        subject: <SubjectNames names={[name]} />,
         onConfirm: () => removal.mutate({ torrentItem: item }),
     })
     const isOver = status === "seeding" || status === "completed"

@@ -7,6 +7,7 @@ interface SubjectNamesProps {
 
 /** What a question is about, by name: lists move while one aims, and what is selected may be out of sight. */
 export function SubjectNames({ names }: SubjectNamesProps) {
+    if (names.length === 0) return null
     return (
         <VirtualList
             items={names}

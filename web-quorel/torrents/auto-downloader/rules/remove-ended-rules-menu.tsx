@@ -1,18 +1,23 @@
 import { EllipsisVertical, Trash2 } from "lucide-react"
-import { useDeleteAutoDownloaderRule } from "@/core/api/auto-downloader"
+import { useDeleteAutoDownloaderRule, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
+import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
+import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { IconButton } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 
 /** The server takes it for all rules of anime that have ended. */
 const ENDED_RULES = -1
 
 export function RemoveEndedRulesMenu() {
     const { mutate: remove, isPending } = useDeleteAutoDownloaderRule(ENDED_RULES)
+    const endedRules = useEndedRules()
     const confirmation = useConfirmationDialog({
         title: "Remove no longer airing media",
         description:
             "This action will remove all rules that no longer have media airing (finished). Are you sure you want to continue?",
+        subject: <SubjectNames names={endedRules.map(({ comparisonTitle }) => comparisonTitle)} />,
         onConfirm: () => remove(),
     })
     return (
@@ -29,4 +34,12 @@ export function RemoveEndedRulesMenu() {
             <ConfirmationDialog {...confirmation} />
         </>
     )
+}
+
+/** As far as the user's lists tell: the server also knows the anime that have left them. */
+function useEndedRules(): AutoDownloaderRule[] {
+    const { data: rules } = useGetAutoDownloaderRules()
+    const endedMedia = useAnilistAnimeMediaList()?.filter(({ status }) => status === "FINISHED")
+    const endedIds = new Set(endedMedia?.map(({ id }) => id))
+    return rules?.filter(({ mediaId }) => endedIds.has(mediaId)) ?? []
 }

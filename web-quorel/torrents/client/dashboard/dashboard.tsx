@@ -6,7 +6,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Card } from "@/ui/layout/card"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import { RemovedTorrents } from "../../transfers/removed-torrents"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { type AskingCommandName, DashboardProvider } from "./dashboard-context"
 import { DashboardHeader } from "./dashboard-header"
 import { TorrentDetailsPanel } from "./details/torrent-details-panel"
@@ -42,7 +42,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
     const removal = useConfirmationDialog({
         title: selectedTorrents.length > 1 ? `Remove ${selectedTorrents.length} torrents` : "Remove torrent",
         description: "Downloaded files will also be removed. This action cannot be undone.",
-        subject: <RemovedTorrents torrents={selectedTorrents} />,
+        subject: <SubjectNames names={selectedTorrents.map(({ name }) => name)} />,
         onConfirm: () => removalsOf(selectedTorrents).map(perform),
     })
     const ask = useLatestCallback((command: AskingCommandName, torrent: TorrentClientTorrent) => {

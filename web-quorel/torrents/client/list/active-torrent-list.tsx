@@ -7,7 +7,7 @@ import { LuffyError } from "@/ui/feedback/luffy-error"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { PageList } from "@/ui/layout/page-list"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
-import { RemovedTorrents } from "../../transfers/removed-torrents"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { usePolledList } from "../../transfers/use-polled-list"
 import { useFocusWhilePending } from "../dashboard/use-focus-while-pending"
 import type { TorrentCommand, TorrentTarget } from "./active-torrent-buttons"
@@ -91,7 +91,7 @@ export function ActiveTorrentList({ hasCategories, removesFiles }: ActiveTorrent
                 subject={
                     <>
                         {removesFiles && <p className="text-center">Downloaded files will also be removed.</p>}
-                        {removed && <RemovedTorrents torrents={[removed]} />}
+                        {removed && <SubjectNames names={[removed.name]} />}
                     </>
                 }
                 onConfirm={() => removed && command("remove", removed)}

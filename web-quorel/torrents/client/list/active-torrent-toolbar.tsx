@@ -5,6 +5,7 @@ import { Button } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { Popover } from "@/ui/overlays/popover"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { TransferCounts } from "../../transfers/transfer-counts"
 import { nextSort, TORRENT_SORTS, type TorrentSort } from "./torrent-sorts"
 
@@ -26,17 +27,18 @@ export function ActiveTorrentToolbar({
     onCategoryChange,
     onStopSeeding,
 }: ActiveTorrentToolbarProps) {
-    const isSeeding = torrents.some(({ status }) => status === "seeding")
+    const seeding = torrents.filter(({ status }) => status === "seeding")
     const stopSeeding = useConfirmationDialog({
         title: "Stop seeding all torrents",
         description: "This action will cause seeding to stop for all completed torrents.",
+        subject: <SubjectNames names={seeding.map(({ name }) => name)} />,
         actionIntent: "warning",
         onConfirm: onStopSeeding,
     })
     return (
         <div className="flex flex-wrap items-center gap-x-5 gap-y-2">
             <TransferCounts items={torrents} />
-            {isSeeding && (
+            {seeding.length > 0 && (
                 <Button intent="gray-link" size="sm" className="px-0" onClick={stopSeeding.open}>
                     Stop seeding
                 </Button>

@@ -105,28 +105,31 @@ function FoundExtension({ extension, isInstalled, onInstalled }: FoundExtensionP
 
 function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; onInstalled: () => void }) {
     const [repositoryUri, setRepositoryUri] = useState("")
-    const { mutate, data, isPending, reset } = useInstallExternalExtensionRepository()
+    const preview = useInstallExternalExtensionRepository()
+    const installation = useInstallExternalExtensionRepository()
 
-    function preview(): void {
-        if (repositoryUri) mutate({ repositoryUri, install: false })
+    function showExtensions(): void {
+        if (repositoryUri) preview.mutate({ repositoryUri, install: false })
         else toast.warning("Please provide a valid URL.")
     }
 
+    /** Of the repository whose extensions are shown: the field may hold another address by now. */
     function installAll(): void {
-        mutate(
-            { repositoryUri, install: true },
+        if (!preview.variables) return
+        installation.mutate(
+            { ...preview.variables, install: true },
             {
                 onSuccess: () => {
                     toast.success("Extensions installed successfully.")
                     setRepositoryUri("")
-                    reset()
+                    preview.reset()
                     onInstalled()
                 },
             },
         )
     }
 
-    const offered = (data?.extensions ?? []).toSorted((a, b) =>
+    const offered = (preview.data?.extensions ?? []).toSorted((a, b) =>
         (a.id ?? "").toLowerCase().localeCompare((b.id ?? "").toLowerCase()),
     )
     return (
@@ -146,7 +149,12 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
                 value={repositoryUri}
                 onValueChange={setRepositoryUri}
             />
-            <Button intent="gray-subtle" loading={isPending} onClick={preview}>
+            <Button
+                intent="gray-subtle"
+                loading={preview.isPending}
+                disabled={installation.isPending}
+                onClick={showExtensions}
+            >
                 Import all
             </Button>
             {offered.length > 0 && (
@@ -162,7 +170,7 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
                             />
                         ))}
                     </div>
-                    <Button intent="white" loading={isPending} onClick={installAll}>
+                    <Button intent="white" loading={installation.isPending} onClick={installAll}>
                         Install all
                     </Button>
                 </>

@@ -1,0 +1,37 @@
+import { screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
+import { expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { AddExtensionModal } from "./add-extension-modal"
+
+const server = createFakeServer()
+const user = userEvent.setup()
+const INSTALLATION = "POST /extensions/external/install-repository"
+
+test("those of a repository that are shown are installed, also while another address is typed", async () => {
+    server.replies[INSTALLATION] = { extensions: [{ id: "kites", name: "Kites" }] }
+    await renderOnTestPage(<AddExtensionModal trigger={<button type="button">Add</button>} installed={[]} />)
+    await user.click(screen.getByText("Add"))
+    const address = screen.getByLabelText("Repository URL")
+    await user.type(address, "https://a.example")
+    await user.click(screen.getByRole("button", { name: "Import all" }))
+    await screen.findByText("Kites")
+
+    await user.type(address, "/b")
+    server.events = []
+    server.refused.add(INSTALLATION)
+    await user.click(screen.getByRole("button", { name: "Install all" }))
+    await waitFor(() => expect(server.events).toHaveLength(2))
+    server.refused.clear()
+    await waitFor(() => expect(screen.getByRole("button", { name: "Install all" })).toHaveProperty("disabled", false))
+    await user.click(screen.getByRole("button", { name: "Install all" }))
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    const installation = `${INSTALLATION} {"repositoryUri":"https://a.example","install":true}`
+    expect(server.events).toEqual([
+        installation,
+        "error: Error: refused",
+        installation,
+        "success: Extensions installed successfully.",
+    ])
+})

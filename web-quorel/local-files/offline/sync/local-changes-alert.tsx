@@ -2,10 +2,18 @@ import { CloudUpload, Trash2 } from "lucide-react"
 import { useServerStatus } from "@/core/state/server-status"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import type { SyncActions } from "./use-sync-actions"
 
 export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
     const isAutomatic = useServerStatus()?.settings?.library?.autoSyncOfflineLocalData
+    const deletion = useConfirmationDialog({
+        title: "Delete local changes",
+        description: "What you have changed offline and not uploaded will be lost. This action cannot be undone.",
+        actionText: "Delete",
+        actionIntent: "alert",
+        onConfirm: actions.deleteChanges,
+    })
     return (
         <Alert intent="warning">
             <p>
@@ -29,11 +37,12 @@ export function LocalChangesAlert({ actions }: { actions: SyncActions }) {
                     leftIcon={<Trash2 />}
                     loading={actions.isSettling}
                     disabled={actions.isUploading}
-                    onClick={actions.deleteChanges}
+                    onClick={deletion.open}
                 >
                     Delete local changes
                 </Button>
             </div>
+            <ConfirmationDialog {...deletion} />
         </Alert>
     )
 }

@@ -74,6 +74,10 @@ test.each([
 test("deleted changes are forgotten before the copies are refreshed", async () => {
     await renderPage()
     fireEvent.click(await screen.findByRole("button", { name: "Delete local changes" }))
+    click("Cancel")
+    click("Delete local changes")
+    expect(sent("POST")).toEqual([])
+    click("Delete")
     await waitFor(() => expect(sent("POST")).toEqual([CLEAR_FLAG, "POST /local/local"]))
 })
 

@@ -217,6 +217,13 @@ test("of two downloads with one id, only the chosen one is deleted or opened", a
 
     await user.click((await row("plus")).getByRole("checkbox"))
     await user.click(await button("Delete selected chapters (1)"))
+    const question = within(await screen.findByRole("dialog"))
+    question.getByText("Chapter 9, plus")
+    await user.click(question.getByRole("button", { name: "Cancel" }))
+    await user.click(await button("Delete selected chapters (1)"))
+    expect(requests("DELETE")).toEqual([])
+    await user.click(await button("Delete"))
+    expect(screen.queryByRole("button", { name: /^Delete selected/ })).toBeNull()
     await waitFor(() => expect(server.events).toContain("success: Chapters deleted"))
     expect(requests("DELETE")).toEqual([
         'DELETE /manga/download-chapter {"downloadIds":[{"mediaId":7,"provider":"plus","chapterId":"c9","chapterNumber":"9"}]}',

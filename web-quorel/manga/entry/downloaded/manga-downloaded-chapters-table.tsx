@@ -6,10 +6,13 @@ import type { MangaDownloadData } from "@/core/records/manga-download"
 import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
 import { DataGrid } from "@/ui/data-grid/data-grid"
 import { Button } from "@/ui/feedback/button"
+import { countOf } from "@/ui/foundation/count-of"
 import { Card } from "@/ui/layout/card"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { type MangaEntryDownloadedChapter, useMangaEntryDownloadedChapters } from "../../downloads/entry-download-data"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
-import { parseChapterNumber } from "../../reader/chapter-numbers"
+import { parseChapterNumber, parseDecimalChapterNumber } from "../../reader/chapter-numbers"
 import { DownloadedMark, OpenChapterButton } from "../chapters/chapter-actions"
 import { useOpenChapter } from "../chapters/use-open-chapter"
 import { RowToggle } from "../row-toggle"
@@ -30,6 +33,9 @@ export function MangaDownloadedChaptersTable({ entry, data }: MangaDownloadedCha
 /** Ids repeat between providers, and a chapter that is there may be queued again. */
 type DownloadRow = MangaEntryDownloadedChapter & { key: string }
 
+const compareChapters = (one: DownloadRow, other: DownloadRow) =>
+    parseDecimalChapterNumber(one.chapterNumber) - parseDecimalChapterNumber(other.chapterNumber)
+
 function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const chapters = useMangaEntryDownloadedChapters()
     const rows: DownloadRow[] = useMemo(
@@ -47,6 +53,29 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     const selected = rows.filter(({ key }) => rowSelection[key])
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
     const { mutate: deleteChapters, isPending } = useDeleteMangaDownloadedChapters(mediaId, selectedProvider)
+    // The question still names them while it fades away, when nothing is ticked any more.
+    const [toDelete, setToDelete] = useState<DownloadRow[]>([])
+    const question = useConfirmationDialog({
+        title: "Delete selected chapters",
+        description: `${countOf(toDelete.length, "chapter")} will be deleted. This action cannot be undone.`,
+        subject: (
+            <SubjectNames
+                names={toDelete.map(({ chapterNumber, provider }) => `Chapter ${chapterNumber}, ${provider}`)}
+            />
+        ),
+        actionText: "Delete",
+        actionIntent: "alert",
+        onConfirm: () => {
+            const downloadIds = toDelete.map(({ provider, chapterId, chapterNumber }) => ({
+                mediaId,
+                provider,
+                chapterId,
+                chapterNumber,
+            }))
+            deleteChapters({ downloadIds })
+            setRowSelection({})
+        },
+    })
 
     return (
         <section data-downloaded-chapter-list-container className="relative space-y-stack">
@@ -59,14 +88,8 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
                             leftIcon={<Trash2 />}
                             loading={isPending}
                             onClick={() => {
-                                const downloadIds = selected.map(({ provider, chapterId, chapterNumber }) => ({
-                                    mediaId,
-                                    provider,
-                                    chapterId,
-                                    chapterNumber,
-                                }))
-                                deleteChapters({ downloadIds })
-                                setRowSelection({})
+                                setToDelete(selected.toSorted(compareChapters))
+                                question.open()
                             }}
                         >
                             Delete selected chapters ({selected.length})
@@ -94,6 +117,7 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
                     onRowSelectionChange={setRowSelection}
                 />
             </Card>
+            <ConfirmationDialog {...question} />
         </section>
     )
 }

@@ -49,6 +49,21 @@ test("of a flood the latest few are shown, beside what stays until it is closed"
     await waitFor(() => expect(getToasts()).toEqual(latest))
 })
 
+test("errors outlast other messages, and can be read while there is one", async () => {
+    const isReadable = () => document.querySelector("[data-type=error]")?.matches("[data-visible=true]")
+    const areApart = () => !document.querySelector("[data-sonner-toast][data-expanded=false]")
+    toast.warning("Announcement", { duration: Number.POSITIVE_INFINITY })
+    toast.error("Not saved")
+    await screen.findByText("Not saved")
+    for (const event of ["1", "2", "3", "4", "5"]) toast.success(event)
+    await waitFor(() => expect(getToasts()).toEqual(["5", "4", "3", "Not saved", "Announcement"]))
+    expect([isReadable(), areApart()]).toEqual([true, true])
+
+    for (const event of ["6", "7", "8"]) toast.error(event)
+    toast.success("9")
+    await waitFor(() => expect(getToasts()).toEqual(["8", "7", "6", "Not saved", "Announcement"]))
+})
+
 test("a repeated text counts as new", async () => {
     toast.error("Unknown error", { id: "Unknown error" })
     for (const event of ["1", "2", "3"]) toast.info(event)

@@ -1,4 +1,4 @@
-import { Toaster } from "sonner"
+import { Toaster, useSonner } from "sonner"
 import { MOST_TOASTS } from "../browser/toast"
 
 /**
@@ -12,13 +12,17 @@ const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
 
 export function ToastHost() {
+    const { toasts } = useSonner()
+    // Stacked, only the latest can be read.
+    const hasError = toasts.some(({ type }) => type === "error")
     return (
         <Toaster
             theme="dark"
             position="top-right"
             offset={{ top: "calc(24px + var(--title-bar-height))" }}
             mobileOffset={{ top: "calc(16px + var(--title-bar-height))" }}
-            visibleToasts={MOST_TOASTS}
+            expand={hasError}
+            visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
             style={{ zIndex: 150 }}
             toastOptions={{
                 classNames: {

@@ -46,10 +46,12 @@ async function deliver(): Promise<void> {
     while (waiting.length > 0) {
         // A hidden page has no frames: it gets the latest toasts once it is seen.
         await new Promise(requestAnimationFrame)
-        for (const { id, kind, text, options } of waiting) sonner[kind](text, { ...options, id })
-
         const open = sonner.getToasts().map(({ id }) => id)
-        shown = keepLatest([...shown, ...waiting].filter(({ id }) => open.includes(id)))
+        const known = shown.filter(({ id }) => open.includes(id))
+        shown = keepLatest([...known, ...waiting])
+        for (const { id, kind, text, options } of shown.filter((toast) => waiting.includes(toast))) {
+            sonner[kind](text, { ...options, id })
+        }
         waiting = []
         const surplus = open.filter((id) => !shown.some((toast) => toast.id === id))
         for (const id of surplus) sonner.dismiss(id)
@@ -57,14 +59,14 @@ async function deliver(): Promise<void> {
     }
 }
 
-/** One of each id. Those that stay until they are closed take no room. */
+/** One of each id. Those that stay until they are closed take no room, and errors go last. */
 function keepLatest(toasts: Toast[]): Toast[] {
-    let room = MOST_TOASTS
-    return toasts
-        .filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)
-        .toReversed()
-        .filter(({ options }) => options?.duration === Number.POSITIVE_INFINITY || room-- > 0)
-        .toReversed()
+    const single = toasts.filter(({ id }, index) => toasts.findLastIndex((toast) => toast.id === id) === index)
+    const passing = single.filter(({ options }) => options?.duration !== Number.POSITIVE_INFINITY)
+    const surplus = passing
+        .toSorted((one, other) => Number(one.kind === "error") - Number(other.kind === "error"))
+        .slice(0, -MOST_TOASTS)
+    return single.filter((toast) => !surplus.includes(toast))
 }
 
 const showAs = (kind: Toast["kind"]) => (text: unknown, options?: ExternalToast) => show(kind, text, options)

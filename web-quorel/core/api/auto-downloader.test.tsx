@@ -10,6 +10,7 @@ import {
     useUpdateAutoDownloaderRule,
 } from "./auto-downloader"
 import { createFakeServer } from "./fake-server"
+import { success } from "./success-steps"
 
 const server = createFakeServer()
 
@@ -17,7 +18,7 @@ test("a new rule is told once all lists show it, a deleted item before", async (
     const rules = server.render(() => [useGetAutoDownloaderRules(), useGetAutoDownloaderRulesByAnime(21)])
     await waitFor(() => expect(rules.current.every((query) => query.isSuccess)).toBe(true))
     server.events = []
-    const create = server.render(() => useCreateAutoDownloaderRule())
+    const create = server.render(() => useCreateAutoDownloaderRule(success("Rule created")))
     await act(() => create.current.mutateAsync({ rule: {} }))
     expect(server.events.slice(1)).toEqual([
         "GET /auto-downloader/rules",

@@ -1,3 +1,4 @@
+import { useMutation } from "@tanstack/react-query"
 import type {
     AutoDownloaderItem,
     AutoDownloaderProfile,
@@ -10,7 +11,8 @@ import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
-import { invalidate, success } from "./success-steps"
+import { tovFetch } from "./request"
+import { inOrder, invalidate, success } from "./success-steps"
 
 export const useGetAutoDownloaderRules = query("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<
     AutoDownloaderRule[]
@@ -23,10 +25,21 @@ export const useGetAutoDownloaderRulesByAnime = query("AUTO_DOWNLOADER", "GetAut
 const refetchRules = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRules")
 const refetchRulesByAnime = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRulesByAnime")
 
+/** Leaves it to its callers to tell of success: some create several at once. */
 export const useCreateAutoDownloaderRule = mutation(
     "AUTO_DOWNLOADER",
     "CreateAutoDownloaderRule",
-).sends<SaveAutoDownloaderRuleRequest>({ onSuccess: [refetchRules, refetchRulesByAnime, success("Rule created")] })
+).sends<SaveAutoDownloaderRuleRequest>({ onSuccess: [refetchRules, refetchRulesByAnime] })
+
+/** Creates several and replies how each has fared. Whoever sends them tells the user, of failures, too. */
+export function useCreateAutoDownloaderRules() {
+    const { endpoint, methods } = API_ENDPOINTS.AUTO_DOWNLOADER.CreateAutoDownloaderRule
+    return useMutation({
+        mutationFn: (rules: AutoDownloaderRule[]) =>
+            Promise.allSettled(rules.map((rule) => tovFetch({ endpoint, method: methods[0], data: { rule } }))),
+        onSettled: () => inOrder(refetchRules, refetchRulesByAnime)(undefined, undefined),
+    })
+}
 
 const loadRules = loadRecord("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<AutoDownloaderRule[]>()
 

@@ -14,10 +14,11 @@ export function reportFailedQuery(error: Error): void {
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
+/** Failures that are alike share a toast, those of queries included. */
 export function reportFailedMutation(error: Error): void {
     const text = describeFailure(error)
     if (isDisabledFeature(text)) warnOfDisabledFeature()
-    else if (text) toast.error(text)
+    else if (text) toast.error(text, { id: text })
 }
 
 export function warnOfDisabledFeature(): void {

@@ -99,9 +99,15 @@ test("anime whose rule was refused stay in the form, alone, until theirs are cre
         get: () => (createdRules().at(-1).mediaId === 2 ? new Response("{}", { status: 500 }) : "done"),
         configurable: true,
     })
+    const scrollIntoView = vi.spyOn(Element.prototype, "scrollIntoView")
     await click("Create")
     await waitFor(() => expect(values("Comparison title")).toEqual(["Old Tides"]))
     expect(onRuleCreated).not.toHaveBeenCalled()
+    expect(server.events.filter((event) => /^(error|success)/.test(event))).toEqual([
+        "error: Unknown error",
+        "success: 1 rule created",
+    ])
+    expect(scrollIntoView.mock.contexts).toEqual([screen.getByRole("region", { name: "Anime" })])
 
     Object.defineProperty(server.replies, CREATION, { value: "done" })
     server.events = []
@@ -112,6 +118,7 @@ test("anime whose rule was refused stay in the form, alone, until theirs are cre
     await click("Create")
     await waitFor(() => expect(onRuleCreated).toHaveBeenCalledOnce())
     expect(createdRules().map(({ comparisonTitle }) => comparisonTitle)).toEqual(["Old Tides 2", "Soon"])
+    expect(server.events).toContain("success: 2 rules created")
 })
 
 test("without the rules that there are, none can be made", async () => {

@@ -1,7 +1,8 @@
-import { useRef, useState } from "react"
+import { useRef } from "react"
 import type { z } from "zod"
 import { useGetAnimeCollection } from "@/core/api/anilist"
-import { useCreateAutoDownloaderRule, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
+import { useCreateAutoDownloaderRules, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
+import { reportFailedMutation } from "@/core/api/failure-toasts"
 import { toast } from "@/core/browser/toast"
 import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -9,6 +10,7 @@ import { RequestContent } from "@/ui/feedback/request-content"
 import { Field } from "@/ui/form/field"
 import { Form, type FormMethods } from "@/ui/form/form"
 import { FormFields } from "@/ui/form/form-fields"
+import { countOf } from "@/ui/foundation/count-of"
 import { Separator } from "@/ui/layout/separator"
 import { RuleBox } from "../rule-form/rule-box"
 import { RuleFilterFields } from "../rule-form/rule-filter-fields"
@@ -47,18 +49,21 @@ export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBat
 }
 
 function BatchRuleForm({ onRuleCreated, ...lists }: AutoDownloaderBatchRuleFormProps & BatchRuleEntriesFieldProps) {
-    const { mutateAsync: createRule } = useCreateAutoDownloaderRule()
-    const [isSending, setSending] = useState(false)
+    const { mutateAsync: createRules, isPending } = useCreateAutoDownloaderRules()
     const form = useRef<FormMethods<typeof batchRuleSchema>>(null)
+    const entriesField = useRef<HTMLElement>(null)
 
     async function create({ entries, ...shared }: z.output<typeof batchRuleSchema>) {
         const sent = entries.filter(isFilledIn)
-        setSending(true)
-        const replies = await Promise.allSettled(sent.map((entry) => createRule({ rule: toBatchRule(entry, shared) })))
-        setSending(false)
+        const replies = await createRules(sent.map((entry) => toBatchRule(entry, shared)))
+        for (const reply of replies) if (reply.status === "rejected") reportFailedMutation(reply.reason)
         const refused = sent.filter((_, index) => replies[index]?.status === "rejected")
-        if (refused.length > 0) form.current?.setValue("entries", refused)
-        else if (form.current) onRuleCreated()
+        const createdCount = sent.length - refused.length
+        if (createdCount > 0) toast.success(`${countOf(createdCount, "rule")} created`)
+        if (refused.length > 0) {
+            form.current?.setValue("entries", refused)
+            entriesField.current?.scrollIntoView()
+        } else if (form.current) onRuleCreated()
     }
 
     return (
@@ -71,8 +76,8 @@ function BatchRuleForm({ onRuleCreated, ...lists }: AutoDownloaderBatchRuleFormP
                 toast.error("An error occurred, verify the fields.")
             }}
         >
-            <FormFields isLocked={isSending} className="space-y-5">
-                <AutoDownloaderBatchRuleFields {...lists} />
+            <FormFields isLocked={isPending} className="space-y-5">
+                <AutoDownloaderBatchRuleFields ref={entriesField} {...lists} />
                 <div className="flex justify-end">
                     <Field.Submit role="create" disableOnSuccess={false}>
                         Create

@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { Plus } from "lucide-react"
-import { Fragment, useEffect, useId, useRef } from "react"
+import { Fragment, type Ref, useEffect, useId, useRef } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { anilistListDataByMediaIdAtom } from "@/core/state/anilist-anime-collection"
@@ -15,12 +15,13 @@ import { type BatchRuleValues, createBatchRuleEntry, findMediaWithoutRule } from
 const WITHOUT_FOCUS = { shouldFocus: false }
 
 export interface BatchRuleEntriesFieldProps {
+    ref?: Ref<HTMLElement>
     mediaList: AnimeMedia[]
     rules: AutoDownloaderRule[]
 }
 
 /** The anime that get a rule. */
-export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFieldProps) {
+export function BatchRuleEntriesField({ ref, mediaList, rules }: BatchRuleEntriesFieldProps) {
     const { control } = useFormContext<BatchRuleValues>()
     const { errors, submitCount } = useFormState<BatchRuleValues>({ name: "entries" })
     const refusal = errors.entries?.message
@@ -48,7 +49,7 @@ export function BatchRuleEntriesField({ mediaList, rules }: BatchRuleEntriesFiel
     }
 
     return (
-        <section aria-labelledby={labelId} className="space-y-3">
+        <section ref={ref} aria-labelledby={labelId} className="scroll-mt-4 space-y-3">
             <h3 id={labelId} className="font-semibold text-sm">
                 Anime
             </h3>

@@ -1,4 +1,5 @@
 import { useCreateAutoDownloaderRule } from "@/core/api/auto-downloader"
+import { success } from "@/core/api/success-steps"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { Field } from "@/ui/form/field"
 import { Form } from "@/ui/form/form"
@@ -16,7 +17,7 @@ interface NewRuleFormProps {
 
 export function NewRuleForm({ mediaId, mediaList, onSaved }: NewRuleFormProps) {
     const [firstMedia] = useFilteredAutoDownloaderMedia(mediaList)
-    const { mutateAsync: create, isPending } = useCreateAutoDownloaderRule()
+    const { mutateAsync: create, isPending } = useCreateAutoDownloaderRule(success("Rule created"))
 
     async function save(values: RuleValues): Promise<void> {
         refuseWithoutEpisodes(values)

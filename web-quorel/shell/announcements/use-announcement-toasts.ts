@@ -17,7 +17,6 @@ export function useAnnouncementToasts(toasts: Announcement[], onDismiss: (announ
             const dismiss = () => onDismiss(announcement)
             toast[getSeverityLook(announcement).toast](message, {
                 id,
-                position: "top-right",
                 duration: Number.POSITIVE_INFINITY,
                 action: notDismissible ? undefined : { label: "OK", onClick: dismiss },
                 onDismiss: dismiss,

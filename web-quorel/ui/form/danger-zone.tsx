@@ -7,7 +7,7 @@ import { LoadingOverlay } from "@/ui/feedback/loading-overlay"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { Modal } from "@/ui/overlays/modal"
-import { useCancelFocus } from "@/ui/overlays/use-cancel-focus"
+import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 
 const DANGER_ZONE_STYLES = defineStyles({
     root: cva(
@@ -67,7 +67,7 @@ export function DangerZone({
 }: DangerZoneProps) {
     const [isAsking, setIsAsking] = useState(false)
     const [isDeleting, setIsDeleting] = useState(false)
-    const { cancelButton, focusCancel } = useCancelFocus()
+    const { initialButton, focusInitial } = useInitialFocus()
     const texts = DANGER_ZONE_TEXTS[locale]
 
     function confirm() {
@@ -99,7 +99,7 @@ export function DangerZone({
                     </Button>
                 </div>
             </div>
-            <Modal open={isAsking} onOpenChange={setIsAsking} onOpenAutoFocus={focusCancel} contentClass="gap-2">
+            <Modal open={isAsking} onOpenChange={setIsAsking} onOpenAutoFocus={focusInitial} contentClass="gap-2">
                 <Dialog.Description asChild>
                     <h3 className={cn(DANGER_ZONE_STYLES.dialogTitle(), dialogTitleClass)}>{texts.question}</h3>
                 </Dialog.Description>
@@ -110,7 +110,7 @@ export function DangerZone({
                     <Button size="sm" intent="alert" onClick={confirm}>
                         {texts.delete}
                     </Button>
-                    <Button ref={cancelButton} size="sm" intent="gray-outline" onClick={() => setIsAsking(false)}>
+                    <Button ref={initialButton} size="sm" intent="gray-outline" onClick={() => setIsAsking(false)}>
                         {texts.cancel}
                     </Button>
                 </div>

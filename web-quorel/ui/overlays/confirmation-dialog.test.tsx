@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 
 const user = userEvent.setup()
 
@@ -34,6 +35,7 @@ test.each([
         <ConfirmationDialog
             isOpen
             actionIntent={actionIntent}
+            subject={<SubjectNames names={["Kites", "Old Tides"]} />}
             onConfirm={() => called.push("confirm")}
             onCancel={() => called.push("cancel")}
             close={() => {}}

@@ -4,7 +4,7 @@ import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Modal } from "@/ui/overlays/modal"
 import { swallowSecondClick } from "@/ui/overlays/swallow-click"
-import { useCancelFocus } from "@/ui/overlays/use-cancel-focus"
+import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 
 interface ConfirmationQuestion {
     title?: ReactNode
@@ -35,7 +35,8 @@ export function ConfirmationDialog({
     onConfirm,
     onCancel,
 }: ConfirmationDialogProps) {
-    const { cancelButton, focusCancel } = useCancelFocus()
+    const { initialButton, focusInitial } = useInitialFocus()
+    const isAlert = actionIntent?.startsWith("alert")
 
     /** One to each question: the panel can still be pressed while it fades away. */
     function answer(callback?: () => void): void {
@@ -46,21 +47,19 @@ export function ConfirmationDialog({
     }
 
     return (
-        <Modal
-            title={title}
-            titleClass="text-center"
-            open={isOpen}
-            onOpenChange={close}
-            onOpenAutoFocus={actionIntent?.startsWith("alert") ? focusCancel : undefined}
-        >
+        <Modal title={title} titleClass="text-center" open={isOpen} onOpenChange={close} onOpenAutoFocus={focusInitial}>
             <div className="space-y-4">
                 <Dialog.Description className="text-center">{description}</Dialog.Description>
                 {subject}
                 <div className="flex items-center justify-center gap-2">
-                    <Button intent={actionIntent} onClick={() => answer(onConfirm)}>
+                    <Button
+                        ref={isAlert ? undefined : initialButton}
+                        intent={actionIntent}
+                        onClick={() => answer(onConfirm)}
+                    >
                         {actionText}
                     </Button>
-                    <Button ref={cancelButton} intent="white" onClick={() => answer(onCancel)}>
+                    <Button ref={isAlert ? initialButton : undefined} intent="white" onClick={() => answer(onCancel)}>
                         {cancelText}
                     </Button>
                 </div>

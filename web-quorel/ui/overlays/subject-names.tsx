@@ -12,6 +12,7 @@ export function SubjectNames({ names }: SubjectNamesProps) {
         <VirtualList
             items={names}
             usualRowHeight={37}
+            tabIndex={0}
             className="max-h-48 rounded-lg border text-muted-highlight text-sm [scrollbar-width:thin]"
         >
             {(name) => (

@@ -1,0 +1,15 @@
+import { useRef } from "react"
+
+/**
+ * A dialog starts on this button, whatever comes before it. Before something is deleted, that is the one that ends the
+ * question: the key that has asked may still be held down, and must not answer too.
+ */
+export function useInitialFocus() {
+    const initialButton = useRef<HTMLButtonElement>(null)
+
+    function focusInitial(event: Event): void {
+        event.preventDefault()
+        initialButton.current?.focus()
+    }
+    return { initialButton, focusInitial }
+}

@@ -1,19 +1,14 @@
 import { useSetAtom } from "jotai"
 import { useState } from "react"
 import { MPV_CORE_SETTINGS_DEFAULTS, mpvCoreSettingsAtom } from "@/core/state/mpv-core-settings"
-import { GOING_ACTIONS, SEEKING_ACTIONS, SOUND_ACTIONS } from "@/player/interface/preferences/keybinding-columns"
+import { listKeybindingColumns } from "@/player/interface/preferences/keybinding-columns"
 import { PreferenceTabs } from "@/player/interface/preferences/preference-tabs"
 import { PreferencesModal } from "@/player/interface/preferences/preferences-modal"
 import { usePreferenceEdits } from "@/player/interface/preferences/use-preference-edits"
-import type { PlayerKeyAction } from "@/player/logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
 import { NumberInput } from "@/ui/fields/number-input"
 
-const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
-    SEEKING_ACTIONS,
-    [...GOING_ACTIONS, "openInSight"],
-    [...SOUND_ACTIONS, "statsForNerds"],
-]
+const KEYBINDING_COLUMNS = listKeybindingColumns({ openInSight: 2 })
 
 /** What the native player keeps from one playback to the next. */
 export function MpvCorePreferencesModal() {

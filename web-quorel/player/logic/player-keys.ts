@@ -37,34 +37,34 @@ const FIXED_KEYS: { [code: string]: PlayerKeyCommand } = {
 }
 
 /** Of two actions with the same key the earlier one acts. */
-const ACTIONS: PlayerKeyAction[] = [
-    "seekForward",
-    "seekBackward",
-    "seekForwardFine",
-    "seekBackwardFine",
-    "nextChapter",
-    "previousChapter",
-    "volumeUp",
-    "volumeDown",
-    "mute",
-    "cycleSubtitles",
-    "cycleAudio",
-    "nextEpisode",
-    "previousEpisode",
-    "fullscreen",
-    "pictureInPicture",
-    "takeScreenshot",
-    "openInSight",
-    "statsForNerds",
-    "increaseSpeed",
-    "decreaseSpeed",
-]
+const ACTIONS: Record<PlayerKeyAction, { seeks: boolean }> = {
+    seekForward: { seeks: true },
+    seekBackward: { seeks: true },
+    seekForwardFine: { seeks: true },
+    seekBackwardFine: { seeks: true },
+    nextChapter: { seeks: true },
+    previousChapter: { seeks: true },
+    volumeUp: { seeks: false },
+    volumeDown: { seeks: false },
+    mute: { seeks: false },
+    cycleSubtitles: { seeks: false },
+    cycleAudio: { seeks: false },
+    nextEpisode: { seeks: false },
+    previousEpisode: { seeks: false },
+    fullscreen: { seeks: false },
+    pictureInPicture: { seeks: false },
+    takeScreenshot: { seeks: false },
+    openInSight: { seeks: false },
+    statsForNerds: { seeks: false },
+    increaseSpeed: { seeks: false },
+    decreaseSpeed: { seeks: false },
+}
 
-const SEEKING_ACTIONS = ACTIONS.slice(0, ACTIONS.indexOf("volumeUp"))
+const ACTION_NAMES = Object.keys(ACTIONS) as PlayerKeyAction[]
 
 /** Whether the command goes to another moment of the film. */
 export function isSeeking(command: PlayerKeyCommand): boolean {
-    if (command.type === "action") return SEEKING_ACTIONS.includes(command.action)
+    if (command.type === "action") return ACTIONS[command.action].seeks
     return ["seekToStart", "seekToEnd", "seekToShare", "stepFrame"].includes(command.type)
 }
 
@@ -81,7 +81,7 @@ export function findKeyCommand(
 
     const digit = code.match(/^Digit(\d)$/)?.[1]
     if (digit) return { type: "seekToShare", share: Number(digit) / 10 } satisfies PlayerKeyCommand
-    const action = ACTIONS.find((name) => bindings[name].key === code && isPossible(name))
+    const action = ACTION_NAMES.find((name) => bindings[name].key === code && isPossible(name))
     return FIXED_KEYS[code] ?? (action && toCommand(action, bindings))
 }
 

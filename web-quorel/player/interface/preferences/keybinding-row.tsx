@@ -2,7 +2,7 @@ import type { PlayerKeybinding } from "@/core/state/player-keybindings"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
 import type { PlayerKeyAction } from "../../logic/player-keys"
-import { KEYBINDING_LABELS } from "./keybinding-labels"
+import { LISTED_KEYBINDINGS } from "./keybinding-columns"
 
 interface KeybindingRowProps {
     actionKey: PlayerKeyAction
@@ -23,7 +23,7 @@ export function KeybindingRow({
     isRecording,
     onRecord,
 }: KeybindingRowProps) {
-    const { action, value: valueLabel } = KEYBINDING_LABELS[actionKey]
+    const { action, value: valueLabel } = LISTED_KEYBINDINGS[actionKey]
     return (
         <div className="flex min-h-9 items-center gap-2 text-sm">
             <span className="flex-1">{action}</span>
@@ -58,7 +58,7 @@ interface KeybindingValueInputProps {
 
 /** How far one press goes. */
 export function KeybindingValueInput({ actionKey, value, onValueChange }: KeybindingValueInputProps) {
-    const { action, value: valueLabel } = KEYBINDING_LABELS[actionKey]
+    const { action, value: valueLabel } = LISTED_KEYBINDINGS[actionKey]
     return (
         <NumberInput
             aria-label={`${action}, ${valueLabel}`}

@@ -3,20 +3,15 @@ import { useState } from "react"
 import { VIDEO_CORE_SETTINGS_DEFAULTS, videoCoreSettingsAtom } from "@/core/state/video-core-settings"
 import { videoCoreIsMobileAtom } from "@/core/state/video-core-ui"
 import { Switch } from "@/ui/fields/switch"
-import type { PlayerKeyAction } from "../../logic/player-keys"
 import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "../../state/player-managers"
-import { GOING_ACTIONS, SEEKING_ACTIONS, SOUND_ACTIONS } from "./keybinding-columns"
+import { listKeybindingColumns } from "./keybinding-columns"
 import { PreferenceTabs } from "./preference-tabs"
 import { PreferencesModal } from "./preferences-modal"
 import { TranslationForm } from "./translation-form"
 import { usePreferenceEdits } from "./use-preference-edits"
 
-const KEYBINDING_COLUMNS: PlayerKeyAction[][] = [
-    SEEKING_ACTIONS,
-    GOING_ACTIONS,
-    [...SOUND_ACTIONS, "openInSight", "statsForNerds"],
-]
+const KEYBINDING_COLUMNS = listKeybindingColumns()
 
 interface VideoCorePreferencesModalProps {
     /** False for the player that the server opens: there the rendering is not the user's choice. */

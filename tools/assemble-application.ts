@@ -1,5 +1,5 @@
 import { existsSync } from "node:fs"
-import { copyFile, cp, mkdir, symlink, writeFile } from "node:fs/promises"
+import { copyFile, cp, mkdir, readFile, symlink, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
 import { placeServerProgram } from "./server-program.ts"
 
@@ -13,13 +13,16 @@ export async function assembleApplication(root: string, buildFolder: string) {
         filter: (source) => basename(source) !== "art",
     })
     await placeCastReceiver(root, join(application, "src/cast"))
-    await writeFile(
-        join(application, "package.json"),
-        JSON.stringify({ name: "quorel", productName: "Quorel", main: "main.cjs" }),
-    )
+    await describeApplication(root, application)
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))
     await linkNativeCalls(root, buildFolder)
     await placeServerProgram(root, buildFolder)
+}
+
+/** By this the desktop runtime knows the application. Without a version it would give its own, to the updater too. */
+async function describeApplication(root: string, application: string) {
+    const { name, productName, version } = JSON.parse(await readFile(join(root, "package.json"), "utf8"))
+    await writeFile(join(application, "package.json"), JSON.stringify({ name, productName, version, main: "main.cjs" }))
 }
 
 /** The stand-in player's engine finds them from any folder: their binary can't be bundled. */

@@ -23,7 +23,7 @@ export function ToastHost() {
             mobileOffset={{ top: "calc(16px + var(--title-bar-height))" }}
             expand={hasError}
             visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
-            style={{ zIndex: 150 }}
+            className="z-message!"
             toastOptions={{
                 classNames: {
                     toast: TOAST,

@@ -23,7 +23,7 @@ export function DesktopTitleBar() {
     return (
         <div
             data-desktop-title-bar="true"
-            className="pointer-events-auto fixed inset-x-0 top-0 z-9999 flex h-(--title-bar-height) bg-transparent"
+            className="pointer-events-auto fixed inset-x-0 top-0 z-window flex h-(--title-bar-height) bg-transparent"
         >
             <div className="flex-1 cursor-grab [-webkit-app-region:drag]" />
             {bridge.platform === "win32" && (

@@ -69,7 +69,7 @@ function InstalledNotice() {
     return createPortal(
         <div
             role="status"
-            className="fixed inset-0 z-10000 flex flex-col items-center justify-center gap-4 bg-background"
+            className="fixed inset-0 z-top flex flex-col items-center justify-center gap-4 bg-background"
         >
             <TovImage src="/tovarin-logo.png" alt="logo" width={80} height={80} priority />
             <p className="font-semibold text-lg">Update installed. Restart the app.</p>

@@ -63,7 +63,7 @@ function ReconnectingNotice({ isServerUnreachable }: { isServerUnreachable: bool
     return (
         <div
             role="status"
-            className="surface-float pointer-events-none fixed top-4 left-1/2 z-9999 flex w-max max-w-[calc(100vw-2rem)] -translate-x-1/2 items-center gap-2 rounded-full px-4 py-2 text-sm"
+            className="surface-float pointer-events-none fixed top-4 left-1/2 z-window flex w-max max-w-[calc(100vw-2rem)] -translate-x-1/2 items-center gap-2 rounded-full px-4 py-2 text-sm"
         >
             <LoaderCircle className="shrink-0 animate-spin" />
             {isServerUnreachable

@@ -52,7 +52,7 @@ export function ScreenshotButton({ onAttach }: ScreenshotButtonProps) {
                 open={picture !== undefined}
                 onOpenChange={() => attach("")}
                 title="Attach screenshot"
-                overlayClass={cn(RECORDER_UI_CLASS, "z-70")}
+                overlayClass={cn(RECORDER_UI_CLASS, "z-recorder-dialog")}
             >
                 <form onSubmit={submit} className="space-y-4">
                     {picture && <img src={picture} alt="" className="max-h-60 w-full rounded-lg object-contain" />}

@@ -39,7 +39,7 @@ export function DocumentPage({ title, fileTypes, texts, isFilled, onFile, onClea
             </header>
             {children}
             {isDraggedOver && (
-                <div className="pointer-events-none fixed inset-0 z-50 flex flex-col items-center justify-center gap-3 bg-black/80 font-semibold text-lg">
+                <div className="pointer-events-none fixed inset-0 z-overlay flex flex-col items-center justify-center gap-3 bg-black/80 font-semibold text-lg">
                     <FileUp aria-hidden="true" className="size-10" />
                     {texts.drop}
                 </div>

@@ -11,7 +11,7 @@ export function MediaPageHeaderDescription({ description }: { description?: stri
         <Popover
             data-media-page-header-details-description-popover
             aria-label="Description"
-            className="z-40 w-80 whitespace-pre-line text-sm leading-relaxed lg:w-160"
+            className="z-float w-80 whitespace-pre-line text-sm leading-relaxed lg:w-160"
             trigger={
                 <button
                     type="button"

@@ -54,7 +54,7 @@ export function AnimeEntryPage() {
                     {...ENTRY_VIEW_FADE}
                     data-anime-entry-page-content
                     // The player that fills the window lies in here.
-                    className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-100")}
+                    className={cn("px-gutter pb-16", isOnlineStreamingView && isPlayerFullscreen && "z-full-player")}
                 >
                     <div className="has-[iframe]:pt-5">
                         <PluginWebviewSlot slot="before-anime-entry-episode-list" />

@@ -51,7 +51,7 @@ function OnlineView({ entry, bottomSection }: Pick<AnimeEntryViewProps, "entry">
         <PageWrapper
             {...ENTRY_VIEW_FADE}
             data-anime-entry-page-online-streaming-view
-            className={cn("space-y-section pt-8 lg:pt-4", isPlayerFullscreen && "z-100")}
+            className={cn("space-y-section pt-8 lg:pt-4", isPlayerFullscreen && "z-full-player")}
         >
             <div data-anime-entry-page-online-streaming-view-content>
                 <OnlineStreamPage animeEntry={entry} animeEntryLoading={false} hideBackButton />

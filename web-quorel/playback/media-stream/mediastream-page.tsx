@@ -34,7 +34,7 @@ export function MediastreamPage() {
     useWayHome(!!entry && !filePath)
 
     return (
-        <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-100")}>
+        <PageWrapper className={cn("px-gutter pt-4 pb-16", isFullscreen && "z-full-player")}>
             {!entry ? (
                 <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<InlineLayoutSkeleton />} />
             ) : entry.media && filePath ? (

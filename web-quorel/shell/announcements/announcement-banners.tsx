@@ -18,7 +18,7 @@ export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersP
         <div
             ref={makeRoomInPage}
             data-announcement-banners
-            className="pointer-events-auto fixed inset-x-0 bottom-0 z-40 max-h-1/2 overflow-y-auto lg:left-20"
+            className="pointer-events-auto fixed inset-x-0 bottom-0 z-float max-h-1/2 overflow-y-auto lg:left-20"
         >
             {banners.map((banner) => (
                 <Banner key={banner.id} banner={banner} onDismiss={onDismiss} />

@@ -34,7 +34,7 @@ export function IndefiniteLoader() {
 
     if (ids.length === 0) return null
     return (
-        <div data-indefinite-loader className="pointer-events-none fixed inset-x-0 top-0 z-100 bg-gray-950">
+        <div data-indefinite-loader className="pointer-events-none fixed inset-x-0 top-0 z-progress bg-gray-950">
             <ProgressBar size="xs" isIndeterminate aria-label="The server is busy" className="rounded-none" />
         </div>
     )

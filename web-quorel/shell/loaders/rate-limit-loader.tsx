@@ -22,7 +22,7 @@ export function RateLimitLoader() {
     return (
         <div
             data-rate-limit-loader
-            className="pointer-events-none fixed inset-x-0 top-0 z-100 flex flex-col items-center gap-2"
+            className="pointer-events-none fixed inset-x-0 top-0 z-progress flex flex-col items-center gap-2"
         >
             <ProgressBar
                 size="xs"

@@ -10,10 +10,10 @@ const TREMBLE = 8
 type BarPlace = "top" | "away" | "back"
 
 const PLACE_CLASSES: Record<BarPlace, string> = {
-    top: "relative z-50",
-    away: "-top-20 sticky z-50 bg-background",
+    top: "relative z-bar",
+    away: "-top-20 sticky z-bar bg-background",
     // The shadow fills the space beneath the window's title bar.
-    back: "sticky top-[var(--title-bar-height,0px)] z-50 bg-background shadow-[0_calc(-1*var(--title-bar-height,0px))_0_var(--background)]",
+    back: "sticky top-[var(--title-bar-height,0px)] z-bar bg-background shadow-[0_calc(-1*var(--title-bar-height,0px))_0_var(--background)]",
 }
 
 /** Scrolls away with the page, and comes back as soon as one scrolls up, wherever that is. */

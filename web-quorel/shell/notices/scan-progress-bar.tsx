@@ -28,7 +28,7 @@ export function ScanProgressBar() {
     if (!isScanning) return null
     return (
         <>
-            <div data-scan-progress-bar-container className="fixed inset-x-0 top-0 z-100">
+            <div data-scan-progress-bar-container className="fixed inset-x-0 top-0 z-progress">
                 <ProgressBar size="xs" value={progress} aria-label="Scan progress" className="rounded-none" />
             </div>
             <CornerNotice data-scan-progress-bar-card-container>

@@ -33,7 +33,7 @@ export function TourCard({
     const textId = useId()
     const isLast = index === totalSteps - 1
     return (
-        <div className={cn("pointer-events-none fixed inset-0 z-9999", isModal && "grid place-items-center")}>
+        <div className={cn("pointer-events-none fixed inset-0 z-tour-card", isModal && "grid place-items-center")}>
             <section
                 {...rest}
                 ref={ref}

@@ -23,7 +23,7 @@ export function TourSpotlight({ spotlight, viewport, ...rest }: TourSpotlightPro
             width={viewport.width}
             height={viewport.height}
             pointerEvents="all"
-            className={cn("fixed inset-0 z-9998", FADE)}
+            className={cn("fixed inset-0 z-tour", FADE)}
         >
             <filter id="tour-spotlight-glow" x="-20%" y="-20%" width="140%" height="140%">
                 <feGaussianBlur stdDeviation={3} result="glow" />
@@ -66,5 +66,5 @@ function drawMask({ top, left, width, height }: Box, viewport: Size): string {
 
 /** Darkens the whole page. */
 export function TourModalBackdrop(props: ComponentProps<"div">) {
-    return <div {...props} aria-hidden="true" className={cn("fixed inset-0 z-9998 bg-black/70", FADE)} />
+    return <div {...props} aria-hidden="true" className={cn("fixed inset-0 z-tour bg-black/70", FADE)} />
 }

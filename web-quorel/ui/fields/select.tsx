@@ -18,7 +18,7 @@ export const SELECT_STYLES = defineStyles({
     ),
     chevronIcon: cva("UI-Combobox__chevronIcon size-4 shrink-0 opacity-50"),
     content: cva([
-        "UI-Select__content z-100 max-h-(--radix-select-content-available-height) min-w-(--radix-select-trigger-width) max-w-[calc(100vw-1rem)] overflow-hidden rounded-xl surface-float fade-in-50",
+        "UI-Select__content z-select max-h-(--radix-select-content-available-height) min-w-(--radix-select-trigger-width) max-w-[calc(100vw-1rem)] overflow-hidden rounded-xl surface-float fade-in-50",
         ENTER,
     ]),
     scrollButton: cva("UI-Select__scrollButton flex h-[25px] cursor-default items-center justify-center"),

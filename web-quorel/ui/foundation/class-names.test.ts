@@ -12,6 +12,8 @@ test.each([
     [["text-2xs text-muted-highlight", "text-sm"], "text-muted-highlight text-sm"],
     [["animate-pulse", "animate-indeterminate"], "animate-indeterminate"],
     [["hover:lift", "hover:bg-none"], "hover:bg-none"],
+    [["z-overlay", "z-recorder-dialog"], "z-recorder-dialog"],
+    [["relative z-5", "z-full-player"], "relative z-full-player"],
     [["focus-ring", "inset-focus-ring"], "inset-focus-ring"],
     [["UI-Badge__root h-6", "UI-Mine h-8"], "UI-Badge__root UI-Mine h-8"],
     [[{ "flex gap-2": true, hidden: false }, null, 0, "", "gap-4"], "flex gap-4"],

@@ -14,9 +14,14 @@ const mergeUtilities = extendTailwindMerge<"focus-ring">({
         classGroups: {
             "bg-image": ["lift", "sink"],
             "focus-ring": ["focus-ring", "inset-focus-ring"],
+            z: [{ z: [isLevelName] }],
         },
     },
 })
+
+function isLevelName(value: string): boolean {
+    return /^[a-z-]+$/.test(value)
+}
 
 /** Joins classes; of two utilities that set the same property under the same condition, the later one stays. */
 export function cn(...classes: ClassValue[]): string {

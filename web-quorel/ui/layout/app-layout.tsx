@@ -31,7 +31,7 @@ export const APP_LAYOUT_STYLES = defineStyles({
 
 export const APP_LAYOUT_SIDEBAR_STYLES = defineStyles({
     root: cva([
-        "UI-AppLayoutSidebar__root fixed inset-y-0 left-0 z-50 hidden flex-none flex-col pt-(--title-bar-height) lg:flex",
+        "UI-AppLayoutSidebar__root fixed inset-y-0 left-0 z-panel hidden flex-none flex-col pt-(--title-bar-height) lg:flex",
         "[.sidebar-slim>&]:w-20 [.sidebar-sm>&]:w-48 [.sidebar-md>&]:w-64 [.sidebar-lg>&]:w-80 [.sidebar-xl>&]:w-100",
     ]),
 })

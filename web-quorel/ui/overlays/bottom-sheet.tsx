@@ -62,7 +62,7 @@ export function BottomSheetContent({ overlayClass, ...panel }: BottomSheetConten
         <Sheet.Portal>
             <Sheet.Overlay
                 className={cn(
-                    "fixed inset-0 z-50 motion-reduce:animate-none!",
+                    "fixed inset-0 z-overlay motion-reduce:animate-none!",
                     enableBlurringEffects ? "bg-gray-950/70 backdrop-blur-sm" : "bg-black/80",
                     overlayClass,
                 )}
@@ -91,7 +91,7 @@ function SheetPanel({
             {...useFocusReturn(onCloseAutoFocus)}
             {...rest}
             className={cn(
-                "fixed inset-x-0 bottom-0 z-50 flex max-h-[min(96dvh,100dvh-var(--title-bar-height))] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
+                "fixed inset-x-0 bottom-0 z-overlay flex max-h-[min(96dvh,100dvh-var(--title-bar-height))] select-none flex-col rounded-t-2xl border border-b-0 bg-background outline-none motion-reduce:animate-none!",
                 className,
             )}
         >

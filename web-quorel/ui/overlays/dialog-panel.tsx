@@ -48,7 +48,11 @@ interface FamilyProps {
 /** The looks that dialogs and drawers share; each family adds its own hook classes. */
 export const DIALOG_PANEL_LOOK = {
     // While it fades away, the page behind takes the pointer again.
-    overlay: ["fixed inset-0 z-50 bg-black/80 fade-in-0 data-[state=closed]:pointer-events-none!", ENTER, FADE_AWAY],
+    overlay: [
+        "fixed inset-0 z-overlay bg-black/80 fade-in-0 data-[state=closed]:pointer-events-none!",
+        ENTER,
+        FADE_AWAY,
+    ],
     header: "flex flex-col gap-1 px-8 text-center sm:pl-0 sm:text-left",
     title: "font-semibold text-lg leading-6 tracking-[-0.01em]",
     description: "text-muted text-sm",

@@ -14,7 +14,7 @@ const FROM_BOTTOM = "slide-in-from-bottom slide-out-to-bottom"
 export const DRAWER_STYLES = defineStyles({
     overlay: cva(["UI-Drawer__overlay duration-500", DIALOG_PANEL_LOOK.overlay]),
     content: cva(
-        "UI-Drawer__content surface-float fixed z-50 flex select-none flex-col gap-4 overflow-y-auto p-6 outline-none duration-500 ease-settle *:shrink-0 motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in",
+        "UI-Drawer__content surface-float fixed z-overlay flex select-none flex-col gap-4 overflow-y-auto p-6 outline-none duration-500 ease-settle *:shrink-0 motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in",
         {
             variants: {
                 side: {

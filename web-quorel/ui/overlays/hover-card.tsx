@@ -7,7 +7,7 @@ import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 
 export const HOVER_CARD_STYLES = defineStyles({
     root: cva([
-        "UI-HoverCard__root surface-float relative z-50 w-64 rounded-xl bg-paper p-4 text-sm outline-none fade-in-0",
+        "UI-HoverCard__root surface-float relative z-overlay w-64 rounded-xl bg-paper p-4 text-sm outline-none fade-in-0",
         ENTER,
         GROW_FROM_TRIGGER,
         FADE_AWAY,

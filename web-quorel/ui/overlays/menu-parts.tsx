@@ -6,7 +6,7 @@ import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-conta
 
 // As high as the issue recorder, which lies above every dialog and would hide a menu.
 const PANEL =
-    "surface-float wrap-anywhere z-60 max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
+    "surface-float wrap-anywhere z-menu max-h-(--radix-popper-available-height) max-w-[min(24rem,var(--radix-popper-available-width))] overflow-y-auto overflow-x-hidden rounded-xl text-foreground outline-none fade-in-0"
 
 /** The looks that dropdown and context menus share; each family adds its hook classes and its motion. */
 export const MENU_LOOK = {

@@ -10,7 +10,7 @@ import { usePortalContainer } from "@/ui/overlays/portal-container"
 export const MODAL_STYLES = defineStyles({
     overlay: cva(["UI-Modal__overlay transition-none duration-200", DIALOG_PANEL_LOOK.overlay]),
     content: cva([
-        "UI-Modal__content surface-float pointer-events-auto relative z-50 grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 transition-none duration-200 ease-settle sm:rounded-2xl",
+        "UI-Modal__content surface-float pointer-events-auto relative z-overlay grid w-full max-w-lg grid-cols-1 gap-4 p-6 outline-none fade-in-0 zoom-in-95 zoom-out-95 transition-none duration-200 ease-settle sm:rounded-2xl",
         ENTER,
         FADE_AWAY,
     ]),

@@ -9,7 +9,7 @@ import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/
 
 export const POPOVER_STYLES = defineStyles({
     root: cva([
-        "UI-Popover__root surface-float z-50 max-h-(--radix-popper-available-height) w-72 max-w-(--radix-popper-available-width) overflow-y-auto rounded-xl bg-paper p-4 text-base outline-none fade-in-50",
+        "UI-Popover__root surface-float z-overlay max-h-(--radix-popper-available-height) w-72 max-w-(--radix-popper-available-width) overflow-y-auto rounded-xl bg-paper p-4 text-base outline-none fade-in-50",
         ENTER,
         GROW_FROM_TRIGGER,
         FADE_AWAY,

@@ -7,7 +7,7 @@ import { usePortalContainer } from "@/ui/overlays/portal-container"
 
 export const TOOLTIP_STYLES = defineStyles({
     root: cva(
-        "UI-Tooltip__root wrap-anywhere z-50 max-w-[min(24rem,var(--radix-popper-available-width))] overflow-hidden rounded-md border bg-gray-700 px-2.5 py-1.5 text-sm text-white shadow-float fade-in-50 motion-safe:animate-in data-[side=bottom]:slide-in-from-top-1 data-[side=left]:slide-in-from-right-1 data-[side=right]:slide-in-from-left-1 data-[side=top]:slide-in-from-bottom-1",
+        "UI-Tooltip__root wrap-anywhere z-overlay max-w-[min(24rem,var(--radix-popper-available-width))] overflow-hidden rounded-md border bg-gray-700 px-2.5 py-1.5 text-sm text-white shadow-float fade-in-50 motion-safe:animate-in data-[side=bottom]:slide-in-from-top-1 data-[side=left]:slide-in-from-right-1 data-[side=right]:slide-in-from-left-1 data-[side=top]:slide-in-from-bottom-1",
     ),
 })
 

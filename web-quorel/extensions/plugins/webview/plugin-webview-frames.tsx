@@ -23,7 +23,7 @@ function AboveThePage({ children }: { children: ReactNode }) {
     const doPluginsRest = usePluginsRest()
     return createPortal(
         <div
-            className="plugin-webview-portal relative z-40 over-film:z-auto"
+            className="plugin-webview-portal relative z-float over-film:z-auto"
             style={{ zIndex: doPluginsRest ? -1 : undefined }}
         >
             {children}

@@ -49,7 +49,7 @@ export function PlaylistManagerPopup({
         <div
             onKeyDown={({ key }) => key === "Escape" && isOpen && close()}
             {...rest}
-            className={cn("fixed bottom-5 z-50", position === "bottom-left" ? "left-5" : "right-5", className)}
+            className={cn("fixed bottom-5 z-panel", position === "bottom-left" ? "left-5" : "right-5", className)}
         >
             <PlaylistManagerPopupToggle
                 ref={toggle}

@@ -74,7 +74,7 @@ function ShownStream({ stream, onStop }: ShownStreamProps) {
     const isFile = stream.phase !== "playing" && stream.kind === "file"
     const pill = { stream, onStop: isFile ? undefined : () => onStop(stream) }
     return (
-        <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-10000 flex justify-center px-4 max-sm:top-18">
+        <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-top flex justify-center px-4 max-sm:top-18">
             {isMinimized ? (
                 <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
             ) : (

@@ -40,7 +40,7 @@ export function PluginDebugConsole({ logs, index, ...plugin }: PluginDebugConsol
     return createPortal(
         <section
             aria-label={`Debug logs of ${plugin.extensionName || plugin.extensionId}`}
-            className="surface-float fixed z-80 flex flex-col overflow-hidden rounded-xl bg-paper"
+            className="surface-float fixed z-console flex flex-col overflow-hidden rounded-xl bg-paper"
             style={{ ...frame, width: getConsoleWidth(viewport) }}
         >
             <div className="cursor-move touch-none select-none" {...move.handle}>

@@ -19,8 +19,8 @@ export function ToastHost() {
         <Toaster
             theme="dark"
             position="top-right"
-            offset={{ top: "calc(24px + var(--title-bar-height))" }}
-            mobileOffset={{ top: "calc(16px + var(--title-bar-height))" }}
+            offset={{ top: "var(--toasts-top)" }}
+            mobileOffset={{ top: "var(--toasts-top)" }}
             expand={hasError}
             visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
             className="z-message!"

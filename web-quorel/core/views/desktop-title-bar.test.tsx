@@ -1,7 +1,18 @@
 import { act, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
-import { afterEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { DesktopTitleBar } from "./desktop-title-bar"
+
+beforeEach(() => {
+    vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(40)
+    vi.stubGlobal(
+        "ResizeObserver",
+        class {
+            constructor(readonly observe: () => void) {}
+            disconnect() {}
+        },
+    )
+})
 
 afterEach(() => vi.unstubAllGlobals())
 

@@ -1,6 +1,9 @@
 import { Copy, Minus, Square, X } from "lucide-react"
-import { useEffect, useLayoutEffect, useState } from "react"
+import { useEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { publishHeight } from "@/ui/foundation/publish-height"
+
+const publishTitleBarHeight = publishHeight("--title-bar-height")
 
 /**
  * Drags the window, and on Windows also draws its buttons; macOS draws its own and Linux a whole title bar. It lies over
@@ -11,19 +14,13 @@ export function DesktopTitleBar() {
     const bridge = window.desktopBridge
     const isDrawn = isWindowed && (bridge?.platform === "win32" || bridge?.platform === "darwin")
 
-    useLayoutEffect(() => {
-        if (!isDrawn) return
-        const { style } = document.documentElement
-        style.setProperty("--title-bar-height", "40px")
-        return () => void style.removeProperty("--title-bar-height")
-    }, [isDrawn])
-
     if (!isDrawn) return null
 
     return (
         <div
+            ref={publishTitleBarHeight}
             data-desktop-title-bar="true"
-            className="pointer-events-auto fixed inset-x-0 top-0 z-window flex h-(--title-bar-height) bg-transparent"
+            className="pointer-events-auto fixed inset-x-0 top-0 z-window flex h-10 bg-transparent"
         >
             <div className="flex-1 cursor-grab [-webkit-app-region:drag]" />
             {bridge.platform === "win32" && (

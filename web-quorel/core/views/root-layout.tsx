@@ -28,7 +28,7 @@ function ConnectingNotice() {
     return (
         <div
             role="status"
-            className="pointer-events-none fixed right-4 bottom-4 z-float flex items-center gap-2 rounded-full border bg-paper px-3 py-1.5 text-sm opacity-70"
+            className="pointer-events-none fixed right-4 bottom-[calc(var(--lower-edge)+var(--playlist-button-height))] z-float mb-4 flex items-center gap-2 rounded-full border bg-paper px-3 py-1.5 text-sm opacity-70"
         >
             <LoaderCircle className="animate-spin" />
             Connecting...

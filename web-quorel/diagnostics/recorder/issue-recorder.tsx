@@ -33,7 +33,7 @@ export function IssueRecorder() {
             aria-label="Issue Recorder"
             className={cn(
                 RECORDER_UI_CLASS,
-                "surface-float pointer-events-auto fixed bottom-4 left-4 z-recorder w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
+                "surface-float pointer-events-auto fixed bottom-(--lower-edge) left-4 z-recorder mb-4 w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
             )}
         >
             {isRecording ? (

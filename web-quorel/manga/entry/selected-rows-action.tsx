@@ -10,7 +10,7 @@ export function SelectedRowsAction(props: ComponentProps<"div">) {
         <div className="pointer-events-none absolute inset-x-0 top-48 -bottom-9.5 z-10 flex flex-col items-center justify-end sm:contents">
             <div
                 {...props}
-                className="pointer-events-auto empty:hidden max-sm:sticky max-sm:bottom-4 max-sm:rounded-lg max-sm:bg-background max-sm:shadow-float"
+                className="pointer-events-auto empty:hidden max-sm:sticky max-sm:bottom-[calc(1rem+var(--lower-edge))] max-sm:rounded-lg max-sm:bg-background max-sm:shadow-float"
             />
         </div>
     )

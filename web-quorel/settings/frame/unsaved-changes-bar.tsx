@@ -3,12 +3,11 @@ import { Button } from "@/ui/feedback/button"
 import { listEditedFields } from "@/ui/form/edits"
 import { useFormState } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
+import { publishHeight } from "@/ui/foundation/publish-height"
 import { isBeingSaved, useSettingsEdits } from "./settings-edits"
 
-/** Toasts appear where the bar stands: while it can be used, they glide below it. */
-const TOASTS_BELOW = `@media (width >= 64rem) {
-    [data-sonner-toaster][data-y-position=top] { transform: translateY(4.5rem) }
-}`
+/** In wide windows it stands at the top, above the toasts. */
+const publishUnsavedChangesHeight = publishHeight("--unsaved-changes-height", "(width < 64rem)")
 
 /** In sight wherever the page is scrolled to, while the form around it holds something unsaved. */
 export function UnsavedChangesBar({ className }: { className?: string }) {
@@ -18,13 +17,13 @@ export function UnsavedChangesBar({ className }: { className?: string }) {
     const isSaving = isSubmitting || isBeingSaved(edits)
     return (
         <div
+            ref={publishUnsavedChangesHeight}
             role="status"
             className={cn(
-                "fade-in slide-in-from-bottom-4 lg:slide-in-from-top-4 fixed inset-x-4 bottom-4 z-50 m-0 flex animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:inset-x-auto lg:top-[max(2rem,var(--title-bar-height))] lg:right-4 lg:bottom-auto",
+                "fade-in slide-in-from-bottom-4 lg:slide-in-from-top-4 fixed inset-x-4 bottom-(--announcements-height) z-50 m-0 mb-4 flex animate-in items-center gap-3 rounded-xl border border-blue-800 bg-blue-950 py-2 pr-2 pl-4 text-sm shadow-float duration-300 lg:inset-x-auto lg:top-[max(2rem,var(--title-bar-height))] lg:right-4 lg:bottom-auto",
                 className,
             )}
         >
-            {!isSaving && <style>{TOASTS_BELOW}</style>}
             <Info aria-hidden="true" className="size-5 shrink-0 text-blue-400" />
             You have unsaved changes.
             <div className="ml-auto flex">

@@ -55,7 +55,7 @@ export function DummyDebridPanel() {
                     save={({ filesJson, ...change }) => save(filesJson ? { ...change, files: filesJson } : change)}
                     savedText="Dummy profile saved"
                     // The form above has a bar, too.
-                    barClass="bottom-20 lg:top-24"
+                    barClass="mb-20 lg:right-90"
                 >
                     <SettingsCard title="Dummy Debrid Profile">
                         <Field.Switch side="right" name="enabled" label="Enable profile" />

@@ -2,9 +2,12 @@ import { createPortal } from "react-dom"
 import type { Announcement } from "@/core/records/announcement"
 import { Alert } from "@/ui/feedback/alert"
 import { cn } from "@/ui/foundation/class-names"
+import { publishHeight } from "@/ui/foundation/publish-height"
 import { languageOf } from "@/ui/media/media-text"
 import { AnnouncementLinks } from "./announcement-links"
 import { getSeverityLook } from "./announcement-severity"
+
+const publishAnnouncementsHeight = publishHeight("--announcements-height")
 
 interface AnnouncementBannersProps {
     banners: Announcement[]
@@ -16,7 +19,7 @@ export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersP
     if (banners.length === 0) return null
     return createPortal(
         <div
-            ref={makeRoomInPage}
+            ref={publishAnnouncementsHeight}
             data-announcement-banners
             className="pointer-events-auto fixed inset-x-0 bottom-0 z-float max-h-1/2 overflow-y-auto lg:left-20"
         >
@@ -26,20 +29,6 @@ export function AnnouncementBanners({ banners, onDismiss }: AnnouncementBannersP
         </div>,
         document.body,
     )
-}
-
-/** Some can't be closed, and the page's end would lie under them for good. */
-function makeRoomInPage(strips: HTMLElement | null) {
-    if (!strips) return
-    const { style } = document.body
-    const observer = new ResizeObserver(() => {
-        style.paddingBottom = `${strips.offsetHeight}px`
-    })
-    observer.observe(strips)
-    return () => {
-        observer.disconnect()
-        style.paddingBottom = ""
-    }
 }
 
 function Banner({ banner, onDismiss }: { banner: Announcement; onDismiss: (announcement: Announcement) => void }) {

@@ -13,7 +13,7 @@ export function CornerNotice({ className, children, ...rest }: ComponentProps<"d
             className={cn(
                 // A dialog takes the scroll bar away; the card stays where it is.
                 zeroRightClassName,
-                "fixed right-0 bottom-0 z-panel w-full max-w-[400px] p-gutter",
+                "fixed right-0 bottom-[calc(var(--lower-edge)+var(--playlist-button-height))] z-panel m-gutter w-[calc(100%-2rem)] max-w-92",
                 className,
             )}
         >

@@ -30,7 +30,7 @@ function FloatingChat() {
         <section
             aria-label="Watch Party Chat"
             className={cn(
-                "surface-float fixed bottom-4 left-20 z-float hidden max-h-[calc(100dvh-2rem)] flex-col overflow-hidden rounded-xl ease-settle motion-safe:transition-[width,height] motion-safe:duration-300 lg:flex",
+                "surface-float fixed bottom-(--lower-edge) left-20 z-float mb-4 hidden max-h-[calc(100dvh-var(--title-bar-height)-var(--lower-edge)-2rem)] flex-col overflow-hidden rounded-xl ease-settle motion-safe:transition-[width,height] motion-safe:duration-300 lg:flex",
                 isCollapsed ? "h-14 w-64" : "h-125 w-100",
             )}
         >

@@ -25,7 +25,7 @@ export function PlaylistManagerPanel() {
         <>
             <h4
                 lang={languageOf(currentPlaylist?.name)}
-                className="truncate border-b px-4 py-3.5 font-semibold text-lg max-sm:pr-14"
+                className="shrink-0 truncate border-b px-4 py-3.5 font-semibold text-lg max-sm:pr-14"
             >
                 Playlist: {currentPlaylist?.name}
             </h4>

@@ -3,11 +3,14 @@ import { ListVideo, X } from "lucide-react"
 import { type ComponentProps, type ReactNode, useRef, useState } from "react"
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
+import { publishHeight } from "@/ui/foundation/publish-height"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
+
+const publishButtonHeight = publishHeight("--playlist-button-height")
 
 const panelStyles = cva(
     // On a small window it covers the page, else it floats above its button.
-    "surface-float invisible fixed inset-0 top-(--title-bar-height) flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[80dvh] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
+    "surface-float invisible fixed inset-0 top-(--title-bar-height) flex flex-col overflow-hidden opacity-0 transition-[opacity,translate,visibility] duration-200 ease-settle data-[state=open]:visible data-[state=open]:opacity-100 sm:absolute sm:inset-auto sm:bottom-[calc(100%+10px)] sm:h-[min(80dvh,100dvh-var(--title-bar-height)-var(--lower-edge)-6.5rem)] sm:w-[90vw] sm:rounded-2xl sm:motion-safe:translate-y-5 sm:motion-safe:data-[state=open]:translate-y-0",
     {
         variants: {
             position: { "bottom-right": "sm:right-0", "bottom-left": "sm:left-0" },
@@ -47,9 +50,14 @@ export function PlaylistManagerPopup({
     return (
         // biome-ignore lint/a11y/noStaticElementInteractions: It hears a key of the controls inside.
         <div
+            ref={publishButtonHeight}
             onKeyDown={({ key }) => key === "Escape" && isOpen && close()}
             {...rest}
-            className={cn("fixed bottom-5 z-panel", position === "bottom-left" ? "left-5" : "right-5", className)}
+            className={cn(
+                "fixed bottom-(--lower-edge) z-panel mb-5",
+                position === "bottom-left" ? "left-5" : "right-5",
+                className,
+            )}
         >
             <PlaylistManagerPopupToggle
                 ref={toggle}

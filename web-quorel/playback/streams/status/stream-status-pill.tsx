@@ -2,6 +2,7 @@ import { useAtom, useAtomValue } from "jotai"
 import { useDeferredValue, useState } from "react"
 import { createPortal } from "react-dom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
+import { publishHeight } from "@/ui/foundation/publish-height"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { PortalContainerContext } from "@/ui/overlays/portal-container"
 import type { ComingFilm, PlayingTorrent } from "../stream-records"
@@ -15,6 +16,9 @@ import { StreamFigures } from "./stream-figures"
 import { StreamStatusCard } from "./stream-status-card"
 import { StreamStatusLine } from "./stream-status-line"
 import { useStopStream } from "./use-stop-stream"
+
+/** In wider windows the toasts have room beside it. */
+const publishStatusHeight = publishHeight("--stream-status-height", "(width < 80rem)")
 
 interface StreamStatusPillProps {
     /** Where in a player it stands; absent for the window's own. */
@@ -74,7 +78,10 @@ function ShownStream({ stream, onStop }: ShownStreamProps) {
     const isFile = stream.phase !== "playing" && stream.kind === "file"
     const pill = { stream, onStop: isFile ? undefined : () => onStop(stream) }
     return (
-        <div className="pointer-events-none fixed inset-x-0 top-[calc(1rem+var(--title-bar-height))] z-top flex justify-center px-4 max-sm:top-18">
+        <div
+            ref={publishStatusHeight}
+            className="pointer-events-none fixed inset-x-0 top-(--title-bar-height) z-top mt-4 flex justify-center px-4 max-sm:mt-18"
+        >
             {isMinimized ? (
                 <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />
             ) : (

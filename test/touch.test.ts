@@ -9,7 +9,7 @@ async function startOnPhone() {
     const command = (name: string, parameters: object) => application.order("command", id, name, parameters)
     await command("Emulation.setDeviceMetricsOverride", PHONE)
     await command("Emulation.setTouchEmulationEnabled", { enabled: true, maxTouchPoints: 1 })
-    return { run, command }
+    return { application, run, command }
 }
 
 test("on a phone, the menu and the cards' own menus are in a finger's reach, and Back closes what they open", async () => {
@@ -59,4 +59,37 @@ test("on a phone, the first tick moves no other chapter away, and what to do wit
         })()`),
     )
     expect(await getPlace()).toBe(place)
+})
+
+test("on a phone, an announcement and a toast leave the buttons at the edges free, and a touched toast goes", async () => {
+    const { application, run, command } = await startOnPhone()
+    await run(`location.assign("/settings")`)
+    const settingsSwitch = `document.querySelector("[role=switch]")`
+    await until("the settings", () => run(`!!${settingsSwitch}`))
+    await run(`${settingsSwitch}.click()`)
+
+    const announcement = { id: "1", type: "banner", title: "Maintenance", notDismissible: true }
+    await application.server("PUT", "/stand-in/announcements", [announcement])
+    await until("the announcement", () => run(`!!document.querySelector("[data-announcement-banners]")`))
+    await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "Done" })
+    const toast = `document.querySelector("[data-sonner-toast][data-mounted=true]")`
+    await until("the toast", () => run(`!!${toast}`))
+
+    const findMiddle = (element: string) =>
+        run<{ x: number; y: number }>(`(({ x, y, width, height }) => (
+        { x: Math.round(x + width / 2), y: Math.round(y + height / 2) }))(${element}.getBoundingClientRect())`)
+    const isFree = async (button: string) => {
+        const { x, y } = await findMiddle(button)
+        return run<boolean>(`${button}.contains(document.elementFromPoint(${x}, ${y}))`)
+    }
+    await until("a free menu", () => isFree(`document.querySelector("[aria-label='Open sidebar']")`))
+    await until("a free Save", () => isFree(`document.querySelector("form [role=status] [type=submit]")`))
+
+    // A finger in the engine's place of the mouse, which would still lie somewhere else.
+    await command("Emulation.setEmitTouchEventsForMouse", { enabled: true, configuration: "mobile" })
+    const middle = await findMiddle(toast)
+    for (const type of ["mousePressed", "mouseReleased"]) {
+        await command("Input.emulateTouchFromMouseEvent", { type, ...middle, button: "left", clickCount: 1 })
+    }
+    await until("the toast's end", () => run(`!${toast}`))
 })

@@ -1,4 +1,5 @@
 import { Toaster, useSonner } from "sonner"
+import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { MOST_TOASTS } from "../browser/toast"
 
 /**
@@ -15,6 +16,9 @@ export function ToastHost() {
     const { toasts } = useSonner()
     // Stacked, only the latest can be read.
     const hasError = toasts.some(({ type }) => type === "error")
+    // After a long press there is no click, and before a click there comes the pointer once more.
+    useEventListener("pointerup", letGoOfToast)
+    useEventListener("click", letGoOfToast)
     return (
         <Toaster
             theme="dark"
@@ -54,4 +58,11 @@ export function ToastHost() {
             }}
         />
     )
+}
+
+/** No toast goes while the pointer is on one, and a finger that is lifted stays there for sonner. */
+function letGoOfToast(event: Event): void {
+    const { pointerType, target } = event as PointerEvent
+    if (pointerType !== "touch" || !(target instanceof Element) || !target.closest("[data-sonner-toaster]")) return
+    target.dispatchEvent(new MouseEvent("mouseout", { bubbles: true }))
 }

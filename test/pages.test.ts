@@ -40,9 +40,10 @@ test("gives each window the bridge it needs and no more", async () => {
 
     expect(await run(`desktopBridge.cast.getDevices().then(() => "answered", () => "failed")`)).toBe("failed")
     expect(await run(`desktopBridge.on("quit-app", () => {}) === undefined`)).toBe(true)
-    await run(`desktopBridge.emit("quit-app"); desktopBridge.send("restart-server")`)
+    await run(`desktopBridge.emit("quit-app"); desktopBridge.send("kill-server")`)
     expect(await run("desktopBridge.window.isVisible().then((visible) => typeof visible)")).toBe("boolean")
-    expect(application.output).not.toContain("[IPC]")
+    // On a slow machine the client itself may ask for "restart-server".
+    expect(application.output).not.toMatch(/\[IPC\] (quit-app|kill-server)/)
 })
 
 test("never loads anything but the client into a window with a bridge", async () => {

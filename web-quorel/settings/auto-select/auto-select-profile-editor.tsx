@@ -9,6 +9,7 @@ import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { FormFields } from "@/ui/form/form-fields"
 import { Separator } from "@/ui/layout/separator"
+import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { MetadataPreferences, ReleasePreferences, SpecialPreferences, Thresholds } from "./auto-select-profile-sections"
 import { AutoSelectProvidersEditor } from "./auto-select-providers-editor"
 import { autoSelectProfileEditorAtom, toFormState, toProfile } from "./edited-auto-select-profile"
@@ -24,6 +25,13 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
     const { mutate: save, isPending: isSaving } = useSaveAutoSelectProfile()
     const { mutate: reset, isPending: isResetting } = useDeleteAutoSelectProfile(() => toast.success("Settings saved"))
+    const question = useConfirmationDialog({
+        title: "Reset all",
+        description: "Your auto-select profile will be deleted. This action cannot be undone.",
+        actionText: "Reset",
+        actionIntent: "alert",
+        onConfirm: () => reset(undefined, { onSuccess }),
+    })
     const store = useStore()
     // What is typed stays, though another device may save the profile meanwhile.
     const [initial] = useState(profile)
@@ -49,7 +57,7 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
                 <SpecialPreferences />
                 <Thresholds />
                 <div className="flex justify-between gap-4">
-                    <Button intent="alert-subtle" loading={isResetting} onClick={() => reset(undefined, { onSuccess })}>
+                    <Button intent="alert-subtle" loading={isResetting} onClick={question.open}>
                         Reset all
                     </Button>
                     <Button type="submit" intent="success" loading={isSaving}>
@@ -57,6 +65,7 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
                     </Button>
                 </div>
             </FormFields>
+            <ConfirmationDialog {...question} />
         </form>
     )
 }

@@ -175,10 +175,14 @@ test("without a stored profile the editor opens empty, and sends a new one", asy
     expect(await readSaved()).toMatchObject({ dbId: 0, bestReleasePreference: "avoid", providers: [] })
 })
 
-test("a reset takes the profile from the server and its summary from the page", async () => {
+test("after a question, a reset takes the profile from the server and its summary from the page", async () => {
     await openEditor(stored)
     server.replies[`GET ${PROFILE}`] = null
     await click("Reset all")
+    await click("Cancel")
+    expect(server.events).not.toContain(`DELETE ${PROFILE}`)
+    await click("Reset all")
+    await click("Reset")
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
     expect(server.events).toContain(`DELETE ${PROFILE}`)
     expect(screen.queryByText("Groups:")).toBeNull()

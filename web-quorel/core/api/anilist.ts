@@ -64,7 +64,8 @@ export type ListEntryChange = (
     current: EntryListData | null,
 ) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
 
-export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime") {
+/** An edit that is a part of a save shows no toast: whoever sends the parts speaks for them. */
+export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime", showToast = true) {
     return useRecordChange(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
         record: listEntryRecord(mediaId),
         about: [String(mediaId)],
@@ -72,7 +73,7 @@ export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anim
             const entry = change(await loadListEntry(mediaId, type))
             return entry && { mediaId, ...entry, type }
         },
-        onSuccess: [success("Entry updated")],
+        onSuccess: showToast ? [success("Entry updated")] : [],
         refetches: refetchListEntry(mediaId, type),
     })
 }

@@ -4,6 +4,7 @@ import type { z } from "zod"
 import { useDeleteAnilistListEntry, useEditAnilistListEntry } from "@/core/api/anilist"
 import { anilistDateToLocalDate, localDateToAnilistDate } from "@/core/api/anilist-dates"
 import { useUpdateAnimeEntryRepeat } from "@/core/api/anime-entries"
+import { toast } from "@/core/browser/toast"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType, ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -75,7 +76,7 @@ export interface AnilistMediaEntryFormProps {
 /** Follows the list entry, but for what the user has changed, and saves only that. */
 export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
-    const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type)
+    const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, false)
     const { mutateAsync: updateRepeat } = useUpdateAnimeEntryRepeat(mediaId)
     const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
     const isReleased = media.status !== "NOT_YET_RELEASED"
@@ -89,6 +90,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: Anil
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
         // Without the count, the save has failed, and the form keeps the edits.
         await sendRepeat
+        toast.success("Entry updated")
     }
 
     return (

@@ -48,6 +48,8 @@ async function sent(request: string, count = 1): Promise<unknown[]> {
     return find().map((event) => JSON.parse(event.slice(request.length)))
 }
 
+const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))
+
 function number(label: string): HTMLInputElement {
     return screen.getByLabelText(label)
 }
@@ -96,7 +98,7 @@ test("a refused save leaves the editor open with what was typed", async () => {
     expect(number("Score").value).toBe("7.5")
 })
 
-test("a refused number of rewatches stays in the form, and holds up nothing", async () => {
+test("a refused number of rewatches stays in the form, holds up nothing, and is no success", async () => {
     server.refused.add("POST /library/anime-entry/update-repeat")
     await openEditor({ status: "CURRENT", score: 85, repeat: 1 })
     await retype("Total rewatches", "2")
@@ -105,6 +107,7 @@ test("a refused number of rewatches stays in the form, and holds up nothing", as
     server.refused.clear()
     await press("Save")
     await sent("POST /anilist/list-entry", 2)
+    await waitFor(() => expect(toasts()).toEqual(["error: Error: refused", "success: Entry updated"]))
     expect(await sent("POST /library/anime-entry/update-repeat", 2)).toEqual([
         { mediaId: 21, repeat: 2 },
         { mediaId: 21, repeat: 2 },

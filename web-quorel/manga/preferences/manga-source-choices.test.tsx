@@ -83,11 +83,11 @@ test("all manga can be given one provider, and their own ones again", async () =
     const stored = server.render(() => useStoredMangaProviders(installed))
     expect(providers()).toEqual({ 1: "plus", 2: "dex" })
 
-    act(() => stored.current.overwriteStoredProvidersWith("gone"))
+    act(() => void stored.current.overwriteStoredProvidersWith("gone"))
     expect(providers()).toEqual({ 1: "plus", 2: "dex" })
-    act(() => stored.current.overwriteStoredProvidersWith("dex"))
+    act(() => void stored.current.overwriteStoredProvidersWith("dex"))
     expect(providers()).toEqual({ 1: "dex", 2: "dex" })
-    act(() => stored.current.overwriteStoredProviders({ 2: "plus" }))
+    act(() => void stored.current.overwriteStoredProviders({ 2: "plus" }))
     expect(providers()).toEqual({ 2: "plus" })
     await waitFor(() =>
         expect(writes()).toEqual([
@@ -122,7 +122,7 @@ test("one manga's choices are sent one after another, and the shared record take
     }
     const stored = server.render(() => useStoredMangaProviders(installed))
     for (const provider of ["local-manga", "plus"]) {
-        act(() => stored.current.overwriteStoredProvidersWith(provider))
+        act(() => void stored.current.overwriteStoredProvidersWith(provider))
     }
     await waitFor(() => expect(writes()).toHaveLength(4))
     expect(sentBeforeAnswer).toEqual([1, 2])

@@ -15,11 +15,14 @@ interface MangaPreferenceChange {
     change: PatchMangaPreferenceRequest
 }
 
-/** Writes one manga's choice to the server, after those made before. It never rejects: a failure is told, and undone. */
+/**
+ * Writes one manga's choice to the server, after those made before. It never rejects: a failure is told, and undone.
+ * Answers whether the server has taken it.
+ */
 export async function patchMangaPreference(
     mediaId: number | string,
     change: PatchMangaPreferenceRequest,
-): Promise<void> {
+): Promise<boolean> {
     const write = queryClient.getMutationCache().build(queryClient, {
         mutationKey: [key],
         scope: { id: `${key}/${mediaId}` },
@@ -37,10 +40,13 @@ export async function patchMangaPreference(
         const isCurrent =
             queryClient.getQueryData(preferencesKey) && !queryClient.isFetching({ queryKey: preferencesKey })
         if (!isCurrent) await refetchPreferences()
+        return true
     } catch (error) {
         log.error("A manga's preference was not saved", mediaId, error)
-        toast.error("Could not save manga preference")
+        // Many may fail alike.
+        toast.error("Could not save manga preference", { id: key })
         await refetchPreferences()
+        return false
     }
 }
 

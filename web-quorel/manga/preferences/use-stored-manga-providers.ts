@@ -12,13 +12,13 @@ export function useStoredMangaProviders(installed: MangaProviderList) {
     const defaultProvider = useStorableDefaultMangaProvider(installed)
 
     const replaceProviders = useCallback(
-        (isReplaced: (provider: string) => boolean, replacement: string) => {
+        async (isReplaced: (provider: string) => boolean, replacement: string): Promise<boolean> => {
             // Read anew: another screen's hook may have replaced them in the same moment.
             const replaced = Object.entries(store.get(mangaEntryProviderAtom)).filter(([, provider]) =>
                 isReplaced(provider),
             )
-            if (replaced.length === 0) return
-            chooseProviders(Object.fromEntries(replaced.map(([mediaId]) => [mediaId, replacement])))
+            if (replaced.length === 0) return true
+            return chooseProviders(Object.fromEntries(replaced.map(([mediaId]) => [mediaId, replacement])))
         },
         [store, chooseProviders],
     )
@@ -33,12 +33,14 @@ export function useStoredMangaProviders(installed: MangaProviderList) {
         setStoredProvider({ mediaId, providerId }: { mediaId: number | null | undefined; providerId: string }) {
             if (mediaId) chooseProviders({ [mediaId]: providerId })
         },
-        overwriteStoredProvidersWith(providerId: string) {
-            if (isInstalledProvider(installed, providerId)) replaceProviders((id) => id !== providerId, providerId)
+        /** Answers whether all manga have the provider now. */
+        async overwriteStoredProvidersWith(providerId: string): Promise<boolean> {
+            return isInstalledProvider(installed, providerId) && replaceProviders((id) => id !== providerId, providerId)
         },
-        overwriteStoredProviders(providers: MangaEntryProviders) {
+        /** Answers whether the server has taken all of them. */
+        overwriteStoredProviders(providers: MangaEntryProviders): Promise<boolean> {
             setStoredProviders(providers)
-            chooseProviders(providers)
+            return chooseProviders(providers)
         },
     }
 }

@@ -74,7 +74,7 @@ test("an answer that doesn't know the latest choices yet undoes none of them", a
     const seen = new Set<string | undefined>()
     const stop = appStore.sub(mangaEntryProviderAtom, () => seen.add(appStore.get(mangaEntryProviderAtom)[31]))
     const choose = server.render(() => useChooseMangaProviders()).current
-    for (const provider of ["first", "second"]) act(() => choose({ 31: provider }))
+    for (const provider of ["first", "second"]) act(() => void choose({ 31: provider }))
     seen.clear()
     await push("manga-preferences-updated")
     await waitFor(() => expect(queryClient.getQueryData(KEY)).toEqual(preferences({ 31: "second" })))

@@ -1,12 +1,14 @@
-import { screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
+import { mangaCollectionAtom } from "@/core/state/manga-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
-import { mangaEntryProviderAtom } from "@/manga/preferences/manga-preferences"
+import { type MangaEntryProviders, mangaEntryProviderAtom } from "@/manga/preferences/manga-preferences"
 import { MainSettingsForm } from "../../frame/main-settings-form"
+import { settingsEditsAtom } from "../../frame/settings-edits"
 import { MangaSettingsPanel } from "./manga-settings-panel"
 
 vi.mock("@/core/navigation/router", () => ({ useRouter: () => ({}) }))
@@ -16,11 +18,13 @@ const server = createFakeServer()
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(mangaCollectionAtom, undefined)
+    appStore.set(settingsEditsAtom, {})
 })
 
-test("all manga can be read from the saved default provider, and from their former ones again", async () => {
+/** "Books" is the saved default provider. */
+function openPanel(chosen: MangaEntryProviders) {
     const status = { settings: { manga: { defaultMangaProvider: "books" } } }
-    const chosen = { 1: "books", 2: "scans" }
     appStore.set(serverStatusAtom, status)
     appStore.set(mangaEntryProviderAtom, chosen)
     server.replies["GET /extensions/list/manga-provider"] = [
@@ -33,20 +37,49 @@ test("all manga can be read from the saved default provider, and from their form
         </MainSettingsForm>,
     )
     const user = userEvent.setup()
-    const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
-    const choose = async (option: string) => {
-        await user.click(screen.getByRole("combobox", { name: "Default Provider" }))
-        await user.click(await screen.findByRole("option", { name: option }))
+    return {
+        user,
+        press: async (name: string) => user.click(await screen.findByRole("button", { name })),
     }
+}
+
+const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))
+
+test("all manga can be read from the saved default provider, and from their former ones again", async () => {
+    const chosen = { 1: "books", 2: "scans" }
+    const { user, press } = openPanel(chosen)
+    const entries = [1, 2, 3].map((id) => ({ mediaId: id, media: { title: { userPreferred: `Manga ${id}` } } }))
+    act(() => appStore.set(mangaCollectionAtom, { lists: [{ entries }] }))
 
     await press("Overwrite all manga sources with Books")
+    expect(screen.getAllByText(/^Manga \d$/).map((name) => name.textContent)).toEqual(["Manga 2"])
     await press("Overwrite")
     expect(appStore.get(mangaEntryProviderAtom)).toEqual({ 1: "books", 2: "books" })
     await press("Undo")
     expect(appStore.get(mangaEntryProviderAtom)).toEqual(chosen)
-    await waitFor(() => expect(screen.queryByRole("button", { name: "Undo" })).toBeNull())
+    await waitFor(() =>
+        expect(toasts()).toEqual([
+            "success: All source selections have been overwritten.",
+            "success: Previous source selections have been restored.",
+        ]),
+    )
+    expect(screen.queryByRole("button", { name: "Undo" })).toBeNull()
 
     // Only what is saved can be meant.
-    await choose("Scans")
+    await user.click(screen.getByRole("combobox", { name: "Default Provider" }))
+    await user.click(await screen.findByRole("option", { name: "Scans" }))
     expect(screen.queryByRole("button", { name: /Overwrite all/ })).toBeNull()
+})
+
+test("when the server refuses some, no success is told, and the others can be undone until all of them are", async () => {
+    const { press } = openPanel({ 1: "scans", 2: "scans" })
+    const refused = "error: Could not save manga preference"
+    server.refused.add("PATCH /manga/preferences/2")
+    await press("Overwrite all manga sources with Books")
+    await press("Overwrite")
+    await press("Undo")
+    await waitFor(() => expect(toasts()).toEqual([refused, refused]))
+    server.refused.clear()
+    await press("Undo")
+    await waitFor(() => expect(toasts().at(-1)).toBe("success: Previous source selections have been restored."))
 })

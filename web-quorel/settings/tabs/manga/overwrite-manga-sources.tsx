@@ -1,9 +1,13 @@
-import { useAtom } from "jotai"
+import { useAtom, useAtomValue } from "jotai"
 import { toast } from "@/core/browser/toast"
 import type { Extension } from "@/core/records/extension"
+import { mapEntriesByMedia } from "@/core/state/entries-by-media"
+import { mangaCollectionAtom } from "@/core/state/manga-collection"
+import type { MangaEntryProviders } from "@/manga/preferences/manga-preferences"
 import { useStoredMangaProviders } from "@/manga/preferences/use-stored-manga-providers"
 import { Button } from "@/ui/feedback/button"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { SubjectNames } from "@/ui/overlays/subject-names"
 import { mangaSourcesUndoAtom } from "./manga-sources-undo"
 
 const UNDO_DELAY = 500
@@ -22,33 +26,49 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
         title: "Overwrite all sources",
         description:
             "This will overwrite the selected source of all manga series you've opened with the default provider. Are you sure you want to proceed?",
+        subject: <MangaReadElsewhere provider={provider} storedProviders={storedProviders} />,
         actionText: "Overwrite",
         actionIntent: "warning",
-        onConfirm: () => {
-            overwriteStoredProvidersWith(provider.id ?? "")
-            toast.success("All source selections have been overwritten.")
-            setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
-        },
+        onConfirm: overwrite,
     })
+
+    async function overwrite(): Promise<void> {
+        // Each refused one has reported itself. The others can be undone all the same.
+        const areAllSaved = await overwriteStoredProvidersWith(provider.id ?? "")
+        if (areAllSaved) toast.success("All source selections have been overwritten.")
+        setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
+    }
+
+    async function undo(before: MangaEntryProviders): Promise<void> {
+        setPrevious(null)
+        if (await overwriteStoredProviders(before)) toast.success("Previous source selections have been restored.")
+        else setPrevious((since) => since ?? before)
+    }
+
     return (
         <div className="flex flex-wrap gap-2">
             <Button intent="gray-subtle" size="sm" onClick={question.open}>
                 Overwrite all manga sources with {provider.name}
             </Button>
             {previous && (
-                <Button
-                    intent="gray-basic"
-                    size="sm"
-                    onClick={() => {
-                        overwriteStoredProviders(previous)
-                        setPrevious(null)
-                        toast.success("Previous source selections have been restored.")
-                    }}
-                >
+                <Button intent="gray-basic" size="sm" onClick={() => undo(previous)}>
                     Undo
                 </Button>
             )}
             <ConfirmationDialog {...question} />
         </div>
     )
+}
+
+interface MangaReadElsewhereProps {
+    provider: Extension
+    storedProviders: MangaEntryProviders
+}
+
+/** As far as the user's lists tell: a manga can also be read without being on one. */
+function MangaReadElsewhere({ provider, storedProviders }: MangaReadElsewhereProps) {
+    const entries = [...mapEntriesByMedia(useAtomValue(mangaCollectionAtom)?.lists)]
+    const isReadElsewhere = ([mediaId]: (typeof entries)[number]) =>
+        mediaId in storedProviders && storedProviders[mediaId] !== provider.id
+    return <SubjectNames names={entries.filter(isReadElsewhere).map(([, { media }]) => media?.title?.userPreferred)} />
 }

@@ -48,11 +48,12 @@ const loadHomeItems = loadRecord("STATUS", "GetHomeItems").returns<HomeItem[]>()
 /** The whole new layout, made of the one that the server has now, which is null before the first. */
 export type HomeItemsChange = (current: HomeItem[] | null) => HomeItem[]
 
+/** Says nothing of its success: whoever sends an edit can name it. */
 export function useUpdateHomeItems() {
     return useRecordChange(API_ENDPOINTS.STATUS.UpdateHomeItems, {
         record: "home-items",
         build: async (change: HomeItemsChange) => ({ items: change((await loadHomeItems()) ?? null) }),
-        onSuccess: [invalidate("STATUS", "GetHomeItems"), success("Home screen updated")],
+        onSuccess: [invalidate("STATUS", "GetHomeItems")],
     })
 }
 

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from "react"
 import { useGetHomeItems } from "@/core/api/status"
-import { toast } from "@/core/browser/toast"
 import type { HomeItem } from "@/core/records/home-item"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -54,7 +53,7 @@ function LoadedHomeLayoutEditor({ stored }: { stored: HomeItem[] | null }) {
                             <HomeLayoutItemRow
                                 item={item}
                                 index={layout.indexOf(item)}
-                                onRemove={(id) => save(removeItem(id), () => toast.success("Home item removed"))}
+                                onRemove={(id) => save(removeItem(id), "Home item removed")}
                                 onEditOptions={configure}
                                 isUpdating={isSaving}
                             />
@@ -72,7 +71,7 @@ function LoadedHomeLayoutEditor({ stored }: { stored: HomeItem[] | null }) {
                         <AvailableHomeItemCard
                             key={type}
                             type={type}
-                            onAdd={() => save(addItem(type), () => toast.success("Home item added"))}
+                            onAdd={() => save(addItem(type), "Home item added")}
                             isUpdating={isSaving}
                         />
                     ))}
@@ -83,12 +82,9 @@ function LoadedHomeLayoutEditor({ stored }: { stored: HomeItem[] | null }) {
                     item={configured}
                     isOpen={isConfiguring}
                     onClose={() => setConfiguring(false)}
-                    onSave={(id, options) =>
-                        save(setItemOptions(id, options), () => {
-                            toast.success("Home layout updated")
-                            setConfiguring(false)
-                        })
-                    }
+                    onSave={async (id, options) => {
+                        if (await save(setItemOptions(id, options), "Home layout updated")) setConfiguring(false)
+                    }}
                     isUpdating={isSaving}
                 />
             )}

@@ -58,6 +58,7 @@ test("the first edit saves the default layout with it", async () => {
     await openEditor()
     fireEvent.click(await screen.findByRole("button", { name: "Add Anime Carousel" }))
     await waitFor(() => expect(server.events).toContain("success: Home item added"))
+    expect(server.events).not.toContain("success: Home screen updated")
 
     expect(readSaves()).toEqual([
         [

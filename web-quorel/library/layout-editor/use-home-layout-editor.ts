@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useReducer } from "react"
 import { useHomeItemsChangesUnderWay, useUpdateHomeItems } from "@/core/api/status"
 import { createLogger } from "@/core/browser/logger"
+import { toast } from "@/core/browser/toast"
 import type { HomeItem } from "@/core/records/home-item"
 import { DEFAULT_HOME_ITEMS } from "../home/home-layout"
 import { applyEdit, getKnownItems, type LayoutEdit } from "./home-layout-edits"
@@ -18,8 +19,9 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
 
     const [, redraw] = useReducer((count: number) => count + 1, 0)
 
+    /** Answers whether the server has taken the edit. */
     const save = useCallback(
-        async (edit: LayoutEdit, onSaved?: () => void) => {
+        async (edit: LayoutEdit, savedText = "Home screen updated"): Promise<boolean> => {
             const saving = mutateAsync((current) => applyEdit(edit, current))
             // Otherwise the change is drawn a moment later, and a dropped row jumps back until then.
             redraw()
@@ -27,16 +29,19 @@ export function useHomeLayoutEditor(stored: HomeItem[] | null) {
                 await saving
             } catch {
                 // The request has reported its failure.
-                return
+                return false
             }
-            onSaved?.()
+            toast.success(savedText)
+            return true
         },
         [mutateAsync],
     )
 
     useEffect(() => {
         if (!stored || getKnownItems(stored).length === stored.length) return
-        const timer = setTimeout(() => save(getKnownItems, () => logger.info("Home items updated")), CLEAN_UP_DELAY)
+        const timer = setTimeout(async () => {
+            if (await save(getKnownItems)) logger.info("Home items updated")
+        }, CLEAN_UP_DELAY)
         return () => clearTimeout(timer)
     }, [stored, save])
 

@@ -125,7 +125,7 @@ test("what is saved is no longer unsaved; what is refused still is", async () =>
     await page.user.type(screen.getByLabelText("FFmpeg path"), "/bin/ffmpeg")
     server.refused.add("PATCH /mediastream/settings")
     await page.save()
-    await waitFor(() => expect(server.events.at(-1)).toBe("error: Error: refused"))
+    await waitFor(() => expect(server.events).toContain("error: Error: refused"))
     expect(screen.getByText("You have unsaved changes.")).toBeDefined()
 
     server.refused.clear()

@@ -13,8 +13,8 @@ export function ConsentModal({ overlayClass, children, ...modal }: Omit<ModalPro
         <Modal
             {...modal}
             portalContainer={container}
-            // The buttons of the window now lie below it.
-            overlayClass={cn("pointer-events-none!", overlayClass)}
+            // The window's buttons now lie below it, and can still be pressed. What it holds begins under them.
+            overlayClass={cn("pointer-events-none! data-[state=open]:*:pointer-events-auto", overlayClass)}
         >
             <AboveThePage container={container} />
             {children}

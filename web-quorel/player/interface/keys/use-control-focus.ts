@@ -26,13 +26,14 @@ export function useControlFocus(): void {
             player.get(playerTransportAtom)?.focus()
         }
         const follow = ({ target }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(target))
-        const leave = () => player.set(isKeyboardAtControlsAtom, false)
+        // Between two controls they would be out of view for a moment, and the next one couldn't take the focus.
+        const leave = ({ relatedTarget }: FocusEvent) => player.set(isKeyboardAtControlsAtom, isControl(relatedTarget))
         container.addEventListener("mousedown", keepFocus, { signal })
         container.addEventListener("focusin", follow, { signal })
         container.addEventListener("focusout", leave, { signal })
         return () => {
             end.abort()
-            leave()
+            player.set(isKeyboardAtControlsAtom, false)
         }
     }, [player, container])
 }

@@ -68,3 +68,61 @@ test("an online stream that comes in segments plays in the page, and a change of
     const { time } = await playing("the whole file again", ({ source }) => source === whole.source)
     expect(time).toBeGreaterThan(895)
 })
+
+test("a press and a key go to what lies in front: the page, the film in its corner, or what is open above both", async () => {
+    const { application, id, run, press, playing, clickButton, openAnime } = await startConnected()
+    const pressAt = async (what: string, find: string) => {
+        const { x, y } = await until(what, () =>
+            run<{ x: number; y: number } | undefined>(`(() => {
+                const { right, top, width } = (${find})?.getBoundingClientRect() ?? {}
+                return width && { x: right - 10, y: top + 10 }
+            })()`),
+        )
+        for (const type of ["mouseMoved", "mousePressed", "mouseReleased"]) {
+            const parameters = { type, x, y, button: type === "mouseMoved" ? "none" : "left", clickCount: 1 }
+            await application.order("command", id, "Input.dispatchMouseEvent", parameters)
+        }
+    }
+    const pressButton = (name: string) => pressAt(name, `document.querySelector("[aria-label='${name}']")`)
+    const isMenuThere = () => run<boolean>("!!document.querySelector('[role=menu]')")
+    const isSmall = () =>
+        run<boolean>(`(() => {
+            const film = document.querySelector("video")
+            return film?.getBoundingClientRect().width < innerWidth / 2 && !document.activeViewTransition
+        })()`)
+
+    await openAnime()
+    await clickButton("Episode 7 / 13")
+    const { source } = await playing("the film")
+    await press("Escape", 27)
+    await until("a small film", isSmall)
+
+    await pressButton("More actions")
+    await until("its menu", isMenuThere)
+    await pressAt("an episode beside the menu", "document.querySelector('[data-episode-card]')")
+    await until("no menu", async () => !(await isMenuThere()))
+    await playing("the same film", (film) => film.source === source)
+
+    await pressButton("More actions")
+    await until("its menu", isMenuThere)
+    await pressButton("Close the player")
+    await until("no film", () => run("!document.querySelector('#film video')"))
+
+    await pressButton("Auto Downloader")
+    const isDialogOpen = () => run<boolean>("document.activeElement.closest('.UI-Modal__content') !== null")
+    await until("the dialog", isDialogOpen)
+    await clickButton("Episode 7 / 13")
+    await playing("the film below the dialog")
+    expect(await isDialogOpen()).toBe(true)
+    await press("Escape", 27)
+    await until("the film's focus", () => run("document.activeElement.matches('video')"))
+    expect(await isSmall()).toBe(false)
+
+    // More often than there are controls.
+    for (let count = 0; count < 16; count++) {
+        await press("Tab", 9)
+        expect(await run("document.activeElement.matches('#film :is(button, [role=slider])')")).toBe(true)
+    }
+    await press("Escape", 27)
+    await until("a small film", isSmall)
+})

@@ -51,7 +51,7 @@ export function MpvCoreFilm() {
                     lowLatency
                     className="size-full"
                     // In no layer of its own: buttons lie over the area by which the mini-player is dragged.
-                    overlayStyle={{ pointerEvents: "auto", zIndex: "auto" }}
+                    overlayStyle={{ pointerEvents: "inherit", zIndex: "auto" }}
                 >
                     {film ? (
                         <MpvCoreFilmControls playbackInfo={film} onTerminateStream={endStream} />

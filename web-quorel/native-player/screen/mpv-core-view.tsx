@@ -18,11 +18,7 @@ export function MpvCoreView() {
                 <MpvCorePreferencesModal />
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
-            <PlayerDrawer
-                isOpen={active}
-                onTerminate={() => playback.terminate("user terminated player")}
-                onDrawerClose={() => playback.terminate("drawer closed")}
-            >
+            <PlayerDrawer isOpen={active} onTerminate={() => playback.terminate("user terminated player")}>
                 <PanelsInPlayer>
                     <MpvCoreFilm />
                 </PanelsInPlayer>

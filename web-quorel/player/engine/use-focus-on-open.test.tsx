@@ -1,8 +1,9 @@
-import { act, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { useState } from "react"
 import { expect, test, vi } from "vitest"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { Modal } from "@/ui/overlays/modal"
 import { useFocusOnOpen } from "./use-focus-on-open"
 
 function Film() {
@@ -39,4 +40,26 @@ test.each([
     act(() => vi.runAllTimers())
     vi.useRealTimers()
     expect(document.activeElement).toBe(screen.getByLabelText(expected))
+})
+
+test("a film that comes while a dialog is open gets the focus when that closes, not the button behind it", async () => {
+    const page = (isFilmThere: boolean) => (
+        <>
+            <Modal trigger={<button type="button">Auto Downloader</button>} title="Rules" />
+            {isFilmThere && FILM_IN_PANEL}
+        </>
+    )
+    vi.useFakeTimers()
+    const rest = () => act(() => vi.runAllTimersAsync())
+    const { rerender } = render(page(false))
+    screen.getByText("Auto Downloader").focus()
+    fireEvent.click(screen.getByText("Auto Downloader"))
+    const dialog = screen.getByRole("dialog")
+    rerender(page(true))
+    await rest()
+    expect(dialog.contains(document.activeElement)).toBe(true)
+    fireEvent.keyDown(document.body, { key: "Escape" })
+    await rest()
+    vi.useRealTimers()
+    expect(document.activeElement).toBe(screen.getByLabelText("film"))
 })

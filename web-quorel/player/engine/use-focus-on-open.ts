@@ -2,13 +2,15 @@ import { useAtomValue } from "jotai"
 import { useEffect } from "react"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 
-/** The panel that opens with the film settles its own focus first. */
+/** What was pressed, or closes, settles its own focus first. */
 const FOCUS_DELAY = 100
 
+const layerOf = (element: Element | null) => element?.closest("[role=dialog]") ?? null
+
 /**
- * Gives the film the focus, so that the player hears the keys and what was pressed to open it doesn't. Who has gone on to
- * something else meanwhile keeps it there, such as at a list of sources, unless the player's panel covers that. The next
- * film in a corner of the window disturbs nobody.
+ * Gives the film the focus, so that the player hears the keys and what was pressed to open it doesn't. In a page, who has
+ * gone on to something else meanwhile keeps it there, such as at a list of sources. A film that covers the page leaves it
+ * only to what lies above, and gets it when that closes. The next film in a corner of the window disturbs nobody.
  */
 export function useFocusOnOpen(
     film: HTMLElement | null,
@@ -18,14 +20,26 @@ export function useFocusOnOpen(
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     useEffect(() => {
         if (!film || !isActive || isMiniPlayer || !playbackId) return
-        const panel = film.closest("[role=dialog]")
+        const panel = layerOf(film)
         const pressed = document.activeElement
-        const timer = setTimeout(() => {
-            const focused = document.activeElement
-            const hasMovedOn = focused !== pressed && focused !== document.body
-            const isCovered = panel !== null && [panel, null].includes(focused?.closest("[role=dialog]") ?? null)
-            if (!hasMovedOn || isCovered) film.focus({ preventScroll: true })
-        }, FOCUS_DELAY)
-        return () => clearTimeout(timer)
+        let timer: ReturnType<typeof setTimeout>
+        const takeFocusIf = (isFree: (focused: Element | null) => boolean) => {
+            clearTimeout(timer)
+            timer = setTimeout(() => isFree(document.activeElement) && film.focus({ preventScroll: true }), FOCUS_DELAY)
+        }
+        // What is modal hides all that lies below it from screen readers.
+        const isCovered = () => film.closest("[aria-hidden=true]") !== null
+
+        if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
+        else takeFocusIf((focused) => [pressed, document.body].includes(focused))
+
+        const uncovering = new MutationObserver(() =>
+            takeFocusIf((focused) => !isCovered() && layerOf(focused) === null),
+        )
+        if (panel?.parentElement) uncovering.observe(panel.parentElement, { attributeFilter: ["aria-hidden"] })
+        return () => {
+            clearTimeout(timer)
+            uncovering.disconnect()
+        }
     }, [film, isActive, isMiniPlayer, playbackId])
 }

@@ -13,12 +13,16 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
         },
         onCloseAutoFocus(event: Event): void {
             onCloseAutoFocus?.(event)
-            const isFocusLost = document.activeElement === document.body
-            if (event.defaultPrevented || !isFocusLost || !canTakeFocus(origin.current)) return
-            event.preventDefault()
-            origin.current.focus({ preventScroll: true })
+            if (!event.defaultPrevented && returnFocus(origin.current)) event.preventDefault()
         },
     }
+}
+
+/** Unless somebody has it. Answers whether the element was there to take it. */
+export function returnFocus(origin: Element | null): boolean {
+    if (document.activeElement !== document.body || !canTakeFocus(origin)) return false
+    origin.focus({ preventScroll: true })
+    return true
 }
 
 function canTakeFocus(element: Element | null): element is HTMLElement {

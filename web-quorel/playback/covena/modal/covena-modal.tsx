@@ -19,7 +19,7 @@ export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
     const status = useCovenaStatus()
     const actions = useCovenaActions(requestStatus)
     const isPlayerOpen = useAtomValue(isServerPlayerOpenAtom)
-    // The film of a watch party begins when the host wants it to. The dialog would wait behind it.
+    // The film of a watch party begins when the host wants it to. The dialog would cover it.
     useUpdateEffect(() => {
         if (isPlayerOpen) setOpen(false)
     }, [isPlayerOpen])

@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue } from "jotai"
-import { useDeferredValue, useState } from "react"
+import { useState } from "react"
 import { createPortal } from "react-dom"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { publishHeight } from "@/ui/foundation/publish-height"
@@ -41,8 +41,6 @@ function ControlBarFigures() {
 function WindowPill() {
     const stream = useAtomValue(shownStreamAtom)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
-    // A player that opens covers the question. Put anew once the player is there, it lies above, and has the focus.
-    const wasPlayerOpen = useDeferredValue(useAtomValue(isServerPlayerOpenAtom))
     const [streamToStop, setStreamToStop] = useState<ComingFilm | PlayingTorrent>()
     const stopStream = useStopStream()
     // Not in the pill, which goes away when the film opens.
@@ -63,7 +61,7 @@ function WindowPill() {
     return (
         <PortalContainerContext value={container}>
             {stream && createPortal(<ShownStream stream={stream} onStop={askToStop} />, container ?? document.body)}
-            <ConfirmationDialog key={String(wasPlayerOpen)} {...confirmation} />
+            <ConfirmationDialog {...confirmation} />
         </PortalContainerContext>
     )
 }

@@ -88,7 +88,7 @@ interface FloatingButtonProps extends IconButtonProps {
     label: string
 }
 
-function FloatingButton({ name, part, label, className, onClick, ...button }: FloatingButtonProps) {
+function FloatingButton({ name, part, label, className, ...button }: FloatingButtonProps) {
     return (
         <IconButton
             intent="white-subtle"
@@ -101,10 +101,6 @@ function FloatingButton({ name, part, label, className, onClick, ...button }: Fl
                 "absolute top-3 right-5 bg-black/40 after:absolute after:-inset-2 hover:bg-black/60",
                 className,
             )}
-            onClick={(event) => {
-                event.stopPropagation()
-                onClick?.(event)
-            }}
             {...button}
         />
     )

@@ -1,12 +1,13 @@
-import { fireEvent, render, screen, waitFor } from "@testing-library/react"
+import { fireEvent, render, screen } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { MediaCoreDrawer } from "./media-core-drawer"
 
 function Player(props: { miniPlayer: boolean; onMiniPlayerClick?: () => void; open?: boolean }) {
     return (
-        <MediaCoreDrawer open size={props.miniPlayer ? "md" : "full"} hideCloseButton {...props}>
-            <video muted data-testid="film" />
+        <MediaCoreDrawer open {...props}>
+            <video muted tabIndex={-1} data-testid="film" />
             <button type="button">Pause</button>
+            <button type="button">Settings</button>
         </MediaCoreDrawer>
     )
 }
@@ -65,27 +66,39 @@ test("tucked away, a click on what is left of the mini-player does nothing", () 
     expect(onClick).not.toHaveBeenCalled()
 })
 
-test("the page beside the mini-player can be used, whatever switches its pointer off", async () => {
-    document.body.style.pointerEvents = "none"
-    const { rerender } = render(<Player miniPlayer />)
-    expect(document.body.style.pointerEvents).toBe("auto")
-    document.body.style.pointerEvents = "none"
-    await waitFor(() => expect(document.body.style.pointerEvents).toBe("auto"))
-    rerender(<Player miniPlayer open={false} />)
-    expect(document.body.style.pointerEvents).toBe("")
+test("Tab goes round in a film that fills the window, and leaves a small one", () => {
+    const { rerender } = render(<Player miniPlayer={false} />)
+    const [first, last] = screen.getAllByRole("button")
+    const pressTab = (from: HTMLElement | undefined, shiftKey = false) => {
+        from?.focus()
+        // What nobody has prevented is the browser's to do.
+        return fireEvent.keyDown(from as HTMLElement, { key: "Tab", shiftKey }) ? "browser" : document.activeElement
+    }
+    expect([pressTab(first), pressTab(last, true)]).toEqual(["browser", "browser"])
+    expect([pressTab(last), pressTab(first, true), pressTab(screen.getByTestId("film"), true)]).toEqual([
+        first,
+        last,
+        last,
+    ])
+    rerender(<Player miniPlayer />)
+    expect([pressTab(last), pressTab(first, true)]).toEqual(["browser", "browser"])
 })
 
-test("only its owner closes the player", () => {
-    const onOpenChange = vi.fn()
-    const onEscapeKeyDown = vi.fn()
+test("the film that closes gives the focus back, unless the user has gone on", () => {
     render(
-        <MediaCoreDrawer open onOpenChange={onOpenChange} onEscapeKeyDown={onEscapeKeyDown}>
-            <video muted />
-        </MediaCoreDrawer>,
+        <>
+            <button type="button">Episode 2</button>
+            <input aria-label="Search" />
+        </>,
     )
-    fireEvent.keyDown(document.body, { key: "Escape" })
-    expect(onEscapeKeyDown).toHaveBeenCalledOnce()
-    expect(onOpenChange).not.toHaveBeenCalled()
-    fireEvent.click(screen.getByRole("button", { name: "Close" }))
-    expect(onOpenChange).toHaveBeenCalledExactlyOnceWith(false)
+    const closeFilm = (chosen?: HTMLElement) => {
+        screen.getByText("Episode 2").focus()
+        const { rerender } = render(<Player miniPlayer />)
+        screen.getByTestId("film").focus()
+        chosen?.focus()
+        rerender(<Player miniPlayer open={false} />)
+        return document.activeElement
+    }
+    expect(closeFilm()).toBe(screen.getByText("Episode 2"))
+    expect(closeFilm(screen.getByLabelText("Search"))).toBe(screen.getByLabelText("Search"))
 })

@@ -1,31 +1,21 @@
-import { Dialog } from "radix-ui"
-import { type CSSProperties, type KeyboardEvent, type ReactElement, useState } from "react"
+import { Presence } from "radix-ui/internal"
+import { type ComponentProps, type CSSProperties, useEffect, useState } from "react"
+import { createPortal } from "react-dom"
 import { cn } from "@/ui/foundation/class-names"
-import { DialogPanel, type DialogPanelProps } from "@/ui/overlays/dialog-panel"
-import { DRAWER_STYLES, type DrawerProps } from "@/ui/overlays/drawer"
-import { useOpenState } from "@/ui/overlays/open-state"
-import { usePortalContainer } from "@/ui/overlays/portal-container"
+import { returnFocus } from "@/ui/overlays/focus-return"
 import { type MiniPlayerPlace, miniPlayerSize } from "../../logic/mini-player-placement"
+import { goRound } from "./go-round"
 import { PageScrollLock } from "./page-scroll-lock"
 import { useMiniPlayerPlace, viewportSize } from "./use-mini-player-place"
 import { useModeChangeAnimation } from "./use-mode-change-animation"
-import { usePageBesidePlayer } from "./use-page-beside-player"
+import { usePointerAfterPlayer } from "./use-pointer-after-player"
 import "./media-core-drawer.css"
 
-export interface MediaCoreDrawerProps extends Omit<DialogPanelProps, "onOpenAutoFocus"> {
-    open?: boolean
-    defaultOpen?: boolean
-    onOpenChange?: (open: boolean) => void
+export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
+    open: boolean
     /** A small window over the page in place of the whole window. */
     miniPlayer?: boolean
     onMiniPlayerClick?: () => void
-    /** "full" keeps the page behind from scrolling. */
-    size?: DrawerProps["size"]
-    allowOutsideInteraction?: boolean
-    /** The element itself opens the drawer. */
-    trigger?: ReactElement
-    portalContainer?: HTMLElement | null
-    contentClass?: string
 }
 
 /** Its own transitions would delay the change between the two modes. */
@@ -33,33 +23,27 @@ const CONTENT =
     "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-50 select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
 
 /**
- * Where a player lives. It stays one element while it shrinks and grows, so that the film goes on. That is why the
- * primitive is never told to be modal: it would build its content anew.
+ * Where a player lives: above the page, and below all that opens over it. It stays one element while it shrinks and
+ * grows, so that the film goes on.
  */
 export function MediaCoreDrawer({
     open,
-    defaultOpen,
-    onOpenChange,
     miniPlayer = false,
     onMiniPlayerClick,
-    size,
-    allowOutsideInteraction = false,
-    trigger,
-    portalContainer,
-    contentClass,
-    onEscapeKeyDown,
-    onInteractOutside,
     children,
-    ...panel
+    ...rest
 }: MediaCoreDrawerProps) {
-    const [isOpen, changeOpen] = useOpenState({ open, defaultOpen, onOpenChange })
-    const container = usePortalContainer(portalContainer)
     const [content, setContent] = useState<HTMLDivElement | null>(null)
-    const isModal = !allowOutsideInteraction && !miniPlayer
-    usePageBesidePlayer(isOpen, isModal)
+    usePointerAfterPlayer(open)
+    useEffect(() => {
+        if (!content) return
+        // What had the focus before the film gets it back.
+        const origin = document.activeElement
+        return () => void returnFocus(origin)
+    }, [content])
 
     const { place, motion, dragArea } = useMiniPlayerPlace({
-        isOpen,
+        isOpen: open,
         isMiniPlayer: miniPlayer,
         onClick: onMiniPlayerClick,
     })
@@ -71,54 +55,44 @@ export function MediaCoreDrawer({
     )
 
     return (
-        <Dialog.Root open={isOpen} onOpenChange={changeOpen} modal={false}>
-            {trigger && <Dialog.Trigger asChild>{trigger}</Dialog.Trigger>}
-            {isOpen && size === "full" && <PageScrollLock />}
-            <Dialog.Portal container={container}>
-                <DialogPanel
-                    {...panel}
-                    ref={setContent}
-                    aria-modal={isModal || undefined}
-                    fallbackName="Drawer"
-                    ignoresBack
-                    styles={DRAWER_STYLES}
-                    container={container}
-                    data-vc-element="drawer-content"
-                    data-vc-miniplayer-state={miniPlayer}
-                    data-vc-dragging-state={miniPlayer && motion === "dragged"}
-                    data-vc-hidden-state={miniPlayer && place.isTucked}
-                    className={cn(
-                        CONTENT,
-                        miniPlayer && "rounded-lg shadow-float [--title-bar-height:0px]",
-                        miniPlayer && place.isTucked && "ring-2 ring-brand",
-                        contentClass,
-                    )}
-                    style={miniPlayer ? miniPlayerStyle(place, motion) : undefined}
-                    onOpenAutoFocus={(event) => event.preventDefault()}
-                    // Whoever shows the player decides when it closes.
-                    onEscapeKeyDown={(event) => {
-                        onEscapeKeyDown?.(event)
-                        event.preventDefault()
-                    }}
-                    onInteractOutside={(event) => {
-                        onInteractOutside?.(event)
-                        event.preventDefault()
-                    }}
-                >
-                    {miniPlayer && (
-                        <div
-                            ref={dragArea}
-                            data-vc-element="drawer-miniplayer-draggable-area"
-                            className="vc-drawer-draggable-area absolute inset-0 z-15 cursor-grab touch-none active:cursor-grabbing"
-                        />
-                    )}
-                    {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of the controls inside */}
-                    <div className="contents" onKeyDown={miniPlayer ? letFocusLeave : undefined}>
+        <>
+            {open && !miniPlayer && <PageScrollLock />}
+            {createPortal(
+                <Presence.Root present={open}>
+                    <div
+                        {...rest}
+                        ref={setContent}
+                        role="dialog"
+                        aria-label="Drawer"
+                        tabIndex={-1}
+                        data-state={open ? "open" : "closed"}
+                        data-vc-element="drawer-content"
+                        data-vc-miniplayer-state={miniPlayer}
+                        data-vc-dragging-state={miniPlayer && motion === "dragged"}
+                        data-vc-hidden-state={miniPlayer && place.isTucked}
+                        className={cn(
+                            CONTENT,
+                            // Also while a menu has switched off the page's pointer.
+                            miniPlayer && "pointer-events-auto rounded-lg shadow-float [--title-bar-height:0px]",
+                            miniPlayer && place.isTucked && "ring-2 ring-brand",
+                        )}
+                        style={miniPlayer ? miniPlayerStyle(place, motion) : undefined}
+                        // The mini-player is only a part of the page.
+                        onKeyDown={miniPlayer ? undefined : goRound}
+                    >
+                        {miniPlayer && (
+                            <div
+                                ref={dragArea}
+                                data-vc-element="drawer-miniplayer-draggable-area"
+                                className="vc-drawer-draggable-area absolute inset-0 z-15 cursor-grab touch-none active:cursor-grabbing"
+                            />
+                        )}
                         {children}
                     </div>
-                </DialogPanel>
-            </Dialog.Portal>
-        </Dialog.Root>
+                </Presence.Root>,
+                document.getElementById("film") ?? document.body,
+            )}
+        </>
     )
 }
 
@@ -138,9 +112,4 @@ function miniPlayerStyle(
         transform: isTucked ? "scale(0.95)" : undefined,
         transition: { appeared: "none", dragged: fade, settled: `left ${travel}, top ${travel}, ${fade}` }[motion],
     }
-}
-
-/** Tab goes round in a dialog, but the mini-player is only a part of the page. */
-function letFocusLeave(event: KeyboardEvent): void {
-    if (event.key === "Tab") event.stopPropagation()
 }

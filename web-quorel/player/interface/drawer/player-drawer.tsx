@@ -1,6 +1,5 @@
 import { useSetAtom } from "jotai"
 import type { ReactNode } from "react"
-import { isEditableTarget } from "@/core/browser/editable-target"
 import { Button } from "@/ui/feedback/button"
 import { Modal } from "@/ui/overlays/modal"
 import { videoCoreActionAtom } from "../../state/player-actions"
@@ -11,17 +10,12 @@ import { usePlayerSize } from "./use-player-size"
 export interface PlayerDrawerProps {
     isOpen: boolean
     onTerminate: () => void
-    /** The mini-player was closed without a question. */
-    onDrawerClose?: () => void
     children: ReactNode
 }
 
 /** Holds the player over the pages: all of the window, or a corner of it. */
-export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate, children }: PlayerDrawerProps) {
-    const { isMiniPlayer, shrink, isAskingToEnd, setAskingToEnd, handleEscape, handleClose } = usePlayerSize(
-        isOpen,
-        onDrawerClose,
-    )
+export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProps) {
+    const { isMiniPlayer, shrink, isAskingToEnd, setAskingToEnd } = usePlayerSize(isOpen)
     const act = useSetAtom(videoCoreActionAtom)
     const terminate = () => {
         setAskingToEnd(false)
@@ -32,19 +26,9 @@ export function PlayerDrawer({ isOpen, onTerminate, onDrawerClose = onTerminate,
         <>
             <MediaCoreDrawer
                 open={isOpen}
-                onOpenChange={(open) => {
-                    if (!open) handleClose()
-                }}
                 miniPlayer={isMiniPlayer}
-                size={isMiniPlayer ? "md" : "full"}
-                allowOutsideInteraction
-                hideCloseButton
                 data-native-player-drawer
                 onMiniPlayerClick={() => act({ type: "togglePlay" })}
-                onEscapeKeyDown={(event) => {
-                    // What is open over the film has taken the press already.
-                    if (!event.defaultPrevented && !isEditableTarget(event.target)) handleEscape()
-                }}
             >
                 <ShrinkPlayerContext value={shrink}>{children}</ShrinkPlayerContext>
             </MediaCoreDrawer>

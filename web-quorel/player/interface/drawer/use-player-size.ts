@@ -1,5 +1,6 @@
 import { useAtom, useSetAtom, useStore } from "jotai"
 import { useEffect, useState } from "react"
+import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { useHistoryLayer } from "@/core/navigation/use-history-layer"
 import {
     videoCoreFullscreenAtom,
@@ -12,7 +13,7 @@ import { useInSight } from "../in-sight/use-in-sight"
 import { runMiniPlayerViewTransition } from "./mini-player-view-transition"
 
 /** The player covers the page or floats over it. Escape and Back go one step at a time. */
-export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
+export function usePlayerSize(isOpen: boolean) {
     const player = useStore()
     const [isMiniPlayer, setMiniPlayer] = useAtom(videoCoreMiniPlayerAtom)
     const [isAskingToEnd, setAskingToEnd] = useState(false)
@@ -25,12 +26,13 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
         runMiniPlayerViewTransition(() => setMiniPlayer(true))
     })
 
-    /** One step a press. */
-    const handleEscape = () => {
+    // Heard last of all: what is open above the film has taken the press already.
+    useKeyBinding(isOpen ? "escape" : null, () => {
         if (isMiniPlayer) setAskingToEnd(true)
         else if (player.get(videoCoreFullscreenAtom)) void player.get(fullscreenManagerAtom)?.exitFullscreen()
         else shrink()
-    }
+        return false
+    })
 
     useHistoryLayer({
         name: "videoCoreDrawer",
@@ -46,8 +48,6 @@ export function usePlayerSize(isOpen: boolean, onTerminate: () => void) {
         /** Only for a player that still floats there. */
         isAskingToEnd: isAskingToEnd && isOpen && isMiniPlayer,
         setAskingToEnd,
-        handleEscape,
-        handleClose: () => (isMiniPlayer ? onTerminate() : shrink()),
     }
 }
 

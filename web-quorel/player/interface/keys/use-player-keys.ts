@@ -7,7 +7,6 @@ import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/v
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { findKeyCommand, isSeeking, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
-import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { useControlFocus } from "./use-control-focus"
 
 interface PlayerKeys {
@@ -24,7 +23,7 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
     useControlFocus()
 
     const handlePress = useLatestCallback((event: KeyboardEvent) => {
-        if (event.defaultPrevented || player.get(videoCorePreferencesModalOpenAtom) || isForControl(event)) return
+        if (event.defaultPrevented || isBelowModal() || isForControl(event)) return
         const command = findKeyCommand(event, {
             bindings: player.get(videoCoreKeybindingsAtom),
             isFullscreen: player.get(videoCoreFullscreenAtom),
@@ -42,6 +41,9 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
         return () => document.removeEventListener("keydown", handlePress)
     }, [isActive, handlePress])
 }
+
+/** What is modal has switched off the page's pointer, and has the keys, too. */
+const isBelowModal = () => document.body.style.pointerEvents === "none"
 
 /** The user types, or has the focus on a control that the key presses. */
 function isForControl(event: KeyboardEvent): boolean {

@@ -1,8 +1,7 @@
-import { act, fireEvent, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
-import { videoCoreMutedAtom } from "@/core/state/video-core-settings"
 import {
     videoCoreContainerElementAtom,
     videoCoreCurrentTimeAtom,
@@ -10,8 +9,8 @@ import {
     videoCoreVideoElementAtom,
 } from "@/core/state/video-core-ui"
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
+import { Modal } from "@/ui/overlays/modal"
 import { overlayFeedbackAtom } from "../../state/overlay-feedback"
-import { videoCorePreferencesModalOpenAtom } from "../../state/player-dialogs"
 import { VideoCoreKeybindingController } from "./video-core-keybinding-controller"
 
 beforeEach(() => {
@@ -101,17 +100,14 @@ test("who follows a watch party can pause by key, but not seek", async () => {
     expect(play).toHaveBeenCalledOnce()
 })
 
-test("typing, the preferences and a press that someone took are no matter of the player's", async () => {
-    const { store } = await playFilm()
-    const mute = (on?: Element) => {
-        press("KeyM", on)
-        return store.get(videoCoreMutedAtom)
-    }
-    expect(mute(screen.getByLabelText("Search"))).toBe(false)
-    store.set(videoCorePreferencesModalOpenAtom, true)
-    expect(mute()).toBe(false)
-    store.set(videoCorePreferencesModalOpenAtom, false)
+test("typing, a dialog above the film and a press that someone took are no matter of the player's", async () => {
+    const { film } = await playFilm()
+    expect(press("KeyD", screen.getByLabelText("Search"))).toBe(false)
+    const dialog = render(<Modal open title="Auto Downloader" />)
+    expect(press("KeyD", screen.getByText("Auto Downloader"))).toBe(false)
+    dialog.unmount()
     window.addEventListener("keydown", (event) => event.preventDefault(), { capture: true, once: true })
-    expect(mute()).toBe(false)
-    expect(mute(screen.getByText("Library"))).toBe(false)
+    press("KeyD")
+    expect(film.currentTime).toBe(0)
+    expect(press("KeyD", screen.getByText("Library"))).toBe(true)
 })

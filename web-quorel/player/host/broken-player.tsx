@@ -10,7 +10,7 @@ const log = createLogger("NATIVE PLAYER")
 export function BrokenPlayer({ error, resetErrorBoundary }: ErrorFallbackProps) {
     useEffect(() => log.error("The player has broken", error), [error])
     return (
-        <div className="fixed inset-0 z-50 bg-black">
+        <div className="fixed inset-0 z-film bg-black">
             <PlayerPlaybackError
                 playbackError={getErrorText(error, "An unexpected error occurred.")}
                 isMiniPlayer={false}

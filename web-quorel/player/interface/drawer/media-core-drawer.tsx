@@ -20,7 +20,7 @@ export interface MediaCoreDrawerProps extends ComponentProps<"div"> {
 
 /** Its own transitions would delay the change between the two modes. */
 const CONTENT =
-    "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-50 select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
+    "UI-Drawer__content slide-in-from-bottom slide-out-to-bottom fixed inset-0 z-film select-none overflow-hidden bg-black text-white outline-none transition-none duration-500 ease-settle motion-safe:data-[state=closed]:animate-out motion-safe:data-[state=open]:animate-in"
 
 /**
  * Where a player lives: above the page, and below all that opens over it. It stays one element while it shrinks and
@@ -74,7 +74,7 @@ export function MediaCoreDrawer({
                             CONTENT,
                             // Also while a menu has switched off the page's pointer.
                             miniPlayer && "pointer-events-auto rounded-lg shadow-float [--title-bar-height:0px]",
-                            miniPlayer && place.isTucked && "ring-2 ring-brand",
+                            miniPlayer && place.isTucked && "z-float ring-2 ring-brand",
                         )}
                         style={miniPlayer ? miniPlayerStyle(place, motion) : undefined}
                         // The mini-player is only a part of the page.
@@ -107,7 +107,6 @@ function miniPlayerStyle(
         inset: "auto",
         left: x,
         top: y,
-        zIndex: isTucked ? 40 : 50,
         opacity: isTucked ? 0.7 : 1,
         transform: isTucked ? "scale(0.95)" : undefined,
         transition: { appeared: "none", dragged: fade, settled: `left ${travel}, top ${travel}, ${fade}` }[motion],

@@ -56,6 +56,15 @@ test("a file's change goes over what the server has, after those before it", asy
     ])
 })
 
+test("a correction is over once the entry shows it", async () => {
+    await showEntry()
+    server.replies[FILES] = [file]
+    const update = server.render(() => useUpdateLocalFileData())
+    const correction = update.current.mutateAsync({ path, metadata: { episode: 14 } })
+    const eventsBefore = await act(() => correction.then(() => [...server.events]))
+    expect(eventsBefore.slice(2)).toEqual(["success: File metadata updated", "GET /library/anime-entry/21"])
+})
+
 test("renamed files show in the tree, which the server reads anew, and in every entry", async () => {
     const shown = server.render(() => [useGetAnimeEntry(21), useGetMangaEntry(34), useGetLibraryExplorerFileTree()])
     await waitFor(() => expect(shown.current.every((query) => query.isSuccess)).toBe(true))

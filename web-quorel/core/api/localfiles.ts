@@ -75,7 +75,8 @@ export function useUpdateLocalFileData() {
             return { path, metadata: { ...metadata, ...change.metadata }, locked, ignored, mediaId }
         },
         onSuccess: [success("File metadata updated")],
-        refetches: refetchViewsOfFiles,
+        // The dialog closes once the screen behind it shows the correction.
+        refetches: [withoutWaiting(refetchCollection), refetchEntries, refetchFileTree],
     })
 }
 

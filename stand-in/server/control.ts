@@ -47,6 +47,9 @@ export class Control {
             case "POST events":
                 this.sockets.push(body as ServerMessage)
                 return body
+            case "DELETE events":
+                this.sockets.endConnections()
+                return null
             case "GET faults":
                 return this.faults
             case "POST faults":

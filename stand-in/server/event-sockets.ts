@@ -52,7 +52,8 @@ export class EventSockets {
         for (const [socket, { client }] of this.clients) if (client.id === clientId) send(socket, message)
     }
 
-    close() {
+    /** The clients come back, unless the server ends, too. */
+    endConnections() {
         for (const socket of this.server.clients) socket.terminate()
     }
 

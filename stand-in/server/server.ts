@@ -112,7 +112,7 @@ export async function startServer(options: ServerOptions) {
         port: (server.address() as AddressInfo).port,
         close() {
             qbittorrent.close()
-            sockets.close()
+            sockets.endConnections()
             server.close()
             server.closeAllConnections()
         },

@@ -1,9 +1,13 @@
+import { setTimeout as pause } from "node:timers/promises"
 import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
 /** A client gives no answer to what it refuses. */
 const LONGEST_WAIT = 2000
+
+const LONGEST_LOADING = 4000
+const LOOKING_INTERVAL = 200
 
 /** The client's page, as a plugin can read and change it. Only the main tab answers. */
 export class ClientPage {
@@ -24,6 +28,17 @@ export class ClientPage {
     async query(selector: string, options: PluginDOMRecordOptions = {}): Promise<PluginDOMElement[]> {
         const send = (requestId: string) => this.host.send("dom:query", { selector, requestId, ...options })
         return ((await this.request(send)) as PluginDOMElement[] | undefined) ?? []
+    }
+
+    /** The first one, also on a screen that is still loading. */
+    async find(selector: string, options?: PluginDOMRecordOptions): Promise<PluginDOMElement | undefined> {
+        const end = Date.now() + LONGEST_LOADING
+        let [found] = await this.query(selector, options)
+        while (!found && Date.now() < end) {
+            await pause(LOOKING_INTERVAL)
+            found = (await this.query(selector, options))[0]
+        }
+        return found
     }
 
     /** Nothing when the client refuses it. The element is hidden until it is put somewhere. */

@@ -114,6 +114,7 @@ export const drawPanel = (picture: string, drawings: number, cards: number) =>
                 { className: "flex-wrap" },
                 draw("button", { label: "Ask me something", onClick: "ask", intent: "primary-subtle" }),
                 draw("button", { label: "Open a window", onClick: "open modal", intent: "primary-subtle" }),
+                draw("button", { label: "Pin the page", onClick: "pin page", intent: "primary-subtle" }),
                 draw("button", { label: "Busy", loading: true }),
             ),
             heading("Fields"),

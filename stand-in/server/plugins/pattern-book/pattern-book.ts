@@ -4,6 +4,7 @@ import { arrange, draw } from "../components"
 import { describeEpisodes } from "../episode-lists"
 import type { SamplePlugin } from "../plugin"
 import { fillActionPlaces } from "./actions"
+import { pagePins } from "./page-pins"
 import { drawPanel, NAME } from "./panel"
 import { fillWebPlaces } from "./web-places"
 
@@ -28,6 +29,7 @@ export const patternBook: SamplePlugin = {
         const { extension, state } = host
         const send = host.send.bind(host)
         const page = new ClientPage(host)
+        const pins = pagePins(page)
         const cards = new Set<string>()
         let drawings = 0
 
@@ -90,6 +92,7 @@ export const patternBook: SamplePlugin = {
             "open modal": openModal,
             "rename modal": () => send("modal:updated", { title: `Renamed at ${new Date().toLocaleTimeString("en")}` }),
             "close modal": () => send("modal:updated", { action: "close" }),
+            "pin page": pins.pin,
             "open tray": () => send("tray:open", { extensionId: extension.id }),
             "clear log": () => send("debug:clear", {}),
             "go to schedule": () => openPage("/schedule"),
@@ -106,10 +109,12 @@ export const patternBook: SamplePlugin = {
 
         return {
             ...page.answers,
-            "dom:ready": () =>
+            "dom:ready"() {
                 page.observe("[data-media-entry-card-container]", (seen) => {
                     for (const { id } of seen) cards.add(id)
-                }),
+                })
+                pins.pinAgain()
+            },
             ...fillActionPlaces(host),
             ...fillWebPlaces(host, openPage),
             "action:clicked"({ actionId, event }) {

@@ -43,8 +43,11 @@ const writeStrip = (name: string, slot: string) =>
 const WINDOW = writePage({
     style: `
         body { padding: 40px 18px 18px; width: 260px } h2 { margin-bottom: 4px }
-        footer { display: flex; justify-content: space-between; align-items: center; margin-top: 16px }`,
+        input { width: 100%; margin-top: 12px; padding: 8px 10px; font: inherit; color: inherit;
+            border: 1px solid var(--line); border-radius: 10px; background: transparent }
+        footer { display: flex; justify-content: space-between; align-items: center; margin-top: 12px }`,
     body: `<h2>Pincushion</h2><p>Take me by the upper edge and put me where I'm not in the way.</p>
+        <input aria-label="A note" placeholder="Hem: 4 cm">
         <footer><output></output><button data-pin>Pin</button></footer>`,
     script: COUNT_SCRIPT,
 })
@@ -79,7 +82,7 @@ function documentFor(slot: string): { content: string; options: Sent<PluginWebvi
     if (slot === "fixed") {
         const options = {
             width: "260px",
-            height: "186px",
+            height: "232px",
             window: { draggable: true, defaultPosition: "bottom-right" },
         }
         return { content: WINDOW, options: options as Sent<PluginWebviewOptions> }

@@ -1,8 +1,11 @@
-import { type FocusEvent, type ReactElement, useState } from "react"
+import { type FocusEvent, type ReactElement, useLayoutEffect, useState } from "react"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { DropdownMenu, DropdownMenuItem, DropdownMenuLabel, DropdownMenuSeparator } from "@/ui/overlays/dropdown-menu"
 import { Modal } from "@/ui/overlays/modal"
 import { Popover } from "@/ui/overlays/popover"
 import { Tooltip, type TooltipProps } from "@/ui/overlays/tooltip"
+import { mayOpenUnasked } from "../screen/tray-clicks"
+import { usePluginTray } from "../tray/plugin-tray-context"
 import { PluginComponentRenderer } from "./plugin-component-renderer"
 import { asLook, asNodes, asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
@@ -24,8 +27,12 @@ export function PluginTooltip({ item, text, side, sideOffset }: PluginProperties
 
 export function PluginTreeModal(props: PluginProperties) {
     const { trigger, title, description, footer, items, onOpenChange, className } = props
-    const [isOpen, setIsOpen] = useState(Boolean(props.open))
+    const [isOpen, setIsOpen] = useState(false)
     const triggerHandler = usePluginHandler()
+    const { extensionId } = usePluginTray().trayIcon
+
+    const openFirst = useLatestCallback(() => setIsOpen(Boolean(props.open) && mayOpenUnasked(extensionId)))
+    useLayoutEffect(openFirst, [openFirst])
 
     function changeOpen(open: boolean): void {
         setIsOpen(open)

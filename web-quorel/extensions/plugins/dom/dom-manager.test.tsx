@@ -20,7 +20,9 @@ afterEach(() => {
 
 test("a plugin has the page while it runs and while this is the main tab", async () => {
     const onUnloaded = vi.fn()
-    const { push, say, told } = renderWithPlugins(<DOMManager extensionId="bell" onUnloaded={onUnloaded} />)
+    const { push, say, told } = renderWithPlugins(
+        <DOMManager extensionId="bell" isResting={false} onUnloaded={onUnloaded} />,
+    )
     const flush = () => act(() => vi.advanceTimersByTimeAsync(10))
     const setMainTab = (isMainTab: boolean) => act(async () => appStore.set(isMainTabAtom, isMainTab))
     const query = async (requestId: string) => {
@@ -57,7 +59,7 @@ test("a plugin has the page while it runs and while this is the main tab", async
 })
 
 test("once the server was away, a plugin has the page anew, and its open dialog stays", async () => {
-    const { say, told } = renderWithPlugins(<DOMManager extensionId="bell" onUnloaded={() => {}} />)
+    const { say, told } = renderWithPlugins(<DOMManager extensionId="bell" isResting={false} onUnloaded={() => {}} />)
     const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
     await connect(true)
     await say("bell", "modal:updated", { action: "open", title: "A coat" })
@@ -66,4 +68,22 @@ test("once the server was away, a plugin has the page anew, and its open dialog 
     await act(() => vi.advanceTimersByTimeAsync(10))
     expect([told("dom:ready").length, told("dom:main-tab-ready").length]).toEqual([2, 0])
     expect(await screen.findByRole("dialog", { name: "A coat" })).toBeTruthy()
+})
+
+test("while it rests, a plugin finds the page empty, and opens no dialog", async () => {
+    const { say, told } = renderWithPlugins(
+        <div id="page">
+            <DOMManager extensionId="bell" isResting onUnloaded={() => {}} />
+        </div>,
+    )
+    await say("bell", "dom:query", { selector: "body", requestId: "1" })
+    await say("bell", "dom:query-one", { selector: "body", requestId: "2" })
+    await say("bell", "dom:manipulate", { elementId: "page", action: "setText", requestId: "3" })
+    await say("bell", "modal:updated", { action: "open", title: "A coat" })
+    await act(() => vi.advanceTimersByTimeAsync(10))
+    expect(told("dom:query-result")).toEqual([["bell", { requestId: "1", elements: [] }]])
+    expect(told("dom:query-one-result")).toEqual([["bell", { requestId: "2", element: null }]])
+    expect(told("dom:element-updated")).toEqual([["bell", { requestId: "3", elementId: "page", action: "setText" }]])
+    expect(told("dom:ready")).toEqual([])
+    expect(screen.queryByRole("dialog")).toBeNull()
 })

@@ -8,9 +8,16 @@ import { useDOMManager } from "./use-dom-manager"
 
 tolerateMovedElements()
 
+export interface DOMManagerProps {
+    extensionId: string
+    /** On the page where plugins can't do anything to it. */
+    isResting: boolean
+    onUnloaded: () => void
+}
+
 /** What one plugin has in the page while it runs. */
-export function DOMManager({ extensionId, onUnloaded }: { extensionId: string; onUnloaded: () => void }) {
-    const manager = useDOMManager(extensionId)
+export function DOMManager({ extensionId, isResting, onUnloaded }: DOMManagerProps) {
+    const manager = useDOMManager(extensionId, isResting)
     const { cleanup } = manager
 
     const [handlers] = useState(() => ({
@@ -33,5 +40,5 @@ export function DOMManager({ extensionId, onUnloaded }: { extensionId: string; o
         [extensionId, cleanup, onUnloaded],
     )
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
-    return <PluginModal extensionId={extensionId} />
+    return <PluginModal extensionId={extensionId} isResting={isResting} />
 }

@@ -31,6 +31,8 @@ export class PluginDOMBridge {
     constructor(
         readonly extensionId: string,
         private readonly send: Send,
+        /** A resting bridge has an empty one of its own. */
+        private readonly page: Document | DocumentFragment = document,
     ) {
         this.ids = new PluginElementIds(extensionId)
         this.observers = new ElementObservers({
@@ -45,11 +47,11 @@ export class PluginDOMBridge {
         if (!this.isDisposed) this.send(type, payload)
     }
 
-    query({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = document): void {
+    query({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = this.page): void {
         this.tell("dom:query-result", { requestId, elements: this.record(this.findAll(selector, within), options) })
     }
 
-    queryOne({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = document): void {
+    queryOne({ selector, requestId, ...options }: PluginDOMQuery, within: ParentNode = this.page): void {
         const [element = null] = this.record(this.findAll(selector, within).slice(0, 1), options)
         this.tell("dom:query-one-result", { requestId, element })
     }
@@ -71,7 +73,8 @@ export class PluginDOMBridge {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
         this.bring([element])
-        getContainer().append(element)
+        const container = this.page === document ? getContainer() : this.page
+        container.append(element)
         for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
     }
 
@@ -86,7 +89,7 @@ export class PluginDOMBridge {
     }
 
     find(id: string): Element | undefined {
-        const element = document.getElementById(id)
+        const element = this.page.getElementById(id)
         return element && !isClosedToPlugins(element) ? element : undefined
     }
 
@@ -148,7 +151,7 @@ export class PluginDOMBridge {
         return found
     }
 
-    private findAll(selector: string, within: ParentNode = document): Element[] {
+    private findAll(selector: string, within: ParentNode = this.page): Element[] {
         return [...within.querySelectorAll(selector)].filter((element) => !isClosedToPlugins(element))
     }
 

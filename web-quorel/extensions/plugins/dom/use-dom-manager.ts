@@ -9,10 +9,10 @@ import { PluginDOMBridge } from "./plugin-dom-bridge"
 const log = createLogger("DOMManager")
 
 /**
- * A bridge to the page for as long as this is the main tab, and a new one after the server was away. The operations stay
- * the same for the component's life.
+ * A bridge to the page for as long as this is the main tab, and a new one after the server was away. While it rests, it
+ * answers as if the page were empty. The operations stay the same for the component's life.
  */
-export function useDOMManager(extensionId: string) {
+export function useDOMManager(extensionId: string, isResting: boolean) {
     const { sendPluginMessage } = useWebsocketSender()
     const isMainTab = useIsMainTab()
     const serverReturns = useServerReturns()
@@ -57,10 +57,14 @@ export function useDOMManager(extensionId: string) {
         if (!isMainTab) return
 
         log.info("DOMManager hook initialized for extension", extensionId)
-        const bridge = new PluginDOMBridge(extensionId, (type, payload) =>
-            sendPluginMessage(type, payload, extensionId),
+        const bridge = new PluginDOMBridge(
+            extensionId,
+            (type, payload) => sendPluginMessage(type, payload, extensionId),
+            isResting ? new DocumentFragment() : document,
         )
         bridgeRef.current = bridge
+        if (isResting) return cleanup
+
         const announce = () => {
             bridge.tell("dom:ready", {})
             if (isRegained) bridge.tell("dom:main-tab-ready", {})
@@ -72,7 +76,7 @@ export function useDOMManager(extensionId: string) {
             window.removeEventListener("load", announce)
             cleanup()
         }
-    }, [extensionId, isMainTab, serverReturns, sendPluginMessage, cleanup])
+    }, [extensionId, isMainTab, isResting, serverReturns, sendPluginMessage, cleanup])
 
     return operations
 }

@@ -1,9 +1,10 @@
-import { useCallback, useState } from "react"
+import { useCallback, useLayoutEffect, useState } from "react"
 import type { PluginModalContent, PluginModalState } from "@/core/records/plugin-modal"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { promptPlace } from "@/ui/layout/place"
 import { usePluginModalClosedEvent, usePluginModalUpdatedListener } from "../events/modal-events"
+import { takeTrayClick } from "../screen/tray-clicks"
 import type { PluginModalDialogProps } from "./plugin-modal-dialog"
 
 /** Opens with all that is in it, so that the focus goes to the plugin's first control. */
@@ -11,8 +12,14 @@ const PluginModalDialog = promptPlace<PluginModalDialogProps>(() =>
     import("./plugin-modal-dialog").then((module) => module.PluginModalDialog),
 )
 
+interface PluginModalProps {
+    extensionId: string
+    /** Then it opens only by a click in the plugin's tray. */
+    isResting?: boolean
+}
+
 /** The one dialog that a plugin may show over the whole client, in the main tab. */
-export function PluginModal({ extensionId }: { extensionId: string }) {
+export function PluginModal({ extensionId, isResting = false }: PluginModalProps) {
     // What it holds stays while it fades away.
     const [{ isOpen, content }, setModal] = useState({ isOpen: false, content: {} as PluginModalContent })
     const hasBeenOpen = useHasBeen(isOpen)
@@ -21,15 +28,21 @@ export function PluginModal({ extensionId }: { extensionId: string }) {
 
     const close = useCallback(() => setModal((shown) => ({ ...shown, isOpen: false })), [])
 
+    useLayoutEffect(() => {
+        if (isResting) close()
+    }, [isResting, close])
+
     const obeyPlugin = useCallback(
         (update: PluginModalState) => {
             if (!isMainTab.current) return
-            if (update.action === "open") setModal({ isOpen: true, content: update })
-            else if (update.action === "close") close()
+            if (update.action === "open") {
+                const mayOpen = !isResting || takeTrayClick(extensionId)
+                setModal((shown) => (mayOpen || shown.isOpen ? { isOpen: true, content: update } : shown))
+            } else if (update.action === "close") close()
             else
                 setModal((shown) => (shown.isOpen ? { isOpen: true, content: { ...shown.content, ...update } } : shown))
         },
-        [isMainTab, close],
+        [isMainTab, isResting, extensionId, close],
     )
     usePluginModalUpdatedListener(obeyPlugin, extensionId)
 

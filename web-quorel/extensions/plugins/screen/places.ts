@@ -1,10 +1,9 @@
 import { place } from "@/ui/layout/place"
+import type { DOMManagerProps } from "../dom/dom-manager"
 
 // Each loads once a plugin runs.
 
-export const DOMManager = place<{ extensionId: string; onUnloaded: () => void }>(() =>
-    import("../dom/dom-manager").then((module) => module.DOMManager),
-)
+export const DOMManager = place<DOMManagerProps>(() => import("../dom/dom-manager").then((module) => module.DOMManager))
 export const PluginCommandPalettes = place(() =>
     import("../palettes/plugin-command-palettes").then((module) => module.PluginCommandPalettes),
 )

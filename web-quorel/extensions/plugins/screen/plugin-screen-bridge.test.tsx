@@ -9,14 +9,15 @@ import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
+import type { DOMManagerProps } from "../dom/dom-manager"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
 vi.mock("../dom/dom-manager", () => ({
-    DOMManager: ({ extensionId, onUnloaded }: { extensionId: string; onUnloaded: () => void }) => {
+    DOMManager: ({ extensionId, isResting, onUnloaded }: DOMManagerProps) => {
         const [number] = useState(() => ++partsMade)
         return (
             <button type="button" onClick={onUnloaded}>
-                {extensionId} {number}
+                {extensionId} {number} {isResting && "rests"}
             </button>
         )
     },
@@ -107,15 +108,17 @@ test("plugins hear where the user is, and lead to pages that they may open", asy
     ])
 })
 
-test("where the user gets rid of plugins, these have no part of the page and don't lead away", async () => {
+const parts = () => screen.queryAllByRole("button").map(({ textContent }) => textContent?.trim())
+
+test("where the user gets rid of plugins, these rest and don't lead away", async () => {
     const sheet = document.head.appendChild(document.createElement("style"))
     noteOutsideElements([sheet])
     const history = await show("/")
     const visit = (address: string) => act(async () => history.push(address))
-    await waitFor(() => expect(screen.queryAllByRole("button")).toHaveLength(2))
+    await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
 
     await visit("/extensions?tab=marketplace")
-    expect(screen.queryAllByRole("button")).toEqual([])
+    expect(parts()).toEqual(["bell 1 rests", "diary 2 rests"])
     expect(sheet.disabled).toBe(true)
     await ask("screen:navigate-to", { path: "/manga" })
     expect(history.location.pathname).toBe("/extensions")
@@ -124,7 +127,7 @@ test("where the user gets rid of plugins, these have no part of the page and don
     expect(await told()).toHaveLength(1)
 
     await visit("/manga")
-    expect(screen.queryAllByRole("button").map(({ textContent }) => textContent)).toEqual(["bell 3", "diary 4"])
+    expect(parts()).toEqual(["bell 1", "diary 2"])
     expect(sheet.disabled).toBe(false)
     sheet.remove()
 })
@@ -178,7 +181,6 @@ test("another tab than the main one neither tells nor does anything", async () =
 
 test("each running plugin has its part of the page until it is unloaded, and a fresh one when it is back", async () => {
     await show("/")
-    const parts = () => screen.queryAllByRole("button").map((button) => button.textContent)
     await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))
     await act(async () => screen.getByText("bell 1").click())
     expect(parts()).toEqual(["diary 2"])

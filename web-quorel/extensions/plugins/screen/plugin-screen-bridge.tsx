@@ -9,6 +9,7 @@ import { useMissedUnloads } from "../events/use-missed-unloads"
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
+import { useTrayClicks } from "./tray-clicks"
 import { useFramesHiddenFromSecrets } from "./use-frames-hidden-from-secrets"
 import { usePluginScreenRequests } from "./use-plugin-screen-requests"
 import { usePluginsRest } from "./use-plugins-rest"
@@ -16,14 +17,15 @@ import { useRouteNotices } from "./use-route-notices"
 
 /** The page's side of all plugins: what they hear of the screen, what they may do with it, and what they draw. */
 export function PluginScreenBridge() {
+    const doPluginsRest = usePluginsRest()
+    useTrayClicks(doPluginsRest)
     useRouteNotices()
     usePluginScreenRequests()
     useFramesHiddenFromSecrets()
     useMissedUnloads()
-    const { pluginIds, leaveOut } = useLoadedPlugins()
-    const hasPlugins = pluginIds.length > 0
+    const { plugins, leaveOut } = useLoadedPlugins()
+    const hasPlugins = plugins.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)
-    const doPluginsRest = usePluginsRest()
 
     useEffect(() => {
         if (hasPlugins) setTrayDue(true)
@@ -34,8 +36,14 @@ export function PluginScreenBridge() {
     return (
         <>
             <PluginViewportSizeReporter />
-            {!doPluginsRest &&
-                pluginIds.map((id) => <DOMManager key={id} extensionId={id} onUnloaded={() => leaveOut(id)} />)}
+            {plugins.map(({ id }) => (
+                <DOMManager
+                    key={id}
+                    extensionId={id}
+                    isResting={doPluginsRest}
+                    onUnloaded={() => leaveOut(id)}
+                />
+            ))}
             {!doPluginsRest && hasPlugins && <PluginCommandPalettes />}
         </>
     )
@@ -54,8 +62,8 @@ function useLoadedPlugins() {
     useUpdateEffect(() => setUnloadedIds([]), [useServerReturns()])
 
     return {
-        pluginIds: (extensions ?? []).flatMap(({ type, id }) =>
-            type === "plugin" && id && !unloadedIds.includes(id) ? [id] : [],
+        plugins: (extensions ?? []).flatMap(({ type, id }) =>
+            type === "plugin" && id && !unloadedIds.includes(id) ? [{ id }] : [],
         ),
         leaveOut: (id: string) => setUnloadedIds((ids) => [...ids, id]),
     }

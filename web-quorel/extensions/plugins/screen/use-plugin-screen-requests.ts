@@ -12,6 +12,7 @@ import {
     usePluginScreenNavigateToListener,
     usePluginScreenReloadListener,
 } from "../events/screen-events"
+import { takeTrayClick } from "./tray-clicks"
 import { usePluginsRest } from "./use-plugins-rest"
 
 const ALLOWED_PATH_STARTS = [
@@ -49,9 +50,9 @@ export function usePluginScreenRequests(): void {
     const isMainTab = useIsMainTabRef()
     const doPluginsRest = usePluginsRest()
 
-    usePluginScreenNavigateToListener(({ path }) => {
+    usePluginScreenNavigateToListener(({ path }, extensionId) => {
         const address = resolveAllowed(path)
-        if (isMainTab.current && !doPluginsRest && address) push(address)
+        if (isMainTab.current && address && (!doPluginsRest || takeTrayClick(extensionId))) push(address)
     }, "")
 
     usePluginScreenReloadListener(() => {

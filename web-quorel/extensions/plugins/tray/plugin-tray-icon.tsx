@@ -7,6 +7,7 @@ import { promptPlace } from "@/ui/layout/place"
 import { enterPanel, Popover } from "@/ui/overlays/popover"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import { usePluginTrayClickedEvent } from "../events/tray-events"
+import { noteTrayClick } from "../screen/tray-clicks"
 import { getPanelWidth } from "./panel-width"
 import { PluginTrayContent } from "./plugin-tray-content"
 import type { PluginTray } from "./plugin-tray-context"
@@ -23,9 +24,14 @@ const SAID_BY_FACE = { type: undefined, "aria-haspopup": undefined, "aria-expand
 
 /** A plugin's button in the tray and, if the plugin has one, the panel that opens from it. */
 export function PluginTrayIcon(tray: PluginTray) {
-    const { withContent, isDrawer } = tray.trayIcon
-    if (!withContent) return <TrayFace {...tray} />
-    return isDrawer ? <SheetIcon {...tray} /> : <PopoverIcon {...tray} />
+    const { extensionId, withContent, isDrawer } = tray.trayIcon
+    const Icon = !withContent ? TrayFace : isDrawer ? SheetIcon : PopoverIcon
+    return (
+        // React also reports the clicks in the panel, and in the menus that open from it.
+        <div className="contents" onClickCapture={(event) => noteTrayClick(event, extensionId)}>
+            <Icon {...tray} />
+        </div>
+    )
 }
 
 function PopoverIcon(tray: PluginTray) {

@@ -3,6 +3,7 @@ import { Pin, PinOff } from "lucide-react"
 import { useGetPluginSettings, useSetPluginSettingsPinnedTrays } from "@/core/api/extensions"
 import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { noteTrayClick } from "../screen/tray-clicks"
 import { PluginTrayBadge, PluginTrayPicture } from "./plugin-tray-look"
 import { pluginTrayRequestedAtom } from "./plugin-tray-state"
 
@@ -26,7 +27,8 @@ export function PluginTrayList({ trayIcons, onPick }: PluginTrayListProps) {
                 <button
                     type="button"
                     className="flex min-w-0 flex-1 cursor-pointer items-center gap-2 rounded-lg p-1.5 text-left text-sm focus-ring hover:bg-subtle"
-                    onClick={() => {
+                    onClick={(event) => {
+                        noteTrayClick(event, extensionId)
                         // A copy, so that it counts as a request even when the tray was the last one to be asked for.
                         request({ ...trayIcon })
                         onPick()

@@ -186,8 +186,13 @@ test("each running plugin has its part of the page until it is unloaded, and a f
     expect(parts()).toEqual(["diary 2"])
     await act(async () => socket.push({ type: "plugin-loaded", payload: "bell" }))
     expect(parts()).toEqual(["bell 3", "diary 2"])
+    await act(async () => {
+        screen.getByText("bell 3").click()
+        socket.push({ type: "plugin-loaded", payload: "bell" })
+    })
+    expect(parts()).toEqual(["bell 4", "diary 2"])
 
     await act(async () => screen.getByText("diary 2").click())
     for (const isConnected of [false, true]) await act(async () => appStore.set(websocketConnectedAtom, isConnected))
-    expect(parts()).toEqual(["bell 3", "diary 4"])
+    expect(parts()).toEqual(["bell 4", "diary 5"])
 })

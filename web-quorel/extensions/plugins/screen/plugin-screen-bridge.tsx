@@ -36,9 +36,9 @@ export function PluginScreenBridge() {
     return (
         <>
             <PluginViewportSizeReporter />
-            {plugins.map(({ id }) => (
+            {plugins.map(({ id, load }) => (
                 <DOMManager
-                    key={id}
+                    key={`${id}/${load}`}
                     extensionId={id}
                     isResting={doPluginsRest}
                     onUnloaded={() => leaveOut(id)}
@@ -53,9 +53,13 @@ export function PluginScreenBridge() {
 function useLoadedPlugins() {
     const { data: extensions } = useListExtensionData()
     const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
+    /** How often each was loaded while the page was there. It may be unloaded and loaded again at one go. */
+    const [loads, setLoads] = useState<ReadonlyMap<string, number>>(new Map())
 
     const onPluginLoaded = useCallback((loadedId: string | null | undefined) => {
+        if (!loadedId) return
         setUnloadedIds((ids) => ids.filter((id) => id !== loadedId))
+        setLoads((before) => new Map(before).set(loadedId, (before.get(loadedId) ?? 0) + 1))
     }, [])
     useWebsocketMessageListener({ type: "plugin-loaded", onMessage: onPluginLoaded })
     // Any of them may have been loaded again while the server was away.
@@ -63,7 +67,7 @@ function useLoadedPlugins() {
 
     return {
         plugins: (extensions ?? []).flatMap(({ type, id }) =>
-            type === "plugin" && id && !unloadedIds.includes(id) ? [{ id }] : [],
+            type === "plugin" && id && !unloadedIds.includes(id) ? [{ id, load: loads.get(id) ?? 0 }] : [],
         ),
         leaveOut: (id: string) => setUnloadedIds((ids) => [...ids, id]),
     }

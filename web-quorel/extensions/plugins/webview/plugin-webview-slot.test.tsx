@@ -135,6 +135,28 @@ test("plugins are asked again once this is the main tab", async () => {
     await waitFor(() => expect(told("webview:mounted")).toHaveLength(2))
 })
 
+test("a document stays when its plugin answers a later question with it, and loads anew when nobody has asked", async () => {
+    const id = "a-home-screen-bottom"
+    const { send, told } = await showWebview({ width: "50px" })
+    const askAgain = () => {
+        for (const isMainTab of [false, true]) act(() => appStore.set(isMainTabAtom, isMainTab))
+    }
+    const token = getToken(id)
+    const loads = () => told("webview:loaded").length
+    await waitFor(() => expect(loads()).toBe(1))
+
+    askAgain()
+    await send("<p>First</p>")
+    expect(getToken(id)).toBe(token)
+    await waitFor(() => expect(loads()).toBe(2))
+    await send("<p>First</p>")
+    expect(getToken(id)).not.toBe(token)
+
+    askAgain()
+    await send("<p>Second</p>")
+    expect(getFrame(id)?.srcdoc).toContain("Second")
+})
+
 test("a floating window stays where it was dragged, also with another document", async () => {
     const { send, visit } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
     const frame = getFrame("a-fixed")

@@ -1,13 +1,16 @@
-import { type ReactNode, useCallback, useEffect, useState } from "react"
+import isEqual from "fast-deep-equal"
+import { type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { WebviewIframePayload } from "@/core/records/plugin-webview"
 import { useIsMainTab } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { place } from "@/ui/layout/place"
 import {
     usePluginWebviewCloseListener,
     usePluginWebviewIframeListener,
+    usePluginWebviewLoadedEvent,
     usePluginWebviewMountedEvent,
     usePluginWebviewUnmountedEvent,
 } from "../events/webview-events"
@@ -33,23 +36,29 @@ export interface PluginWebviewSlotProps {
 /** Where plugins show documents of their own. They send them when they hear that the slot is there. */
 export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
+    const lastQuestion = useSlotNotices(slot)
+    const { sendWebviewLoadedEvent } = usePluginWebviewLoadedEvent()
 
-    const setUp = useCallback(
-        ({ slot: wantedSlot, content, options }: WebviewIframePayload, sender: string) => {
-            if (wantedSlot !== slot || (extensionId !== undefined && sender !== extensionId)) return
-            log.info("Setting up iframe webview", sender)
-            const webview = {
-                webviewId: `${sender}-${slot}`,
-                extensionId: sender,
-                slot,
-                content,
-                token: createToken(),
-                options,
-            }
-            setWebviews((before) => exchangeShare(before, sender, [webview]))
-        },
-        [slot, extensionId],
-    )
+    const setUp = useLatestCallback(({ slot: wantedSlot, content, options }: WebviewIframePayload, sender: string) => {
+        if (wantedSlot !== slot || (extensionId !== undefined && sender !== extensionId)) return
+        log.info("Setting up iframe webview", sender)
+        const question = lastQuestion.current
+        const shown = webviews.find((webview) => webview.extensionId === sender)
+        // The document that stands there answers the later question, too, and keeps what the user has typed into it.
+        const isKept = shown && shown.question < question && isEqual([shown.content, shown.options], [content, options])
+        const webview = {
+            webviewId: `${sender}-${slot}`,
+            extensionId: sender,
+            slot,
+            content,
+            token: isKept ? shown.token : createToken(),
+            options,
+            question,
+        }
+        setWebviews((before) => exchangeShare(before, sender, [webview]))
+        // A plugin that has started anew sends its state then.
+        if (isKept && !options.hidden) sendWebviewLoadedEvent({ slot }, sender)
+    })
     usePluginWebviewIframeListener(setUp, "")
 
     const close = useCallback(({ webviewId }: { webviewId: string }, sender: string) => {
@@ -63,18 +72,19 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
     }, [])
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onPluginUnloaded })
 
-    useSlotNotices(slot)
     return webviews.length > 0 ? <PluginWebviewFrames slot={slot} webviews={webviews} /> : fallback
 }
 
-/** Tells the plugins that the slot is there, and again once this is the page they talk to. */
-function useSlotNotices(slot: string): void {
+/** Asks the plugins for their documents, and again once this is the page they talk to. Counts how often. */
+function useSlotNotices(slot: string): RefObject<number> {
+    const questions = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()
     const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
     const isMainTab = useIsMainTab()
 
     usePluginQuestion(() => {
         log.info("Mounting webview slot", slot)
+        questions.current++
         sendWebviewMountedEvent({ slot })
     }, [slot])
 
@@ -89,6 +99,9 @@ function useSlotNotices(slot: string): void {
     useUpdateEffect(() => {
         if (!isMainTab) return
         log.info("Mounting webview slot because main tab changed", slot)
+        questions.current++
         sendWebviewMountedEvent({ slot })
     }, [isMainTab])
+
+    return questions
 }

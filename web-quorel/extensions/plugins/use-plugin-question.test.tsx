@@ -15,9 +15,9 @@ beforeEach(() => {
 
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 
-test("plugins are asked once for what they have, and once more when the server is back", async () => {
+test("plugins are asked once for what they have, and once more when the server is back, and nothing goes for that", async () => {
     const media = { id: 21 }
-    const { say, told } = renderWithPlugins(
+    const { say, told, push } = renderWithPlugins(
         <>
             <PluginAnimePageButtons media={media} />
             <PluginAnimePageButtons media={media} />
@@ -38,8 +38,9 @@ test("plugins are asked once for what they have, and once more when the server i
     expect(questions()).toEqual([1, 1, 1])
 
     await connect(false)
-    expect(screen.getAllByText("Sew")).toHaveLength(2)
     await connect(true)
     await waitFor(() => expect(questions()).toEqual([2, 2, 2]))
+    expect(screen.getAllByText("Sew")).toHaveLength(2)
+    await push("plugin-unloaded", "gone")
     expect(screen.queryByText("Sew")).toBeNull()
 })

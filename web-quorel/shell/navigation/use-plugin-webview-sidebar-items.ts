@@ -15,6 +15,7 @@ import { createPluginIcon } from "./plugin-icon"
 interface PluginWebviewSidebarItem {
     extensionId: string
     label: string
+    icon: string
     iconType: ComponentType<{ className?: string }>
 }
 
@@ -28,8 +29,11 @@ export function usePluginWebviewSidebarItems(): SidebarMenuItem[] {
 
     const onSidebarItem = useCallback(({ label, icon }: WebviewSidebarPayload, extensionId: string) => {
         log.info("Setting up webview sidebar item", extensionId)
-        const item = { extensionId, label, iconType: createPluginIcon(icon) }
-        setItems((before) => exchangeShare(before, extensionId, [item]))
+        setItems((before) => {
+            const shown = before.find((item) => item.extensionId === extensionId && item.icon === icon)
+            const item = { extensionId, label, icon, iconType: shown?.iconType ?? createPluginIcon(icon) }
+            return exchangeShare(before, extensionId, [item])
+        })
     }, [])
     usePluginWebviewSidebarListener(onSidebarItem, "")
 

@@ -1,9 +1,10 @@
-import { type ReactNode, useState } from "react"
+import { type ReactNode, useCallback, useState } from "react"
 import type { PluginActionItem, PluginActionShare } from "@/core/records/plugin-action"
 import type { PluginActionContext } from "@/core/socket/plugin-event-payloads"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePluginActionClickedEvent } from "../events/action-events"
-import { exchangeShare } from "../plugin-shares"
+import { exchangeShare, withoutShare } from "../plugin-shares"
 import { usePluginQuestion } from "../use-plugin-question"
 import type { OwnedActionItem, PluginActionsProps } from "./plugin-action-looks"
 import { SharedRequest } from "./shared-request"
@@ -19,8 +20,6 @@ interface ActionSlot<Props> {
     accepts?: (item: PluginActionItem, props: Props) => boolean
 }
 
-const NONE: OwnedActionItem[] = []
-
 /** Makes the component for one kind of place where plugins have buttons or menu items. */
 export function actionSlot<Props extends object = object>({
     useRequest,
@@ -33,7 +32,7 @@ export function actionSlot<Props extends object = object>({
 
     // biome-ignore lint/correctness/noComponentHookFactories: called once for each kind, where modules are evaluated
     return function PluginActionSlot(props: Props) {
-        const [items, setItems] = useState(NONE)
+        const [items, setItems] = useState<OwnedActionItem[]>([])
 
         const onUpdate = useLatestCallback((share: PluginActionShare, extensionId: string) => {
             const sent = [...share.buttons, ...share.items].map((item) => ({ ...item, extensionId }))
@@ -41,12 +40,14 @@ export function actionSlot<Props extends object = object>({
         })
         useUpdates(onUpdate, "")
 
+        const forgetPlugin = useCallback(
+            (extensionId: string | null | undefined) => setItems((before) => withoutShare(before, extensionId)),
+            [],
+        )
+        useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: forgetPlugin })
+
         const askPlugins = useRequest()
-        usePluginQuestion(() => {
-            // Those of a plugin that no longer runs would stay.
-            setItems(NONE)
-            return request.join(() => askPlugins({}, ""))
-        })
+        usePluginQuestion(() => request.join(() => askPlugins({}, "")))
 
         const { sendActionClickedEvent } = usePluginActionClickedEvent()
         if (items.length === 0) return null

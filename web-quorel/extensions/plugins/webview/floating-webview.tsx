@@ -10,19 +10,19 @@ const FRAMED = "rounded-2xl border bg-background shadow-sm"
 
 /** A window over the client. Another document of the same plugin appears where the user has dragged the last one. */
 export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
-    const { draggable, frameless, defaultX, defaultY } = webview.options.window
+    const { draggable, frameless } = webview.options.window
     const size = useElementSize(frame)
-    const page = useViewport()
+    const page = { ...useViewport(), titleBarHeight: getTitleBarHeight() }
     const [dragged, setDragged] = useState<Point>()
-    const position = dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
-    const { isDragging, handle } = useDrag(position, (to) => setDragged(keepOnPage(to, size, page)))
+    const { x, y } =
+        draggable && dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
+    const { isDragging, handle } = useDrag({ x, y }, (to) => setDragged(keepOnPage(to, size, page)))
 
-    const { x, y } = draggable ? position : { x: defaultX, y: defaultY }
     return (
         <div
             data-webview-container={webview.webviewId}
             className="fixed"
-            style={{ left: position.x, top: position.y, zIndex: getStackingOrder(webview) }}
+            style={{ left: x, top: y, zIndex: getStackingOrder(webview) }}
         >
             <WebviewDocument
                 webview={webview}
@@ -42,4 +42,8 @@ export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumen
             )}
         </div>
     )
+}
+
+function getTitleBarHeight(): number {
+    return Number.parseFloat(document.documentElement.style.getPropertyValue("--title-bar-height")) || 0
 }

@@ -24,7 +24,8 @@ function AboveThePage({ children }: { children: ReactNode }) {
     return createPortal(
         <div
             className="plugin-webview-portal relative z-float over-film:z-auto"
-            style={{ zIndex: doPluginsRest ? -1 : undefined }}
+            // The documents live on.
+            style={{ display: doPluginsRest ? "none" : undefined }}
         >
             {children}
         </div>,

@@ -175,5 +175,5 @@ test("a floating window stays where it was dragged, also with another document",
 
     // There the user can disable the plugin, whatever its window covers.
     await visit("/extensions")
-    expect(document.querySelector<HTMLElement>(".plugin-webview-portal")?.style.zIndex).toBe("-1")
+    expect(document.querySelector<HTMLElement>(".plugin-webview-portal")?.style.display).toBe("none")
 })

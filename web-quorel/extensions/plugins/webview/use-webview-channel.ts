@@ -42,7 +42,9 @@ export function useWebviewChannel(webview: PluginWebview, frame: RefObject<HTMLI
         if (!source || source !== frame.current?.contentWindow)
             return log.warning("Rejected message from another window", webviewId)
 
-        if (data.type === "plugin-webview-resize") setDocumentSize({ width: data.width ?? 0, height: data.height ?? 0 })
+        // A hidden document has no size.
+        if (data.type === "plugin-webview-resize" && frame.current.checkVisibility())
+            setDocumentSize({ width: data.width ?? 0, height: data.height ?? 0 })
         if (data.type === "plugin-webview-request-container-width") {
             const width = frame.current.parentElement?.offsetWidth || window.innerWidth
             post({ type: "plugin-webview-container-width", width })

@@ -1,12 +1,13 @@
 import { CLOSED_TO_PLUGINS, SECRET_MARK } from "@/core/browser/closed-elements"
+import { hasChangedValues, suspendChangedValues } from "@/ui/overlays/changed-values"
 
 const STYLE_SHEETS = "style, link[rel~=stylesheet]"
 
-/** Elements that plugins brought or changed, style sheets among them. */
-const outsideElements = new WeakSet<Element>()
+/** What plugins have brought: style sheets among it, and texts in those of the client. */
+const outsideNodes = new WeakSet<Node>()
 
-export function noteOutsideElements(elements: Iterable<Element>): void {
-    for (const element of elements) outsideElements.add(element)
+export function noteOutsideNodes(nodes: Iterable<Node>): void {
+    for (const node of nodes) outsideNodes.add(node)
 }
 
 /**
@@ -23,7 +24,8 @@ let restoreStyles: (() => void)[] = []
 
 /** Takes the styles of plugins out of force that a question would feel, until everybody who has asked for it is done. */
 export function suspendOutsideStyles(): () => void {
-    if (suspensions++ === 0) restoreStyles = [suspendStyleSheets(), ...suspendInheritedStyles()]
+    if (suspensions++ === 0)
+        restoreStyles = [suspendStyleSheets(), ...[document.documentElement, document.body].map(suspendChangedValues)]
     return () => {
         if (--suspensions === 0) for (const restore of restoreStyles) restore()
     }
@@ -35,7 +37,7 @@ function suspendStyleSheets(): () => void {
 
     function suspend(): void {
         for (const sheet of document.querySelectorAll<HTMLStyleElement | HTMLLinkElement>(STYLE_SHEETS)) {
-            if (sheet.disabled || !outsideElements.has(sheet)) continue
+            if (sheet.disabled || !isFromOutside(sheet)) continue
             sheet.disabled = true
             suspended.add(sheet)
         }
@@ -50,16 +52,6 @@ function suspendStyleSheets(): () => void {
     }
 }
 
-function suspendInheritedStyles(): (() => void)[] {
-    const changedRoots = [document.documentElement, document.body].filter((root) => outsideElements.has(root))
-    return changedRoots.map(({ style }) => {
-        const suspended = [...style]
-            // Open dialogs themselves keep the pointer off the page by this.
-            .filter((name) => name !== "pointer-events")
-            .map((name) => [name, style.getPropertyValue(name), style.getPropertyPriority(name)] as const)
-        for (const [name] of suspended) style.removeProperty(name)
-        return () => {
-            for (const declaration of suspended) style.setProperty(...declaration)
-        }
-    })
+function isFromOutside(sheet: Element): boolean {
+    return [sheet, ...sheet.childNodes].some((node) => outsideNodes.has(node)) || hasChangedValues(sheet)
 }

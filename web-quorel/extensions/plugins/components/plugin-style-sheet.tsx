@@ -1,5 +1,5 @@
 import { useId, useMemo } from "react"
-import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
+import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 import { asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { scopeStyleSheet } from "./scope-style-sheet"
@@ -19,5 +19,5 @@ export function PluginStyleSheet({ css }: PluginProperties) {
 
 /** What it imports has no scope. */
 function noteStyleSheet(element: HTMLStyleElement | null): void {
-    if (element) noteOutsideElements([element])
+    if (element) noteOutsideNodes([element])
 }

@@ -5,8 +5,6 @@ export interface PageOfPlugin {
     find: (id: string) => Element | undefined
     /** The same for an element that is to leave its place. */
     take: (id: string) => Element | undefined
-    /** For what the plugin is about to put into the page. */
-    bring: (nodes: readonly ChildNode[]) => void
     record: (elements: Iterable<Element>, options: PluginDOMRecordOptions) => PluginDOMElement[]
     listen: (target: Element, listenerId: string, eventType: string) => void
     stopListening: (listenerId: string) => void

@@ -1,7 +1,6 @@
 import { isAllowedAttribute, isAllowedProperty, listFrameRights, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
 import { type DOMAction, getInlineStyle, type PageOfPlugin, readProperty, toStyleName } from "./dom-action"
-import { replaceElement } from "./moved-elements"
-import { recordOriginalValue } from "./original-values"
+import { replaceContent, replaceElement } from "./moved-elements"
 
 const appendChild: DOMAction = (target, { childId }, page) => {
     const child = page.take(childId)
@@ -13,55 +12,33 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)
         if (breaksOut(target, name, text) || !isAllowedAttribute(target, name, text)) refuse(name)
-        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.setAttribute(name, text)
         return true
     },
     removeAttribute: (target, { name }) => {
         if (breaksOut(target, name)) refuse(name)
-        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.removeAttribute(name)
     },
     setProperty: (target, { name, value }, page) => {
-        const before = readProperty(target, name)
-        const setMarkup = name === "innerHTML" ? setInnerHTML : name === "outerHTML" ? setOuterHTML : undefined
+        const setContent = CONTENT_PROPERTIES.get(name)
+        if (setContent) return setContent(target, String(value ?? ""), page)
         // The page itself calls the methods of its elements.
-        const isMethod = typeof before === "function"
-        if (
-            !setMarkup &&
-            (isMethod || breaksOut(target, name, String(value)) || !isAllowedProperty(target, name, value))
-        )
-            refuse(name)
-        recordOriginalValue(target, "property", name, before)
-        if (setMarkup) setMarkup(target, String(value), page)
-        else Object.assign(target, { [name]: value })
+        const isMethod = typeof readProperty(target, name) === "function"
+        if (isMethod || breaksOut(target, name, String(value)) || !isAllowedProperty(target, name, value)) refuse(name)
+        Object.assign(target, { [name]: value })
     },
 
     setInnerHTML: (target, { html }, page) => setInnerHTML(target, html, page),
     setOuterHTML: (target, { html }, page) => setOuterHTML(target, html, page),
-    setText: (target, { text }) => {
-        recordOriginalValue(target, "text", "textContent", target.textContent)
-        target.textContent = text
-    },
+    setText: (target, { text }, page) => setText(target, text, page),
     addClass: (target, { classNames }) => target.classList.add(...classNames),
     removeClass: (target, { classNames }) => target.classList.remove(...classNames),
 
-    setStyle: (target, { property, value }) => {
-        const style = getInlineStyle(target)
-        const name = toStyleName(property)
-        recordOriginalValue(target, "style", property, style.getPropertyValue(name))
-        style.setProperty(name, String(value ?? ""))
-    },
-    removeStyle: (target, { property }) => {
-        const style = getInlineStyle(target)
-        const name = toStyleName(property)
-        recordOriginalValue(target, "style", property, style.getPropertyValue(name))
-        style.removeProperty(name)
-    },
+    setStyle: (target, { property, value }) =>
+        getInlineStyle(target).setProperty(toStyleName(property), String(value ?? "")),
+    removeStyle: (target, { property }) => void getInlineStyle(target).removeProperty(toStyleName(property)),
     setCssText: (target, { cssText }) => {
-        const style = getInlineStyle(target)
-        if (cssText) recordOriginalValue(target, "style", "cssText", style.cssText)
-        style.cssText = cssText
+        getInlineStyle(target).cssText = cssText
     },
 
     appendChild,
@@ -86,27 +63,36 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         if (!(target instanceof HTMLElement)) return
         const name = `data-${key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`
         if (!isAllowedAttribute(target, name, String(value))) refuse(name)
-        recordOriginalValue(target, "dataset", key, target.dataset[key])
         target.dataset[key] = String(value)
     },
     removeDataAttribute: (target, { key }) => {
         if (!(target instanceof HTMLElement)) return
-        recordOriginalValue(target, "dataset", key, target.dataset[key])
         delete target.dataset[key]
     },
 }
 
-function setInnerHTML(target: Element, html: string, page: PageOfPlugin): void {
-    const nodes = sanitizeMarkup(html, target)
-    page.bring(nodes)
-    target.replaceChildren(...nodes)
+type SetContent = (target: Element, content: string, page: PageOfPlugin) => void
+
+const setText: SetContent = (target, text, page) => replaceContent(target, [document.createTextNode(text)], page)
+
+const setInnerHTML: SetContent = (target, html, page) => replaceContent(target, sanitizeMarkup(html, target), page)
+
+const setOuterHTML: SetContent = (target, html, page) => {
+    if (target.parentElement) replaceElement(target, sanitizeMarkup(html, target.parentElement), page)
 }
 
-function setOuterHTML(target: Element, html: string, page: PageOfPlugin): void {
-    if (!target.parentElement) return
-    const nodes = sanitizeMarkup(html, target.parentElement)
-    page.bring(nodes)
-    replaceElement(target, nodes)
+/** The properties that write nodes. These are React's. */
+const CONTENT_PROPERTIES = new Map<string, SetContent>([
+    ["innerHTML", setInnerHTML],
+    ["outerHTML", setOuterHTML],
+    ["textContent", setText],
+    ["innerText", (target, text, page) => replaceContent(target, breakLines(text), page)],
+    ["outerText", (target, text, page) => replaceElement(target, breakLines(text), page)],
+])
+
+/** As "innerText" does. */
+function breakLines(text: string): ChildNode[] {
+    return [...Object.assign(document.createElement("div"), { innerText: text }).childNodes]
 }
 
 /**

@@ -1,6 +1,5 @@
 import { type DOMAction, getInlineStyle, readProperty, toStyleName } from "./dom-action"
-import { listAttributes } from "./dom-records"
-import { toJsonForm } from "./original-values"
+import { listAttributes, readMarkup } from "./dom-records"
 
 /** What plugins can ask of an element. */
 export const DOM_READINGS: { [action: string]: DOMAction } = {
@@ -8,7 +7,10 @@ export const DOM_READINGS: { [action: string]: DOMAction } = {
     getAttributes: listAttributes,
     hasAttribute: (target, { name }) => target.hasAttribute(name),
     getText: (target) => target.textContent,
-    getProperty: (target, { name }) => toJsonForm(readProperty(target, name)),
+    getProperty: (target, { name }) =>
+        name === "innerHTML" || name === "outerHTML"
+            ? readMarkup(target, name)
+            : toJsonForm(readProperty(target, name)),
     hasClass: (target, { className }) => target.classList.contains(className),
 
     getStyle: (target, { property }) => {
@@ -29,4 +31,13 @@ export const DOM_READINGS: { [action: string]: DOMAction } = {
 
 function listData(target: Element): DOMStringMap {
     return target instanceof HTMLElement ? { ...target.dataset } : {}
+}
+
+/** As the value arrives at a plugin. Nothing for what JSON can't hold: functions, say, or elements. */
+function toJsonForm(value: unknown): unknown {
+    try {
+        return JSON.parse(JSON.stringify(value))
+    } catch {
+        return undefined
+    }
 }

@@ -14,10 +14,15 @@ export function recordElement(
         id,
         tagName: element.tagName.toLowerCase(),
         attributes: { ...listAttributes(element), ...listData(element), id },
-        ...(withInnerHTML && { innerHTML: element.innerHTML }),
-        ...(withOuterHTML && { outerHTML: element.outerHTML }),
+        ...(withInnerHTML && { innerHTML: readMarkup(element, "innerHTML") }),
+        ...(withOuterHTML && { outerHTML: readMarkup(element, "outerHTML") }),
         children: [],
     }
+}
+
+/** Without the marks of what plugins have changed: these may compare it with what they have written. */
+export function readMarkup(element: Element, part: "innerHTML" | "outerHTML"): string {
+    return element[part].replaceAll("<!---->", "")
 }
 
 export function listAttributes(element: Element): { [name: string]: string } {

@@ -1,55 +1,134 @@
-/**
- * The elements that plugins have taken from where React put them, with what now stands in each one's place: a mark, and
- * what replaces the element.
- */
-const places = new Map<Element, ChildNode[]>()
+import { giveBackValues } from "@/ui/overlays/changed-values"
+import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 
-/** To be called before a plugin moves or removes an element. React looks for none but its own. */
-export function markPlace(element: Element): void {
-    if (places.has(element) || !element.parentNode || !isMadeByReact(element)) return
-    const mark = document.createComment("")
-    element.before(mark)
-    places.set(element, [mark])
+/** Where a node of the client's was, from which a plugin has taken it. */
+interface Place {
+    node: ChildNode
+    mark: Comment
+    /** What a plugin has put there instead. */
+    substitutes: readonly ChildNode[]
 }
 
-export function replaceElement(element: Element, substitutes: readonly ChildNode[]): void {
-    markPlace(element)
-    places.get(element)?.push(...substitutes)
+/** By the node, and by its substitutes. Nothing else holds them, so that they go with the screen that they were on. */
+const places = new WeakMap<Node, Place>()
+const markedPlaces = new WeakMap<Node, Place>()
+
+/** Which plugin has brought a node. A mark counts as brought by the last one that has changed what was there. */
+const bringers = new WeakMap<Node, object>()
+
+export function isBrought(node: Node): boolean {
+    return bringers.has(node)
+}
+
+/** For what a plugin is about to put into the page, with all that is inside. */
+export function noteBrought(nodes: readonly Node[], plugin: object): void {
+    const all = nodes.flatMap((node) => (node instanceof Element ? [node, ...node.querySelectorAll("*")] : node))
+    for (const node of all) bringers.set(node, plugin)
+    noteOutsideNodes(all)
+}
+
+/** To be called before a plugin moves or removes a node. Those that plugins have brought have no place to return to. */
+export function markPlace(node: ChildNode, plugin: object): void {
+    if (isBrought(node)) return
+    const { mark } = places.get(node) ?? createPlace(node)
+    noteBrought([mark], plugin)
+}
+
+function createPlace(node: ChildNode): Place {
+    const place = { node, mark: document.createComment(""), substitutes: [] }
+    node.before(place.mark)
+    places.set(node, place)
+    markedPlaces.set(place.mark, place)
+    return place
+}
+
+export function replaceElement(element: Element, substitutes: readonly ChildNode[], plugin: object): void {
+    noteBrought(substitutes, plugin)
+    markPlace(element, plugin)
     // The element may itself be a substitute.
-    for (const place of places.values()) {
-        const index = place.indexOf(element)
-        if (index >= 0) place.splice(index, 1, ...substitutes)
+    const place = places.get(element)
+    if (place) {
+        place.substitutes = [...place.substitutes.filter((node) => node !== element), ...substitutes]
+        for (const node of substitutes) places.set(node, place)
+        noteBrought([place.mark], plugin)
     }
     element.replaceWith(...substitutes)
 }
 
-/** What a plugin has brought goes. The client's elements that gave way to it, or are now inside, return to their places. */
-export function removeBrought(node: ChildNode): void {
-    for (const [element, place] of places) {
-        if (!place.includes(node) && !node.contains(element)) continue
-        places.delete(element)
-        place[0]?.replaceWith(element)
+/** React goes on with the nodes that were there, out of sight. */
+export function replaceContent(element: Element, content: readonly ChildNode[], plugin: object): void {
+    noteBrought(content, plugin)
+    if (isBrought(element)) {
+        element.replaceChildren(...content)
+        return
     }
-    node.remove()
+    for (const node of [...element.childNodes]) {
+        if (markedPlaces.has(node)) noteBrought([node], plugin)
+        else {
+            markPlace(node, plugin)
+            node.remove()
+        }
+    }
+    // Where a text stands alone, React would write its own into the same node.
+    const mark = document.createComment("")
+    noteBrought([mark], plugin)
+    element.append(mark, ...content)
 }
 
-/** React leaves what it knows of an element in the element itself. */
-function isMadeByReact(element: Element): boolean {
-    return Object.keys(element).some((name) => name.startsWith("__reactFiber$"))
+/** The page is as if the plugin had never been there. What another one has changed since stays as it is. */
+export function giveBackPage(plugin: object): void {
+    const nodes = [...listNodes(document)]
+    const due = nodes
+        .flatMap((node) => markedPlaces.get(node) ?? [])
+        .filter(({ node, mark }) => bringers.get(mark) === plugin || isInsideBrought(node, plugin))
+    // A field in a form can hide the form's own methods.
+    const rubbish = new DocumentFragment()
+    for (const node of nodes) if (bringers.get(node) === plugin && !markedPlaces.has(node)) rubbish.append(node)
+    for (const place of due) putBack(place)
+    for (const node of nodes) if (node instanceof Element) giveBackValues(node, plugin)
 }
 
-function clearPlace(element: Node): void {
-    for (const node of places.get(element as Element) ?? []) node.remove()
-    places.delete(element as Element)
+/** Also what plugins have taken out of the page. Each mark comes before what it stands for. */
+function listNodes(root: Node, found = new Set<Node>()): Set<Node> {
+    const walker = document.createTreeWalker(root)
+    for (let node: Node | null = root; node; node = walker.nextNode()) {
+        if (found.has(node)) continue
+        found.add(node)
+        const taken = markedPlaces.get(node)?.node
+        if (taken && !taken.isConnected) listNodes(taken, found)
+    }
+    return found
 }
 
-/** An element whose place was in what is gone now has nowhere to return to. */
-function removeElementsOf(removed: Node): void {
-    for (const [element, place] of places) {
-        if (!place.some((node) => removed.contains(node))) continue
-        places.delete(element)
-        for (const node of [element, ...place]) node.remove()
-        removeElementsOf(element)
+function isInsideBrought({ parentNode }: Node, plugin: object): boolean {
+    return parentNode !== null && (bringers.get(parentNode) === plugin || isInsideBrought(parentNode, plugin))
+}
+
+function putBack({ node, mark }: Place): void {
+    places.delete(node)
+    markedPlaces.delete(mark)
+    // Plugins may turn the page inside out.
+    if (!node.contains(mark)) mark.replaceWith(node)
+}
+
+function clearPlace(node: Node): void {
+    const place = places.get(node)
+    if (place?.node !== node) return
+    places.delete(node)
+    markedPlaces.delete(place.mark)
+    for (const standing of [place.mark, ...place.substitutes]) standing.remove()
+}
+
+/** A node whose place was in what is gone now has nowhere to return to. */
+function removeNodesOf(removed: Node): void {
+    const marks = document.createTreeWalker(removed, NodeFilter.SHOW_COMMENT)
+    while (marks.nextNode()) {
+        const place = markedPlaces.get(marks.currentNode)
+        if (!place) continue
+        places.delete(place.node)
+        markedPlaces.delete(place.mark)
+        for (const node of [place.node, ...place.substitutes]) node.remove()
+        removeNodesOf(place.node)
     }
 }
 
@@ -68,15 +147,14 @@ export function tolerateMovedElements(): void {
 
     Node.prototype.insertBefore = function <Added extends Node>(this: Node, node: Added, next: Node | null): Added {
         clearPlace(node)
-        const successors = next ? [...(places.get(next as Element) ?? []), next] : []
-        const successor = successors.find(({ parentNode }) => parentNode === this)
+        const successor = next && [places.get(next)?.mark, next].find((each) => each?.parentNode === this)
         return insertBefore.call(this, node, successor ?? null) as Added
     }
 
     Node.prototype.removeChild = function <Removed extends Node>(this: Node, node: Removed): Removed {
         clearPlace(node)
         if (node.parentNode) removeChild.call(node.parentNode, node)
-        removeElementsOf(node)
+        removeNodesOf(node)
         return node
     }
 }

@@ -95,23 +95,6 @@ test("an observer hears of each element that comes or changes, until it stops", 
     expect(await seen()).toEqual([])
 })
 
-test("the first value that a plugin replaces is noted in the element", () => {
-    const { act } = start()
-    addCard("a").textContent = "old"
-    expect(act("a", "setAttribute", { name: "title", value: "1" })).toBe(true)
-    expect(act("a", "setAttribute", { name: "title", value: "2" })).toBe(true)
-    expect(act("a", "setText", { text: "new" })).toBeNull()
-    act("a", "setStyle", { property: "backgroundColor", value: "red" })
-    expect(act("a", "getStyle")).toEqual({ "background-color": "red" })
-    act("a", "setDataAttribute", { key: "mediaId", value: "7" })
-    expect(JSON.parse(String(act("a", "getDataAttribute", { key: "original" })))).toEqual({
-        attribute: { title: null },
-        text: { textContent: "old" },
-        style: { backgroundColor: "" },
-        dataset: {},
-    })
-})
-
 test("a field with a secret is out of a plugin's reach, and nothing tells of what is typed in it", () => {
     const { bridge, told, last, act } = start()
     addCard("a").innerHTML = `<input id="name"><input id="key" data-rr-is-password>`
@@ -142,14 +125,13 @@ test("an element that is missing has no result, unlike a change without one", ()
     expect(told).toMatchObject([["dom:query-result", { requestId: "inner", elements: [{ id: "i" }] }]])
 })
 
-test("with its plugin go its listeners, what it created and its markup; what it changed stays", () => {
+test("with its plugin go its listeners, what it created and its markup", () => {
     const { bridge, told, last, act } = start()
     const card = addCard("a")
     bridge.create({ tagName: "div", requestId: "1" })
     const { id } = last().element as PluginDOMElement
     expect(document.getElementById(id)?.parentElement?.style.display).toBe("none")
     act("a", "append", { childId: id })
-    act("a", "addClass", { classNames: ["marked"] })
     addCard("b")
     act("b", "setInnerHTML", { html: `Fish <b>and</b> <i id="chips">chips</i>` })
     act("a", "append", { childId: "chips" })
@@ -163,22 +145,5 @@ test("with its plugin go its listeners, what it created and its markup; what it 
     bridge.dispose()
     card.click()
     expect(told).toEqual([])
-    expect(document.body.innerHTML).toBe(`<article id="a" class="marked"></article><article id="b"></article>`)
-})
-
-test("the client's elements that a plugin has replaced or wrapped return when it goes", () => {
-    const { bridge, last, act } = start()
-    // React leaves such a mark in its elements.
-    for (const id of ["a", "b", "c"]) Object.assign(addCard(id), { __reactFiber$: {} })
-    const before = document.body.innerHTML
-    bridge.create({ tagName: "div", requestId: "1" })
-    const { id } = last().element as PluginDOMElement
-    act("b", "before", { siblingId: id })
-    act(id, "append", { childId: "b" })
-    act("a", "setOuterHTML", { html: `Fish <b id="chips">and chips</b>` })
-    act("chips", "setOuterHTML", { html: "<i>and peas</i>" })
-    expect(document.body.textContent).toBe("Fish and peas")
-
-    bridge.dispose()
-    expect(document.body.innerHTML).toBe(before)
+    expect(document.body.innerHTML).toBe(`<article id="a"></article><article id="b"></article>`)
 })

@@ -8,12 +8,13 @@ import type {
 } from "@/core/records/plugin-dom"
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { createSafeElement } from "@/ui/foundation/sanitize-markup"
-import { isClosedToPlugins, noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
+import { changeValues } from "@/ui/overlays/changed-values"
+import { isClosedToPlugins } from "@/ui/overlays/closed-to-plugins"
 import { DOM_CHANGES } from "./dom-changes"
 import { DOM_READINGS } from "./dom-readings"
 import { recordElement, recordEvent } from "./dom-records"
 import { ElementObservers } from "./element-observers"
-import { markPlace, removeBrought } from "./moved-elements"
+import { giveBackPage, isBrought, markPlace, noteBrought } from "./moved-elements"
 import { generatePluginElementId, PluginElementIds } from "./plugin-element-ids"
 
 type Send = <Type extends keyof ClientPluginEvents>(type: Type, payload: ClientPluginEvents[Type]) => void
@@ -25,7 +26,6 @@ export class PluginDOMBridge {
     private readonly ids: PluginElementIds
     private readonly observers: ElementObservers
     private readonly listeners = new Map<string, AbortController>()
-    private readonly broughtNodes = new WeakSet<Node>()
     private isDisposed = false
 
     constructor(
@@ -72,7 +72,7 @@ export class PluginDOMBridge {
     create({ tagName, requestId }: { tagName: string; requestId: string }): void {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
-        this.bring([element])
+        noteBrought([element], this)
         const container = this.page === document ? getContainer() : this.page
         container.append(element)
         for (const record of this.record([element], {})) this.tell("dom:create-result", { requestId, element: record })
@@ -95,18 +95,8 @@ export class PluginDOMBridge {
 
     take(id: string): Element | undefined {
         const element = this.find(id)
-        if (element) markPlace(element)
+        if (element) markPlace(element, this)
         return element
-    }
-
-    bring(nodes: readonly ChildNode[]): void {
-        for (const node of nodes) {
-            this.broughtNodes.add(node)
-            if (!(node instanceof Element)) continue
-            const elements = [node, ...node.querySelectorAll("*")]
-            for (const element of elements) this.broughtNodes.add(element)
-            noteOutsideElements(elements)
-        }
     }
 
     record(elements: Iterable<Element>, options: PluginDOMRecordOptions): PluginDOMElement[] {
@@ -133,22 +123,13 @@ export class PluginDOMBridge {
         this.listeners.delete(listenerId)
     }
 
-    /** What the plugin changed in place stays changed. */
     dispose(): void {
         this.isDisposed = true
         this.observers.dispose()
         for (const listenerId of [...this.listeners.keys()]) this.stopListening(listenerId)
-        for (const node of this.findBrought()) removeBrought(node)
+        giveBackPage(this)
         const container = document.getElementById(CONTAINER_ID)
         if (container?.childElementCount === 0) container.remove()
-    }
-
-    private findBrought(): ChildNode[] {
-        const found: ChildNode[] = []
-        const walker = document.createTreeWalker(document)
-        while (walker.nextNode())
-            if (this.broughtNodes.has(walker.currentNode)) found.push(walker.currentNode as ChildNode)
-        return found
     }
 
     private findAll(selector: string, within: ParentNode = this.page): Element[] {
@@ -158,8 +139,8 @@ export class PluginDOMBridge {
     private act(target: Element, action: string, params: PluginDOMActionParams): unknown {
         if (Object.hasOwn(DOM_READINGS, action)) return DOM_READINGS[action]?.(target, params, this)
         if (Object.hasOwn(DOM_CHANGES, action)) {
-            noteOutsideElements([target])
-            return DOM_CHANGES[action]?.(target, params, this) ?? null
+            const change = () => DOM_CHANGES[action]?.(target, params, this) ?? null
+            return isBrought(target) ? change() : changeValues(target, this, change)
         }
         console.warn(`Unknown DOM action: ${action}`)
         return null

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react"
+import { useLayoutEffect, useRef, useState } from "react"
 import { createLogger } from "@/core/browser/logger"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useIsMainTab, useIsMainTabRef } from "@/core/socket/socket-state"
@@ -51,7 +51,7 @@ export function useDOMManager(extensionId: string, isResting: boolean) {
     const { cleanup } = operations
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: a plugin that has started anew knows nothing of the old bridge
-    useEffect(() => {
+    useLayoutEffect(() => {
         const isRegained = isMainTab && !wasMainTab.current
         wasMainTab.current = isMainTab
         if (!isMainTab) return

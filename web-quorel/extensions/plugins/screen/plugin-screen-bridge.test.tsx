@@ -8,7 +8,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { isMainTabAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
-import { noteOutsideElements } from "@/ui/overlays/closed-to-plugins"
+import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
 import type { DOMManagerProps } from "../dom/dom-manager"
 import { PluginScreenBridge } from "./plugin-screen-bridge"
 
@@ -112,7 +112,7 @@ const parts = () => screen.queryAllByRole("button").map(({ textContent }) => tex
 
 test("where the user gets rid of plugins, these rest and don't lead away", async () => {
     const sheet = document.head.appendChild(document.createElement("style"))
-    noteOutsideElements([sheet])
+    noteOutsideNodes([sheet])
     const history = await show("/")
     const visit = (address: string) => act(async () => history.push(address))
     await waitFor(() => expect(parts()).toEqual(["bell 1", "diary 2"]))

@@ -1,0 +1,128 @@
+import { render } from "@testing-library/react"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { DOM_EVENT_READERS } from "../events/dom-events"
+import { tolerateMovedElements } from "./moved-elements"
+import { PluginDOMBridge } from "./plugin-dom-bridge"
+
+// The test page has no markup parser that it could work with.
+vi.mock("@/ui/foundation/sanitize-markup", () => ({
+    isAllowedAttribute: () => true,
+    isAllowedProperty: () => true,
+    sanitizeMarkup: (markup: string) => {
+        const template = document.createElement("template")
+        template.innerHTML = markup
+        return [...template.content.childNodes]
+    },
+}))
+
+const pickMethods = ({ appendChild, insertBefore, removeChild }: Node) => ({ appendChild, insertBefore, removeChild })
+const strict = pickMethods(Node.prototype)
+tolerateMovedElements()
+const tolerant = pickMethods(Node.prototype)
+
+// Unlike a browser's, the test page's methods call each other by way of the prototype.
+for (const prototype of [Element.prototype, CharacterData.prototype] as unknown as Record<string, () => unknown>[]) {
+    for (const name of ["after", "append", "before", "remove", "replaceChildren", "replaceWith"]) {
+        const method = prototype[name]
+        prototype[name] = function (this: unknown, ...nodes: []) {
+            Object.assign(Node.prototype, strict)
+            method?.apply(this, nodes)
+            Object.assign(Node.prototype, tolerant)
+        }
+    }
+}
+
+beforeEach(() => vi.spyOn(console, "warn").mockReturnValue())
+
+function Shelf({ isSorted }: { isSorted: boolean }) {
+    return (
+        <section id="shelf" className={isSorted ? "wide" : "wide dusty"} inert={!isSorted}>
+            <h2 id="title">{isSorted ? "Sorted" : "A heap"}</h2>
+            <p id="count" style={{ color: "gray", display: isSorted ? undefined : "none" }}>
+                {isSorted ? 3 : 2} books
+            </p>
+            {isSorted && <hr />}
+            <a id="link" title="Lists" href="/lists">
+                <svg id="icon" />
+                {isSorted ? <b>My lists</b> : "My lists"}
+            </a>
+            {!isSorted && <i id="dust" />}
+            <small id="note">{isSorted && "No dust"}</small>
+        </section>
+    )
+}
+
+function start(extensionId: string) {
+    const bridge = new PluginDOMBridge(extensionId, () => {})
+    onTestFinished(() => bridge.dispose())
+    return {
+        end: () => bridge.dispose(),
+        act: (elementId: string, action: string, params: object = {}) =>
+            bridge.manipulate(DOM_EVENT_READERS["dom:manipulate"]({ elementId, action, params, requestId: "1" })),
+    }
+}
+
+type Change = [elementId: string, action: string, params?: object]
+
+test.each<[string, ...Change[]]>([
+    ["a text", ["title", "setText", { text: "A heap ★" }]],
+    ["an empty text", ["title", "setText", { text: "" }]],
+    ["a text where there was none", ["note", "setText", { text: "★" }]],
+    ["a text among others", ["count", "setProperty", { name: "textContent", value: "★" }]],
+    ["lines", ["link", "setProperty", { name: "innerText", value: "My\nlists" }]],
+    ["markup, twice", ["link", "setInnerHTML", { html: "<b>★</b>" }], ["link", "setInnerHTML", { html: "★ ★" }]],
+    ["all markup", ["shelf", "setProperty", { name: "innerHTML", value: "<h2 id='title'>★</h2>" }]],
+    ["an element", ["dust", "setOuterHTML", { html: "<i id='star'>★</i>" }], ["star", "setOuterHTML", { html: "★" }]],
+    ["an element's place", ["title", "before", { siblingId: "link" }], ["link", "append", { childId: "count" }]],
+    [
+        "a wrapped element",
+        ["note", "setInnerHTML", { html: "<div id='frame'></div>" }],
+        ["frame", "append", { childId: "title" }],
+    ],
+    ["removed elements", ["icon", "remove"], ["shelf", "removeChild", { childId: "dust" }], ["link", "remove"]],
+    [
+        "attributes",
+        ["link", "setAttribute", { name: "title", value: "★" }],
+        ["link", "removeAttribute", { name: "href" }],
+    ],
+    ["an attribute that React removes, too", ["shelf", "removeAttribute", { name: "inert" }]],
+    ["data", ["link", "setDataAttribute", { key: "star", value: "★" }]],
+    ["classes", ["shelf", "removeClass", { classNames: ["dusty"] }], ["title", "addClass", { classNames: ["star"] }]],
+    ["a style", ["count", "setStyle", { property: "color", value: "red" }]],
+    ["a style that React removes, too", ["count", "removeStyle", { property: "display" }]],
+    ["all styles", ["count", "setCssText", { cssText: "margin: 0" }], ["title", "setCssText", { cssText: "top: 0" }]],
+])("what a plugin has changed is as the client wants it when the plugin ends: %s", (_, ...changes) => {
+    const { container, rerender } = render(<Shelf isSorted={false} />)
+    const before = container.innerHTML
+    for (const isSortedMeanwhile of [false, true]) {
+        const plugin = start("star")
+        for (const change of changes) plugin.act(...change)
+        expect(container.innerHTML).not.toBe(before)
+        if (isSortedMeanwhile) rerender(<Shelf isSorted />)
+        plugin.end()
+        if (!isSortedMeanwhile) expect(container.innerHTML).toBe(before)
+    }
+    const now = container.innerHTML
+    document.body.innerHTML = ""
+    expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
+})
+
+test("what a second plugin has changed later stays until that one ends", () => {
+    const { container } = render(<Shelf isSorted />)
+    const before = container.innerHTML
+    const [first, second] = [start("star"), start("moon")]
+    for (const [plugin, sign] of [
+        [first, "★"],
+        [second, "☾"],
+    ] as const) {
+        plugin.act("title", "setText", { text: sign })
+        plugin.act("link", "setAttribute", { name: "title", value: sign })
+        plugin.act("link", "addClass", { classNames: [sign] })
+    }
+    first.end()
+    expect(container.querySelector("h2")?.textContent).toBe("☾")
+    expect(container.querySelector("a")?.getAttribute("title")).toBe("☾")
+    expect(container.querySelector("a")?.className).toBe("☾")
+    second.end()
+    expect(container.innerHTML).toBe(before)
+})

@@ -1,0 +1,135 @@
+/** An attribute, a class or an inline style of an element of the client's, and what plugins have made of it. */
+interface ChangedValue {
+    own: string | undefined
+    /** What React had set there at that time. */
+    rendered: unknown
+    /** By plugin. The last one holds. */
+    changes: Map<object, string | undefined>
+    /** What stands there since. Anything else comes from the client, and stays. */
+    left: string | undefined
+}
+
+const changedElements = new WeakMap<Element, Map<string, ChangedValue>>()
+const suspendedElements = new WeakSet<Element>()
+
+/** Carries out a plugin's change of an element, and notes what becomes of its attributes, classes and inline styles. */
+export function changeValues<Result>(element: Element, plugin: object, change: () => Result): Result {
+    const textsBefore = readAttributes(element)
+    const result = change()
+    const texts = readAttributes(element)
+    const before = splitAttributes([...textsBefore].filter(([name, text]) => texts.get(name) !== text))
+    const after = splitAttributes([...texts].filter(([name, text]) => textsBefore.get(name) !== text))
+    for (const name of new Set([...before.keys(), ...after.keys()])) {
+        if (before.get(name) !== after.get(name)) note(element, plugin, name, before.get(name), after.get(name))
+    }
+    return result
+}
+
+function note(element: Element, plugin: object, name: string, before?: string, after?: string): void {
+    const values = changedElements.get(element) ?? new Map<string, ChangedValue>()
+    changedElements.set(element, values)
+    const rendered = readRendered(element, name)
+    let value = values.get(name)
+    if (!value || value.left !== before || value.rendered !== rendered) {
+        // Open dialogs keep the pointer off the page by this. They may have closed when it would be given back.
+        const isPassing = element === document.body && name === "style/pointer-events"
+        value = { own: isPassing ? undefined : before, rendered, changes: new Map(), left: before }
+        values.set(name, value)
+    }
+    value.changes.delete(plugin)
+    value.changes.set(plugin, after)
+    value.left = after
+}
+
+export function hasChangedValues(element: Element): boolean {
+    return Boolean(changedElements.get(element)?.size)
+}
+
+/** What another plugin has changed, too, stays as that one wants it. */
+export function giveBackValues(element: Element, plugin: object): void {
+    const values = changedElements.get(element)
+    if (!values) return
+    for (const { changes } of values.values()) changes.delete(plugin)
+    settleValues(element, values)
+}
+
+/** Until the returned function is called, the element is as the client made it. */
+export function suspendChangedValues(element: Element): () => void {
+    const settle = () => settleValues(element, changedElements.get(element) ?? new Map())
+    suspendedElements.add(element)
+    settle()
+    return () => {
+        suspendedElements.delete(element)
+        settle()
+    }
+}
+
+function settleValues(element: Element, values: Map<string, ChangedValue>): void {
+    const found = splitAttributes([...readAttributes(element)])
+    for (const [name, value] of values) {
+        if (found.get(name) !== value.left || readRendered(element, name) !== value.rendered) {
+            values.delete(name)
+            continue
+        }
+        const changes = suspendedElements.has(element) ? [] : [...value.changes.values()]
+        const due = changes.length > 0 ? changes.at(-1) : value.own
+        if (due !== value.left) writeValue(element, name, due)
+        value.left = due
+        if (value.changes.size === 0) values.delete(name)
+    }
+    for (const name of ["class", "style"]) if (element.getAttribute(name) === "") element.removeAttribute(name)
+}
+
+function readAttributes(element: Element): Map<string, string> {
+    return new Map(element.getAttributeNames().map((name) => [name, element.getAttribute(name) ?? ""]))
+}
+
+/** Each class and each inline style is a value by itself: "class/hidden", "style/color". */
+function splitAttributes(attributes: [name: string, text: string][]): Map<string, string> {
+    return new Map(
+        attributes.flatMap(([name, text]): [string, string][] => {
+            if (name === "class") return Array.from(text.match(/\S+/g) ?? [], (each) => [`class/${each}`, ""])
+            if (name !== "style") return [[`attribute/${name}`, text]]
+            const { style } = document.createElement("div")
+            style.cssText = text
+            return Array.from(style, (property) => [
+                `style/${property}`,
+                `${style.getPropertyPriority(property)}/${style.getPropertyValue(property)}`,
+            ])
+        }),
+    )
+}
+
+function writeValue(element: Element, name: string, value: string | undefined): void {
+    const [kind, part] = splitAtSlash(name)
+    if (kind === "class") element.classList.toggle(part, value !== undefined)
+    else if (kind === "style") {
+        const [priority, text] = splitAtSlash(value ?? "/")
+        ;(element as HTMLElement).style.setProperty(part, text, priority)
+    } else if (value === undefined) element.removeAttribute(part)
+    else element.setAttribute(part, value)
+}
+
+function splitAtSlash(text: string): [string, string] {
+    const index = text.indexOf("/")
+    return [text.slice(0, index), text.slice(index + 1)]
+}
+
+/**
+ * React notes in its elements what it has set there. It tells of changes that one can't see, such as of a button that a
+ * plugin had enabled before React did.
+ */
+function readRendered(element: Element, name: string): unknown {
+    const [kind, part] = splitAtSlash(name)
+    const properties = findMember(element, (key) => key.startsWith("__reactProps$")) as { style?: object } | undefined
+    if (kind === "class") return findMember(properties, (key) => key === "className")
+    // "stroke-width" is "strokeWidth" there.
+    const plainName = part.replaceAll(/[-:]/g, "")
+    const source = kind === "style" ? properties?.style : properties
+    return findMember(source, (key) => key === part || key.toLowerCase() === plainName)
+}
+
+function findMember(source: object | undefined, isWanted: (key: string) => boolean): unknown {
+    const key = source && Object.keys(source).find(isWanted)
+    return key && (source as Record<string, unknown>)[key]
+}

@@ -1,0 +1,40 @@
+import { expect, test } from "vitest"
+import { changeValues, giveBackValues } from "./changed-values"
+import { suspendOutsideStyles } from "./closed-to-plugins"
+
+test("while a question is open, the looks that it inherits are the client's", () => {
+    const root = document.documentElement
+    const { style } = root
+    const read = () => [root.className, root.lang, style.color, style.getPropertyValue("--title-bar-height")]
+    const [moon, star] = [{}, {}]
+    root.className = "dark"
+    style.cssText = "color: gray; --title-bar-height: 40px"
+
+    changeValues(root, moon, () => {
+        style.cssText = "color: red"
+        root.lang = "ja"
+    })
+    changeValues(root, star, () => root.classList.add("star"))
+    const answer = suspendOutsideStyles()
+    expect(read()).toEqual(["dark", "", "gray", "40px"])
+    answer()
+    expect(read()).toEqual(["dark star", "ja", "red", ""])
+
+    const answerLater = suspendOutsideStyles()
+    style.color = "white"
+    giveBackValues(root, star)
+    answerLater()
+    expect(read()).toEqual(["dark", "ja", "white", ""])
+    giveBackValues(root, moon)
+    expect(read()).toEqual(["dark", "", "white", "40px"])
+})
+
+test("a closed dialog's hold on the page doesn't come back with a plugin's end", () => {
+    const plugin = {}
+    document.body.style.pointerEvents = "none"
+    changeValues(document.body, plugin, () => {
+        document.body.style.cssText = "color: red"
+    })
+    giveBackValues(document.body, plugin)
+    expect(document.body.hasAttribute("style")).toBe(false)
+})

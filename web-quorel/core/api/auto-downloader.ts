@@ -51,7 +51,8 @@ export function useUpdateAutoDownloaderRule(complete = (rule: AutoDownloaderRule
             const stored = (await loadRules())?.find(({ dbId }) => dbId === change.dbId)
             return { rule: { ...complete(requireRecord(stored, "This rule doesn't exist any more")), ...change } }
         },
-        onSuccess: [refetchRules, refetchRulesByAnime, success("Rule updated")],
+        onSuccess: [success("Rule updated")],
+        refetches: [refetchRules, refetchRulesByAnime],
     })
 }
 
@@ -93,7 +94,8 @@ export function useUpdateAutoDownloaderProfile() {
             const stored = (await loadProfiles())?.find(({ dbId }) => dbId === change.dbId)
             return { ...requireRecord(stored, "This profile doesn't exist any more"), ...change }
         },
-        onSuccess: [refetchProfiles, success("Profile updated")],
+        onSuccess: [success("Profile updated")],
+        refetches: [refetchProfiles],
     })
 }
 

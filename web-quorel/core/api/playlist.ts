@@ -41,7 +41,8 @@ export function useUpdatePlaylist(complete = (playlist: Playlist) => playlist) {
                 episodes: withStoredMarks(episodes, stored.episodes) ?? stored.episodes ?? [],
             }
         },
-        onSuccess: [refetchPlaylists, success("Playlist updated")],
+        onSuccess: [success("Playlist updated")],
+        refetches: [refetchPlaylists],
     })
 }
 

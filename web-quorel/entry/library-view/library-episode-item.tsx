@@ -46,6 +46,8 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const metadata = useUpdateLocalFileData()
     // A lock shows its new state at once, and the true one again if it is refused.
     const [isLocked, setLocked] = useStatePer(localFile, !!localFile?.locked)
+    // An unmatched file is busy until its episode goes from the list.
+    const [isLeaving, setLeaving] = useStatePer(localFile, false)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
@@ -75,7 +77,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                 intent={isLocked ? "success-basic" : "warning-basic"}
                                 size="xs"
                                 icon={isLocked ? <Lock /> : <LockOpen />}
-                                loading={files.isPending}
+                                loading={files.isPending || isLeaving}
                                 disabled={!localFile}
                                 onClick={toggleLock}
                             />
@@ -99,7 +101,12 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                     <DropdownMenuItem
                                         disabled={!localFile}
                                         className="text-orange-300 focus:text-orange-200"
-                                        onSelect={() => files.mutate({ paths, action: "unmatch" })}
+                                        onSelect={() =>
+                                            files.mutate(
+                                                { paths, action: "unmatch" },
+                                                { onSuccess: () => setLeaving(true) },
+                                            )
+                                        }
                                     >
                                         <Unlink aria-hidden="true" /> Unmatch
                                     </DropdownMenuItem>

@@ -183,6 +183,25 @@ test("whatever a plugin moves, replaces or removes, the client's screens come an
     ).toEqual([0, 0])
 })
 
+test("what a plugin has changed in the client goes with it", async () => {
+    const { run, push, ask, change } = await startWithPageAccess()
+    const entry = '[data-vertical-menu-item-link="My lists"]'
+    await until("the sidebar", () => run(`!!document.querySelector('${entry}')`))
+    const [found] = await ask("dom:query", { selector: `html, ${entry}, ${entry} *` })
+    const [root = "", link = "", ...parts] = ((found?.elements ?? []) as { id: string }[]).map(({ id }) => id)
+    const look = `[document.documentElement.style.cssText, document.querySelector('${entry}').outerHTML]`
+    const before = await run(look)
+    await change(
+        { elementId: root, action: "setCssText", params: { cssText: "color: red" } },
+        { elementId: link, action: "setAttribute", params: { name: "inert", value: "" } },
+        ...parts.reverse().map((elementId) => ({ elementId, action: "setInnerHTML", params: { html: "<b>★</b>" } })),
+    )
+    expect(await run(look)).toEqual(["color: red;", expect.stringContaining("★")])
+    await push("plugin-unloaded", PLUGIN)
+    await until("the client's own page", async () => !String(await run(look)).includes("★"))
+    expect(await run(look)).toEqual(before)
+})
+
 test("a plugin can neither reword nor cover the question what it may do", async () => {
     const { run, push, ask, change, create } = await startWithPageAccess()
     const cover = await create("div")

@@ -79,6 +79,11 @@ test.each<[string, ...Change[]]>([
         ["note", "setInnerHTML", { html: "<div id='frame'></div>" }],
         ["frame", "append", { childId: "title" }],
     ],
+    [
+        "an element that was moved into one that React removes",
+        ["link", "setText", { text: "★" }],
+        ["dust", "append", { childId: "link" }],
+    ],
     ["removed elements", ["icon", "remove"], ["shelf", "removeChild", { childId: "dust" }], ["link", "remove"]],
     [
         "attributes",

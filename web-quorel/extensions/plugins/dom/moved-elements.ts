@@ -119,16 +119,15 @@ function clearPlace(node: Node): void {
     for (const standing of [place.mark, ...place.substitutes]) standing.remove()
 }
 
-/** A node whose place was in what is gone now has nowhere to return to. */
-function removeNodesOf(removed: Node): void {
+/** What was taken from there goes, too. Its places stay noted: React may still use some of what a plugin had moved there. */
+function removeNodesOf(removed: Node, seen = new Set<Place>()): void {
     const marks = document.createTreeWalker(removed, NodeFilter.SHOW_COMMENT)
     while (marks.nextNode()) {
         const place = markedPlaces.get(marks.currentNode)
-        if (!place) continue
-        places.delete(place.node)
-        markedPlaces.delete(place.mark)
+        if (!place || seen.has(place)) continue
+        seen.add(place)
         for (const node of [place.node, ...place.substitutes]) node.remove()
-        removeNodesOf(place.node)
+        removeNodesOf(place.node, seen)
     }
 }
 

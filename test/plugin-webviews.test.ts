@@ -39,6 +39,34 @@ test("a plugin and its document talk, and the document reads nothing of the clie
     })
 })
 
+test("a document lives on while the connection is lost, and its plugin hears that it is there", async () => {
+    const { push, told, endConnection } = await startWithPlugin(PLUGIN)
+    const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
+    const hears = (type: string, times: number) =>
+        until(`${times} × ${type}`, async () => {
+            const events = (await told()).filter((event) => event.type === type)
+            return events.length === times && events.at(-1)?.payload
+        })
+    const show = () =>
+        say("webview:iframe", {
+            slot: "fixed",
+            content: `<body><script>webview.on("question", () => webview.send("start", performance.timeOrigin))</script></body>`,
+        })
+    const ask = () => say("webview:sync-state", { webviewId: `${PLUGIN}-fixed`, key: "question", value: "" })
+
+    await hears("dom:ready", 1)
+    await show()
+    await hears("webview:loaded", 1)
+    await ask()
+    const first = await hears("webview:post-message", 1)
+    await endConnection()
+    await hears("dom:ready", 2)
+    await show()
+    await hears("webview:loaded", 2)
+    await ask()
+    expect(await hears("webview:post-message", 2)).toEqual(first)
+})
+
 test("a plugin's document can't take the focus from a secret that is typed, and is there again afterwards", async () => {
     const { run, push, told } = await startWithPlugin(PLUGIN)
     const loads = async () => (await told()).filter(({ type }) => type === "webview:loaded").length

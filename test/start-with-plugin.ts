@@ -14,6 +14,14 @@ export async function startWithPlugin(extensionId: string) {
     await until("the server", () => isServerRunning(application))
     return {
         run: (code: string) => application.order("run", id, code),
+        /** On what has the focus. */
+        pressEnter: async () => {
+            const key = { key: "Enter", code: "Enter", windowsVirtualKeyCode: 13, text: "\r" }
+            for (const type of ["keyDown", "keyUp"])
+                await application.order("command", id, "Input.dispatchKeyEvent", { type, ...key })
+        },
+        /** The page connects again by itself. */
+        endConnection: () => application.server("DELETE", "/stand-in/events"),
         push: (type: string, payload: unknown) =>
             application.server("POST", "/stand-in/events", { type, payload, extensionId }),
         /** What the page has said to this plugin alone. */

@@ -2,8 +2,10 @@ import { useCallback, useState } from "react"
 import type { PluginComponents } from "@/core/records/plugin-component"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { cn } from "@/ui/foundation/class-names"
 import { PluginTree } from "../components/places"
 import { usePluginRenderTrayEvent, usePluginTrayUpdatedListener } from "../events/tray-events"
+import { usePluginsRest } from "../screen/use-plugins-rest"
 import { usePluginQuestion } from "../use-plugin-question"
 import { type PluginTray, PluginTrayProvider } from "./plugin-tray-context"
 
@@ -12,6 +14,7 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const { extensionId } = tray.trayIcon
     const [components, setComponents] = useState<PluginComponents>()
     const { sendRenderTrayEvent } = usePluginRenderTrayEvent()
+    const doPluginsRest = usePluginsRest()
 
     const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
@@ -22,7 +25,13 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
 
     return (
         <PluginTrayProvider props={tray}>
-            <div className="max-h-[min(35rem,calc(var(--radix-popper-available-height,100vh)-2px))] select-text overflow-y-auto p-3">
+            <div
+                className={cn(
+                    "max-h-[min(35rem,calc(var(--radix-popper-available-height,100vh)-2px))] select-text overflow-y-auto p-3",
+                    // Whatever styles the plugin gives its components, they don't cover the page.
+                    doPluginsRest && "contain-paint",
+                )}
+            >
                 {components ? <PluginTree data={components} extensionId={extensionId} /> : <LoadingSpinner />}
             </div>
         </PluginTrayProvider>

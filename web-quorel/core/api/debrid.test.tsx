@@ -1,12 +1,8 @@
 import { act, waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
-import {
-    useDebridAddTorrents,
-    useDebridGetTorrentFilePreviews,
-    useDebridGetTorrents,
-    useSaveDebridSettings,
-} from "./debrid"
+import { useDebridAddTorrents, useDebridGetTorrentFilePreviews, useDebridGetTorrents } from "./debrid"
 import { createFakeServer } from "./fake-server"
+import { useSaveDebridSettings } from "./settings-record"
 import { useGetStatus } from "./status"
 
 const server = createFakeServer()

@@ -14,27 +14,11 @@ import type { TorrentFilePreview } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
-import { settingsRecord } from "./settings-record"
 import { info, invalidate, success } from "./success-steps"
 
 export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns<DebridSettings>()
 
-/** This provider needs no key. */
-const SIMULATED = "dummy"
-
-export const useSaveDebridSettings = settingsRecord(
-    "DEBRID",
-    "GetDebridSettings",
-    "SaveDebridSettings",
-).of<DebridSettings>((settings) => (settings.provider === SIMULATED ? { ...settings, apiKey: "" } : settings))
-
 export const useGetDummyDebridSettings = query("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
-
-export const useSaveDummyDebridSettings = settingsRecord(
-    "DEBRID",
-    "GetDummyDebridSettings",
-    "SaveDummyDebridSettings",
-).of<DummyDebridSettings>()
 
 export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns<DebridTorrentItem[]>({ retry: 3 })
 

@@ -1,5 +1,4 @@
 import { getErrorText } from "../browser/error-text"
-import { pathUtils } from "../browser/file-paths"
 import { toast } from "../browser/toast"
 import type { AnimeEntry } from "../records/anime-entry"
 import type {
@@ -57,7 +56,7 @@ const loadLocalFiles = loadRecord("LOCALFILES", "GetLocalFiles").returns<LocalFi
 
 /** The name is part of the message: a file that was renamed meanwhile is still there. */
 const requireFile = (file: LocalFile | undefined, path: LocalFile["path"]) =>
-    requireRecord(file, `"${pathUtils.basename(path)}" isn't in the library any more`)
+    requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't in the library any more`)
 
 interface FileMetadataChange {
     path: LocalFile["path"]

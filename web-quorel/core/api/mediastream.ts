@@ -3,17 +3,9 @@ import type {
     RequestMediastreamMediaContainerRequest,
 } from "../records/mediastream-container"
 import type { MediastreamSettings } from "../records/mediastream-settings"
-import { completeMediastreamSettings } from "../state/mediastream-settings"
 import { mutation, query, type Unfinished } from "./hook-factories"
-import { settingsRecord } from "./settings-record"
 
 export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
-
-export const useSaveMediastreamSettings = settingsRecord(
-    "MEDIASTREAM",
-    "GetMediastreamSettings",
-    "SaveMediastreamSettings",
-).of<MediastreamSettings>(completeMediastreamSettings)
 
 export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
     .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(({ path, streamType }) => [path, streamType])

@@ -1,3 +1,7 @@
+import type { DebridSettings, DummyDebridSettings } from "../records/debrid"
+import type { MediastreamSettings } from "../records/mediastream-settings"
+import type { TorrentstreamSettings } from "../records/torrent-stream"
+import { completeMediastreamSettings } from "../state/mediastream-settings"
 import { queryClient } from "../state/query-client"
 import { API_ENDPOINTS, type EndpointGroup, type OperationName } from "./endpoints"
 import { requireRecord, useRecordChange } from "./record-change"
@@ -11,7 +15,7 @@ import { invalidate } from "./success-steps"
  * `settingsRecord("DEBRID", "GetDebridSettings", "SaveDebridSettings").of<DebridSettings>()` gives
  * `useSaveDebridSettings()`.
  */
-export function settingsRecord<Group extends EndpointGroup>(
+function settingsRecord<Group extends EndpointGroup>(
     group: Group,
     reading: OperationName<Group>,
     saving: OperationName<Group>,
@@ -33,3 +37,32 @@ export function settingsRecord<Group extends EndpointGroup>(
         },
     }
 }
+
+// Together here, since only settings screens load them.
+
+export const useSaveMediastreamSettings = settingsRecord(
+    "MEDIASTREAM",
+    "GetMediastreamSettings",
+    "SaveMediastreamSettings",
+).of<MediastreamSettings>(completeMediastreamSettings)
+
+export const useSaveTorrentstreamSettings = settingsRecord(
+    "TORRENTSTREAM",
+    "GetTorrentstreamSettings",
+    "SaveTorrentstreamSettings",
+).of<TorrentstreamSettings>()
+
+/** This provider needs no key. */
+const SIMULATED = "dummy"
+
+export const useSaveDebridSettings = settingsRecord(
+    "DEBRID",
+    "GetDebridSettings",
+    "SaveDebridSettings",
+).of<DebridSettings>((settings) => (settings.provider === SIMULATED ? { ...settings, apiKey: "" } : settings))
+
+export const useSaveDummyDebridSettings = settingsRecord(
+    "DEBRID",
+    "GetDummyDebridSettings",
+    "SaveDummyDebridSettings",
+).of<DummyDebridSettings>()

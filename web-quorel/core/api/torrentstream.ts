@@ -11,19 +11,12 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { settingsRecord } from "./settings-record"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
     "TORRENTSTREAM",
     "GetTorrentstreamSettings",
 ).returns<TorrentstreamSettings>()
-
-export const useSaveTorrentstreamSettings = settingsRecord(
-    "TORRENTSTREAM",
-    "GetTorrentstreamSettings",
-    "SaveTorrentstreamSettings",
-).of<TorrentstreamSettings>()
 
 export const useTorrentstreamStartStream = mutation(
     "TORRENTSTREAM",

@@ -1,9 +1,8 @@
 import { useMutation } from "@tanstack/react-query"
-import { useSaveDebridSettings } from "@/core/api/debrid"
 import { useChangesUnderWay } from "@/core/api/record-change"
 import { useSaveSettings } from "@/core/api/settings"
+import { useSaveDebridSettings, useSaveTorrentstreamSettings } from "@/core/api/settings-record"
 import { inOrder, invalidate } from "@/core/api/success-steps"
-import { useSaveTorrentstreamSettings } from "@/core/api/torrentstream"
 import { toast } from "@/core/browser/toast"
 import { useServerStatus } from "@/core/state/server-status"
 

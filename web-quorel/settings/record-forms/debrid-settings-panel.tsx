@@ -1,6 +1,7 @@
 import { Cloud, MonitorPlay } from "lucide-react"
 import { z } from "zod"
-import { useGetDebridSettings, useSaveDebridSettings } from "@/core/api/debrid"
+import { useGetDebridSettings } from "@/core/api/debrid"
+import { useSaveDebridSettings } from "@/core/api/settings-record"
 import type { DebridSettings } from "@/core/records/debrid"
 import { useServerStatus } from "@/core/state/server-status"
 import { NO_CHOICE } from "@/core/state/settings-form"

@@ -1,5 +1,6 @@
 import { z } from "zod"
-import { useGetDummyDebridSettings, useSaveDummyDebridSettings } from "@/core/api/debrid"
+import { useGetDummyDebridSettings } from "@/core/api/debrid"
+import { useSaveDummyDebridSettings } from "@/core/api/settings-record"
 import { Field } from "@/ui/form/field"
 import { SettingsForm } from "../frame/settings-form"
 import { SettingsSaveButton } from "../frame/settings-save-button"

@@ -1,10 +1,7 @@
 import { Radio } from "lucide-react"
 import { z } from "zod"
-import {
-    useGetTorrentstreamSettings,
-    useSaveTorrentstreamSettings,
-    useTorrentstreamDropTorrent,
-} from "@/core/api/torrentstream"
+import { useSaveTorrentstreamSettings } from "@/core/api/settings-record"
+import { useGetTorrentstreamSettings, useTorrentstreamDropTorrent } from "@/core/api/torrentstream"
 import { NO_CHOICE } from "@/core/state/settings-form"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"

@@ -1,6 +1,7 @@
 import { Cast } from "lucide-react"
 import { z } from "zod"
-import { useGetMediastreamSettings, useSaveMediastreamSettings } from "@/core/api/mediastream"
+import { useGetMediastreamSettings } from "@/core/api/mediastream"
+import { useSaveMediastreamSettings } from "@/core/api/settings-record"
 import type { MediastreamSettings } from "@/core/records/mediastream-settings"
 import { completeMediastreamSettings } from "@/core/state/mediastream-settings"
 import { useMediastreamActiveOnDevice } from "@/playback/start/device-playback-settings"

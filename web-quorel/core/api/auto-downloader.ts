@@ -1,6 +1,5 @@
 import { useMutation } from "@tanstack/react-query"
 import type {
-    AutoDownloaderItem,
     AutoDownloaderProfile,
     AutoDownloaderRule,
     DeleteAutoDownloaderItemRequest,
@@ -61,10 +60,6 @@ export const useDeleteAutoDownloaderRule = mutation("AUTO_DOWNLOADER", "DeleteAu
     onSuccess: [success("Rule deleted")],
     refetches: [refetchRules, refetchRulesByAnime],
 })
-
-export const useGetAutoDownloaderItems = query("AUTO_DOWNLOADER", "GetAutoDownloaderItems").returns<
-    AutoDownloaderItem[]
->()
 
 export const useDeleteAutoDownloaderItem = mutation(
     "AUTO_DOWNLOADER",

@@ -3,13 +3,11 @@ import { expect, test } from "vitest"
 import { queryClient } from "../state/query-client"
 import {
     readPluginPermissionCode,
-    useGetAllExtensions,
     useGetMarketplaceExtensions,
-    useGetPluginSettings,
     useGrantPluginPermissions,
-    useInvalidExtensionCount,
     useSaveExtensionUserConfig,
-} from "./extensions"
+} from "./extension-management"
+import { useGetAllExtensions, useGetPluginSettings, useInvalidExtensionCount } from "./extensions"
 import { createFakeServer } from "./fake-server"
 
 const server = createFakeServer()

@@ -1,37 +1,19 @@
-import { useQueryClient } from "@tanstack/react-query"
 import { atom, useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { toast } from "../browser/toast"
 import type {
     AllExtensions,
     Extension,
-    ExtensionPlaygroundResult,
     ExtensionUpdate,
-    ExtensionUserConfigData,
-    FetchExternalExtensionDataRequest,
     GetAllExtensionsRequest,
-    GrantPluginPermissionsRequest,
-    InstallExternalExtensionReply,
-    InstallExternalExtensionRepositoryReply,
-    InstallExternalExtensionRepositoryRequest,
-    InstallExternalExtensionRequest,
     PluginSettings,
     ReloadExternalExtensionRequest,
-    RunExtensionPlaygroundCodeRequest,
-    SaveExtensionUserConfigRequest,
-    SetExternalExtensionDisabledRequest,
     SetPluginSettingsPinnedTraysRequest,
-    UninstallExternalExtensionRequest,
-    UpdateExtensionCodeRequest,
 } from "../records/extension"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { useOperationMutation } from "./operation-mutation"
-import { requireRecord, useRecordChange } from "./record-change"
-import { tovFetch } from "./request"
-import { useServerQuery } from "./server-query"
-import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
+import { useRecordChange } from "./record-change"
+import { invalidate, success, withoutWaiting } from "./success-steps"
 
 /** As the last list of all extensions tells it. */
 export const invalidExtensionCountAtom = atom(0)
@@ -83,83 +65,6 @@ export const useListDevelopmentModeExtensions = query("EXTENSIONS", "ListDevelop
 
 export const useGetExtensionUpdateData = query("EXTENSIONS", "GetExtensionUpdateData").returns<ExtensionUpdate[]>()
 
-/** The server's own marketplace when the address is empty. */
-function buildMarketplaceRequest(marketplaceUrl: string) {
-    const { key, methods, endpoint } = API_ENDPOINTS.EXTENSIONS.GetMarketplaceExtensions
-    return {
-        method: methods[0],
-        endpoint: marketplaceUrl ? `${endpoint}?marketplace=${encodeURIComponent(marketplaceUrl)}` : endpoint,
-        queryKey: [key, marketplaceUrl],
-    }
-}
-
-export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: QueryOptions<Extension[]>) {
-    return useServerQuery<Extension[]>({ ...options, ...buildMarketplaceRequest(marketplaceUrl) })
-}
-
-/** Asks a repository anew, for the list that shows it, too. Fails when there is no answer. */
-export function useFetchMarketplaceExtensions() {
-    const client = useQueryClient()
-    return async (marketplaceUrl: string): Promise<void> => {
-        const { queryKey, ...request } = buildMarketplaceRequest(marketplaceUrl)
-        const queryFn = async () => (await tovFetch<Extension[]>(request)) ?? null
-        await client.fetchQuery({ queryKey, queryFn })
-    }
-}
-
-export const useGetExtensionPayload = query("EXTENSIONS", "GetExtensionPayload").returns<string>()
-
-export const useUpdateExtensionCode = mutation("EXTENSIONS", "UpdateExtensionCode").sends<UpdateExtensionCodeRequest>({
-    onSuccess: [success("Extension updated successfully.")],
-})
-
-export const useGetExtensionUserConfig = query("EXTENSIONS", "GetExtensionUserConfig").returns<ExtensionUserConfigData>(
-    { gcTime: 0 },
-)
-
-const loadExtensionUserConfig = loadRecord("EXTENSIONS", "GetExtensionUserConfig").returns<ExtensionUserConfigData>()
-
-/** Takes the changed values. One that is empty has its default again. */
-export function useSaveExtensionUserConfig(id: string) {
-    return useRecordChange(API_ENDPOINTS.EXTENSIONS.SaveExtensionUserConfig, {
-        record: `extension-config/${id}`,
-        build: async (change: SaveExtensionUserConfigRequest["values"]): Promise<SaveExtensionUserConfigRequest> => {
-            const { userConfig, savedUserConfig } = requireRecord(await loadExtensionUserConfig(id))
-            const values = { ...savedUserConfig?.values, ...change }
-            const fields = (userConfig?.fields ?? []).map((field) => [
-                field.name ?? "",
-                values[field.name ?? ""] || (field.default ?? ""),
-            ])
-            return { id, version: userConfig?.version ?? 0, values: Object.fromEntries(fields) }
-        },
-        onSuccess: [success("Config saved successfully.")],
-    })
-}
-
-export function useFetchExternalExtensionData(id?: string | null) {
-    return useOperationMutation<Extension, FetchExternalExtensionDataRequest>(
-        API_ENDPOINTS.EXTENSIONS.FetchExternalExtensionData,
-        { about: [id] },
-    )
-}
-
-// Changes of extensions refetch no lists here: the server tells on the socket when it has reloaded its extensions.
-
-export const useInstallExternalExtension = mutation("EXTENSIONS", "InstallExternalExtension").sends<
-    InstallExternalExtensionRequest,
-    InstallExternalExtensionReply
->()
-
-export const useInstallExternalExtensionRepository = mutation("EXTENSIONS", "InstallExternalExtensionRepository").sends<
-    InstallExternalExtensionRepositoryRequest,
-    InstallExternalExtensionRepositoryReply
->()
-
-export const useUninstallExternalExtension = mutation(
-    "EXTENSIONS",
-    "UninstallExternalExtension",
-).sends<UninstallExternalExtensionRequest>({ onSuccess: [success("Extension uninstalled successfully.")] })
-
 export const useReloadExternalExtension = mutation(
     "EXTENSIONS",
     "ReloadExternalExtension",
@@ -169,13 +74,6 @@ export const useReloadExternalExtension = mutation(
         withoutWaiting(invalidate("EXTENSIONS", "ListDevelopmentModeExtensions")),
         withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings")),
     ],
-})
-
-export const useSetExternalExtensionDisabled = mutation(
-    "EXTENSIONS",
-    "SetExternalExtensionDisabled",
-).sends<SetExternalExtensionDisabledRequest>({
-    onSuccess: [(_, { disabled }) => toast.success(disabled ? "Extension disabled." : "Extension enabled.")],
 })
 
 export const useGetPluginSettings = query("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
@@ -199,26 +97,3 @@ export function useSetPluginSettingsPinnedTrays() {
         refetches: [withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings"))],
     })
 }
-
-const finishGrant = inOrder(
-    success("Plugin permissions granted successfully."),
-    withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings")),
-    withoutWaiting(invalidate("EXTENSIONS", "GetAllExtensions")),
-)
-
-/** The reply is false while the server still waits for a code, which it tells on the socket. */
-export const useGrantPluginPermissions = mutation("EXTENSIONS", "GrantPluginPermissions").sends<
-    GrantPluginPermissionsRequest,
-    boolean
->({ onSuccess: [(isGranted, request) => isGranted && finishGrant(isGranted, request)] })
-
-/** The code in a "grant-plugin-permission-check" event, if the event is about this extension. */
-export function readPluginPermissionCode(payload: string, extensionId: string): string | undefined {
-    const [id, code = ""] = payload.split("$$$")
-    return id === extensionId ? code : undefined
-}
-
-export const useRunExtensionPlaygroundCode = mutation("EXTENSIONS", "RunExtensionPlaygroundCode").sends<
-    RunExtensionPlaygroundCodeRequest,
-    ExtensionPlaygroundResult
->()

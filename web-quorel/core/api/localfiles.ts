@@ -1,6 +1,5 @@
 import { getErrorText } from "../browser/error-text"
 import { toast } from "../browser/toast"
-import type { AnimeEntry } from "../records/anime-entry"
 import type {
     DeleteLocalFilesRequest,
     ImportLocalFilesRequest,
@@ -12,19 +11,18 @@ import type {
     UpdateLocalFilesRequest,
 } from "../records/local-file"
 import { API_ENDPOINTS } from "./endpoints"
+import {
+    LOCAL_FILES_RECORD,
+    refetchCollection,
+    refetchEntries,
+    refetchFileTree,
+    refetchViewsOfFiles,
+} from "./file-locks"
 import { mutation } from "./hook-factories"
 import { reloadFileTree, useRefreshLibraryExplorerFileTree } from "./library-explorer"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
 import { invalidate, success, withoutWaiting } from "./success-steps"
-
-const refetchCollection = invalidate("ANIME_COLLECTION", "GetLibraryCollection")
-const refetchEntries = invalidate("ANIME_ENTRIES", "GetAnimeEntry")
-const refetchFileTree = invalidate("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree")
-
-const refetchViewsOfFiles = [refetchCollection, refetchEntries, refetchFileTree].map((step) => withoutWaiting(step))
-
-const LOCAL_FILES_RECORD = "local-files"
 
 export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkAction").sends<LocalFileBulkActionRequest>({
     scope: { id: LOCAL_FILES_RECORD },
@@ -35,22 +33,6 @@ export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").se
     scope: { id: LOCAL_FILES_RECORD },
     refetches: refetchViewsOfFiles,
 })
-
-const loadAnimeEntry = loadRecord("ANIME_ENTRIES", "GetAnimeEntry").returns<AnimeEntry>()
-
-/** Takes whether all files of a media shall be locked. */
-export function useLockMediaFiles(mediaId: number) {
-    return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFiles, {
-        record: LOCAL_FILES_RECORD,
-        about: [mediaId],
-        build: async (isLocked: boolean): Promise<UpdateLocalFilesRequest | undefined> => {
-            const files = (await loadAnimeEntry(mediaId))?.localFiles ?? []
-            const paths = files.filter(({ locked }) => !!locked !== isLocked).map(({ path }) => path ?? "")
-            return paths.length > 0 ? { paths, action: isLocked ? "lock" : "unlock" } : undefined
-        },
-        refetches: refetchViewsOfFiles,
-    })
-}
 
 const loadLocalFiles = loadRecord("LOCALFILES", "GetLocalFiles").returns<LocalFile[]>()
 

@@ -1,6 +1,6 @@
 import { Lock, LockOpen } from "lucide-react"
 import { memo } from "react"
-import { useLockMediaFiles } from "@/core/api/localfiles"
+import { useLockMediaFiles } from "@/core/api/file-locks"
 import type { IconButtonProps } from "@/ui/feedback/button"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"

@@ -1,5 +1,5 @@
 import { type Dispatch, type ReactElement, type SetStateAction, useState } from "react"
-import { useGetExtensionPayload, useUpdateExtensionCode } from "@/core/api/extensions"
+import { useGetExtensionPayload, useUpdateExtensionCode } from "@/core/api/extension-management"
 import type { Extension } from "@/core/records/extension"
 import { CodeEditor } from "@/ui/code/code-editor"
 import type { CodeLanguage } from "@/ui/code/code-languages"

@@ -1,6 +1,6 @@
 import { atom, useAtom } from "jotai"
 import type { ReactElement } from "react"
-import { useGetExtensionUserConfig, useSaveExtensionUserConfig } from "@/core/api/extensions"
+import { useGetExtensionUserConfig, useSaveExtensionUserConfig } from "@/core/api/extension-management"
 import type { Extension, ExtensionUserConfigField, InvalidExtension } from "@/core/records/extension"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"

@@ -5,7 +5,7 @@ import {
     useInstallExternalExtension,
     useSetExternalExtensionDisabled,
     useUninstallExternalExtension,
-} from "@/core/api/extensions"
+} from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import type { Extension, ExtensionUpdate } from "@/core/records/extension"
 import { Button } from "@/ui/feedback/button"

@@ -1,5 +1,5 @@
 import { useCallback, useRef } from "react"
-import { readPluginPermissionCode, useGrantPluginPermissions } from "@/core/api/extensions"
+import { readPluginPermissionCode, useGrantPluginPermissions } from "@/core/api/extension-management"
 import type { InvalidExtension } from "@/core/records/extension"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { Alert } from "@/ui/feedback/alert"

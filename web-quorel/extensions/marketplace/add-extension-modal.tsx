@@ -3,7 +3,7 @@ import {
     useFetchExternalExtensionData,
     useInstallExternalExtension,
     useInstallExternalExtensionRepository,
-} from "@/core/api/extensions"
+} from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import type { Extension } from "@/core/records/extension"
 import { Button } from "@/ui/feedback/button"

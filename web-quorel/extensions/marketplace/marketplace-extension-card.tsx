@@ -1,5 +1,5 @@
 import { Check, CloudDownload } from "lucide-react"
-import { useInstallExternalExtension } from "@/core/api/extensions"
+import { useInstallExternalExtension } from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import type { Extension, ExtensionType } from "@/core/records/extension"
 import { Badge } from "@/ui/feedback/badge"

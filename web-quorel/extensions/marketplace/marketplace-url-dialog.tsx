@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai"
 import { useState } from "react"
-import { useFetchMarketplaceExtensions } from "@/core/api/extensions"
+import { useFetchMarketplaceExtensions } from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"

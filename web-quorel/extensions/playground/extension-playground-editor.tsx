@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { Copy, Play } from "lucide-react"
 import { useEffect, useState } from "react"
-import { useRunExtensionPlaygroundCode } from "@/core/api/extensions"
+import { useRunExtensionPlaygroundCode } from "@/core/api/extension-management"
 import { copyToClipboard } from "@/core/browser/clipboard"
 import { describeKeyPress, describeLatinKeyPress } from "@/core/browser/key-combination"
 import { toast } from "@/core/browser/toast"

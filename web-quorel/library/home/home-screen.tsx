@@ -10,19 +10,24 @@ import { cn } from "@/ui/foundation/class-names"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
+import { place } from "@/ui/layout/place"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import { type LibraryCollectionViewModel, useLibraryCollection } from "../collection/use-library-collection"
 import { ContinueWatchingHeader } from "../header/continue-watching-header"
 import { LibraryHeader } from "../header/library-header"
 import { DetailedLibraryView, DiscoverPageHeader, MangaLibraryHeader } from "../places"
 import { homeDiscoverHeaderTypeAtom } from "./home-discover-header-type"
-import { HomeEmptyState } from "./home-empty-state"
 import { getEffectiveLayout, getHomeRows, isHeaderItem, isLibraryItem, isLibraryOnlyLayout } from "./home-layout"
 import { HomePlaceholder } from "./home-placeholder"
 import { HomeScreenItem } from "./home-screen-item"
 import { HomeToolbar } from "./home-toolbar"
 import { HomeTop } from "./home-top"
 import { LibraryDialogs } from "./library-dialogs"
+
+/** Few ever see it. */
+const HomeEmptyState = place<ArrangedHomeScreenProps>(() =>
+    import("./home-empty-state").then((module) => module.HomeEmptyState),
+)
 
 /** The start page: the items that the user has arranged, under the banner that goes with the first. */
 export function HomeScreen() {

@@ -1,6 +1,6 @@
 import { atom, useSetAtom } from "jotai"
 import { useEffect } from "react"
-import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader"
+import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader-items"
 import { usePathname } from "@/core/navigation/router"
 import type { AutoDownloaderItem } from "@/core/records/auto-downloader"
 

@@ -1,17 +1,19 @@
-import { useAtomValue, useSetAtom } from "jotai"
-import { FolderSearch, FolderSync } from "lucide-react"
+import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { toast } from "@/core/browser/toast"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
-import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
-import { Button, CloseButton } from "@/ui/feedback/button"
+import { libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
-import { Card, CardDescription, CardFooter, CardHeader, CardTitle } from "@/ui/layout/card"
+import { place } from "@/ui/layout/place"
 import { REFETCHES_ON_EVENTS } from "../listeners/refetches-on-events"
 import { CornerNotice } from "./corner-notice"
 import { ScanProgressCard } from "./scan-progress-card"
+
+const LibraryChangeNotice = place<{ onClose: () => void }>(() =>
+    import("./library-change-notice").then((module) => module.LibraryChangeNotice),
+)
 
 const DONE = 100
 const DONE_SHOWN_FOR = 2000
@@ -73,33 +75,4 @@ function useProgressOfOtherScans(): number {
     }, [progress, onSilentEnd])
 
     return progress?.percent ?? 0
-}
-
-function LibraryChangeNotice({ onClose }: { onClose: () => void }) {
-    const setScannerOpen = useSetAtom(libraryScannerModalOpenAtom)
-    return (
-        <CornerNotice role="status">
-            <Card className="surface-float relative flex min-h-[150px] flex-col justify-between">
-                <CardHeader className="pr-12">
-                    <CardTitle className="flex items-center gap-2">
-                        <FolderSync className="size-5 text-brand" />
-                        Library watcher
-                    </CardTitle>
-                    <CardDescription>A change has been detected in your library, refresh your entries.</CardDescription>
-                </CardHeader>
-                <CardFooter>
-                    <Button
-                        intent="primary-outline"
-                        size="sm"
-                        rounded
-                        leftIcon={<FolderSearch />}
-                        onClick={() => setScannerOpen(true)}
-                    >
-                        Scan your library
-                    </Button>
-                </CardFooter>
-                <CloseButton className="absolute top-3 right-3" onClick={onClose} />
-            </Card>
-        </CornerNotice>
-    )
 }

@@ -1,5 +1,5 @@
 import { useState } from "react"
-import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader"
+import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader-items"
 import { Badge } from "@/ui/feedback/badge"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"

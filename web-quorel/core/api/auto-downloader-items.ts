@@ -1,0 +1,7 @@
+import type { AutoDownloaderItem } from "../records/auto-downloader"
+import { query } from "./hook-factories"
+
+/** Every page counts them. */
+export const useGetAutoDownloaderItems = query("AUTO_DOWNLOADER", "GetAutoDownloaderItems").returns<
+    AutoDownloaderItem[]
+>()

@@ -70,25 +70,29 @@ test("an online stream that comes in segments plays in the page, and a change of
 })
 
 test("a press and a key go to what lies in front: the page, the film in its corner, or what is open above both", async () => {
-    const { application, id, run, press, playing, clickButton, openAnime } = await startConnected()
+    const { application, id, run, press, playing, click, clickButton, openAnime } = await startConnected()
     const pressAt = async (what: string, find: string) => {
         const { x, y } = await until(what, () =>
             run<{ x: number; y: number } | undefined>(`(() => {
-                const { right, top, width } = (${find})?.getBoundingClientRect() ?? {}
-                return width && { x: right - 10, y: top + 10 }
+                const { x, y, width, height } = (${find})?.getBoundingClientRect() ?? {}
+                return width && { x: x + width * 0.9, y: y + height / 2 }
             })()`),
         )
         for (const type of ["mouseMoved", "mousePressed", "mouseReleased"]) {
-            const parameters = { type, x, y, button: type === "mouseMoved" ? "none" : "left", clickCount: 1 }
+            const parameters = { type, x, y, button: "left", clickCount: 1 }
             await application.order("command", id, "Input.dispatchMouseEvent", parameters)
         }
     }
-    const pressButton = (name: string) => pressAt(name, `document.querySelector("[aria-label='${name}']")`)
     const isMenuThere = () => run<boolean>("!!document.querySelector('[role=menu]')")
+    const openMenu = async () => {
+        await run("document.querySelector('[aria-label=\"More actions\"]').focus()")
+        await press("ArrowDown", 40)
+        await until("the menu", isMenuThere)
+    }
     const isSmall = () =>
         run<boolean>(`(() => {
-            const film = document.querySelector("video")
-            return film?.getBoundingClientRect().width < innerWidth / 2 && !document.activeViewTransition
+            const isOnItsWay = document.documentElement.hasAttribute("data-vc-miniplayer-view-transition")
+            return !isOnItsWay && document.querySelector("video").getBoundingClientRect().width < innerWidth / 2
         })()`)
 
     await openAnime()
@@ -97,18 +101,18 @@ test("a press and a key go to what lies in front: the page, the film in its corn
     await press("Escape", 27)
     await until("a small film", isSmall)
 
-    await pressButton("More actions")
-    await until("its menu", isMenuThere)
+    await openMenu()
     await pressAt("an episode beside the menu", "document.querySelector('[data-episode-card]')")
     await until("no menu", async () => !(await isMenuThere()))
     await playing("the same film", (film) => film.source === source)
 
-    await pressButton("More actions")
-    await until("its menu", isMenuThere)
-    await pressButton("Close the player")
-    await until("no film", () => run("!document.querySelector('#film video')"))
+    await openMenu()
+    await pressAt("the film beside the menu", "document.querySelector('video')")
+    await until("a paused film", () => run("document.querySelector('video').paused"))
+    await click("its button", "document.querySelector('[aria-label=\"Close the player\"]')")
+    await until("no film", () => run("!document.querySelector('video')"))
 
-    await pressButton("Auto Downloader")
+    await click("the dialog's button", "document.querySelector('[aria-label=\"Auto Downloader\"]')")
     const isDialogOpen = () => run<boolean>("document.activeElement.closest('.UI-Modal__content') !== null")
     await until("the dialog", isDialogOpen)
     await clickButton("Episode 7 / 13")

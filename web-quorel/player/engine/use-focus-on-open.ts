@@ -33,8 +33,9 @@ export function useFocusOnOpen(
         if (panel) takeFocusIf((focused) => !isCovered() && [panel, null].includes(layerOf(focused)))
         else takeFocusIf((focused) => [pressed, document.body].includes(focused))
 
+        // Not from the film's own control, at which the dialog was opened.
         const uncovering = new MutationObserver(() =>
-            takeFocusIf((focused) => !isCovered() && layerOf(focused) === null),
+            takeFocusIf((focused) => !isCovered() && (focused === panel || layerOf(focused) === null)),
         )
         if (panel?.parentElement) uncovering.observe(panel.parentElement, { attributeFilter: ["aria-hidden"] })
         return () => {

@@ -60,14 +60,14 @@ test("a change in the library is told until a scan begins or the user closes the
     expect(shownText()).toBe("")
 
     await push("library-watcher-file-removed", "/anime/1.mkv")
-    await userEvent.click(screen.getByRole("button", { name: "Scan your library" }))
+    await userEvent.click(await screen.findByRole("button", { name: "Scan your library" }))
     expect(appStore.get(libraryScannerModalOpenAtom)).toBe(true)
     expect(shownText()).toContain("A change has been detected")
     await push("scan-progress", 0)
     expect(shownText()).toBe("")
 
     await push("library-watcher-file-added", "/anime/1.mkv")
-    await userEvent.click(screen.getByRole("button", { name: "Close" }))
+    await userEvent.click(await screen.findByRole("button", { name: "Close" }))
     expect(shownText()).toBe("")
 
     act(() => appStore.set(serverStatusAtom, { settings: { library: { autoScan: true } } }))

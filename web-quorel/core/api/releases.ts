@@ -14,7 +14,7 @@ import { mutation, query } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
 import { useServerQuery } from "./server-query"
 import { showStatus } from "./status"
-import { info, success } from "./success-steps"
+import { info } from "./success-steps"
 
 export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<LatestUpdate>()
 
@@ -57,6 +57,4 @@ export function useDownloadRelease() {
 export const useDownloadMacQuorelUpdate = mutation(
     "DOWNLOAD",
     "DownloadMacQuorelUpdate",
-).sends<DownloadMacQuorelUpdateRequest>({
-    onSuccess: [success("Update installed successfully! Please restart the app.")],
-})
+).sends<DownloadMacQuorelUpdateRequest>()

@@ -187,7 +187,6 @@ test("on macOS the server installs the archive for its processor, then the appli
     expect(server.events).toEqual([
         "info: Downloading and installing update...",
         `POST /download-mac-quorel-update ${body}`,
-        "success: Update installed successfully! Please restart the app.",
         "success: Update installed! Closing app...",
     ])
     await pass(2000)

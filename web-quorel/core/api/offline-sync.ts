@@ -39,6 +39,7 @@ export const useLocalSyncData = mutation("LOCAL", "LocalSyncData").sends({
     onSuccess: [info("Syncing local data...")],
 })
 
+/** Says nothing of its success: the changes still have to be settled. */
 export const useLocalSyncAnilistData = mutation("LOCAL", "LocalSyncAnilistData").sends({
     onSuccess: [
         invalidate("LOCAL", "LocalGetTrackedMediaItems"),
@@ -54,7 +55,6 @@ export const useLocalSyncAnilistData = mutation("LOCAL", "LocalSyncAnilistData")
         invalidate("MANGA", "GetMangaEntry"),
         invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
         invalidate("LOCAL", "LocalGetLocalStorageSize"),
-        success("Updated Anilist data"),
     ],
 })
 

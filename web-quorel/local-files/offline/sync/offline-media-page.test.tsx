@@ -69,6 +69,16 @@ test.each([
     click(/^Upload local changes/)
     await waitFor(() => expect(sent("POST")).toEqual([UPLOAD, UPLOAD, CLEAR_FLAG]))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+    await waitFor(() => expect(sent("success")).toEqual(["success: Updated Anilist data"]))
+})
+
+test("an upload whose changes stay marked as local is no success", async () => {
+    await renderPage()
+    server.refused.add(CLEAR_FLAG.split(" {")[0] ?? "")
+    fireEvent.click(await screen.findByRole("button", { name: "Upload local changes" }))
+    await waitFor(() => expect(sent("error")).toHaveLength(1))
+    expect(sent("POST")).toEqual([UPLOAD, CLEAR_FLAG])
+    expect(sent("success")).toEqual([])
 })
 
 test("deleted changes are forgotten before the copies are refreshed", async () => {

@@ -1,4 +1,5 @@
 import { useLocalSetHasLocalChanges, useLocalSyncAnilistData, useLocalSyncData } from "@/core/api/offline-sync"
+import { success } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"
 
 export type SyncActions = ReturnType<typeof useSyncActions>
@@ -6,7 +7,7 @@ export type SyncActions = ReturnType<typeof useSyncActions>
 /** What moves changes between AniList and the saved copies. The page and its dialog show the same requests. */
 export function useSyncActions(onSynced: () => void) {
     const refresh = useLocalSyncData(onSynced)
-    const settlement = useLocalSetHasLocalChanges()
+    const settlement = useLocalSetHasLocalChanges(success("Updated Anilist data"))
     // Only now: after a failed upload the changes are nowhere but here, and the next refresh would overwrite them.
     const upload = useLocalSyncAnilistData(() => {
         settlement.mutate({ updated: false })

@@ -16,6 +16,7 @@ beforeEach(() => connect(false))
 
 afterEach(() => {
     vi.clearAllMocks()
+    vi.restoreAllMocks()
     history.replaceState(null, "", "/")
 })
 

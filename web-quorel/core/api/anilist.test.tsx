@@ -2,16 +2,15 @@ import { act, waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
 import {
     useAnilistListRecentAiringAnime,
-    useDeleteAnilistListEntry,
-    useEditAnilistListEntry,
     useGetAnimeCollection,
     useGetRawAnimeCollection,
     useRefreshAnimeCollection,
-    useToggleAnilistCacheLayerStatus,
 } from "./anilist"
+import { useToggleAnilistCacheLayerStatus } from "./anilist-cache-layer"
 import { useGetAnimeCollectionSchedule, useGetLibraryCollection } from "./anime-collection"
 import { useGetAnimeEntry } from "./anime-entries"
 import { createFakeServer } from "./fake-server"
+import { useDeleteAnilistListEntry, useEditAnilistListEntry } from "./list-entry"
 import { useGetMangaCollection, useGetMangaEntry } from "./manga"
 
 const server = createFakeServer()

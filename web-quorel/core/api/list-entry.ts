@@ -1,10 +1,82 @@
-import type { EntryType } from "../records/list-entry"
+import { useIsMutating } from "@tanstack/react-query"
+import type {
+    DeleteAnilistListEntryRequest,
+    EditAnilistListEntryRequest,
+    EntryListData,
+    EntryType,
+} from "../records/list-entry"
 import { useGetAnimeEntry } from "./anime-entries"
+import type { PathValue } from "./endpoint-path"
+import { API_ENDPOINTS } from "./endpoints"
+import { listEntryRecord, loadListEntry } from "./load-list-entry"
 import { useGetMangaEntry } from "./manga"
+import { useOperationMutation } from "./operation-mutation"
+import { useRecordChange } from "./record-change"
+import { invalidate, type SuccessStep, success } from "./success-steps"
 
 /** The entry of a media, for the editor of its list entry. */
 export function useGetEditedEntry(mediaId: number, type: EntryType) {
     const anime = useGetAnimeEntry(mediaId, { startsAnew: true, enabled: type === "anime" })
     const manga = useGetMangaEntry(mediaId, { startsAnew: true, enabled: type === "manga" })
     return type === "anime" ? anime : manga
+}
+
+/**
+ * The whole new entry, made of the one that the server has now, which is null while the media is on no list. Nothing
+ * leaves it as it is.
+ */
+export type ListEntryChange = (
+    current: EntryListData | null,
+) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
+
+/** An edit that is a part of a save shows no toast: whoever sends the parts speaks for them. */
+export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime", showToast = true) {
+    return useRecordChange(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
+        record: listEntryRecord(mediaId),
+        about: [String(mediaId)],
+        build: async (change: ListEntryChange) => {
+            const entry = change(await loadListEntry(mediaId, type))
+            return entry && { mediaId, ...entry, type }
+        },
+        onSuccess: showToast ? [success("Entry updated")] : [],
+        refetches: refetchListEntry(mediaId, type),
+    })
+}
+
+export function useDeleteAnilistListEntry(mediaId: number, type: EntryType, callback: SuccessStep) {
+    return useOperationMutation<unknown, DeleteAnilistListEntryRequest>(API_ENDPOINTS.ANILIST.DeleteAnilistListEntry, {
+        about: [String(mediaId)],
+        onSuccess: [success("Entry deleted"), ...refetchListEntry(mediaId, type), callback],
+    })
+}
+
+/** Whether an answer to a change of the user's list entry is awaited, wherever on the page it was made. */
+export function useIsListEntryChanging(mediaId: PathValue): boolean {
+    const { EditAnilistListEntry, DeleteAnilistListEntry } = API_ENDPOINTS.ANILIST
+    const edits = useIsMutating({ mutationKey: [EditAnilistListEntry.key, String(mediaId)] })
+    const deletions = useIsMutating({ mutationKey: [DeleteAnilistListEntry.key, String(mediaId)] })
+    return edits + deletions > 0
+}
+
+function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {
+    switch (type) {
+        case "anime":
+            return [
+                invalidate("ANIME_ENTRIES", "GetAnimeEntry", () => mediaId),
+                invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
+                invalidate("ANILIST", "GetAnimeCollection"),
+                invalidate("ANILIST", "GetRawAnimeCollection"),
+                invalidate("ANILIST", "GetRawAnimeCollectionTags"),
+            ]
+        case "manga":
+            return [
+                invalidate("MANGA", "GetMangaEntry", () => mediaId),
+                invalidate("MANGA", "GetAnilistMangaCollection"),
+                invalidate("MANGA", "GetRawAnilistMangaCollection"),
+                invalidate("MANGA", "GetRawAnilistMangaCollectionTags"),
+                invalidate("MANGA", "GetMangaCollection"),
+            ]
+        default:
+            return []
+    }
 }

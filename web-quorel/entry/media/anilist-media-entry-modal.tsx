@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai"
 import { Pencil, Plus } from "lucide-react"
 import { useState } from "react"
-import { type ListEntryChange, useEditAnilistListEntry, useIsListEntryChanging } from "@/core/api/anilist"
+import { type ListEntryChange, useEditAnilistListEntry, useIsListEntryChanging } from "@/core/api/list-entry"
 import { useCurrentPage } from "@/core/navigation/use-current-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"

@@ -1,4 +1,4 @@
-import { useGetAnilistCacheLayerStatus } from "@/core/api/anilist"
+import { useGetAnilistCacheLayerStatus } from "@/core/api/anilist-cache-layer"
 import { Alert } from "@/ui/feedback/alert"
 
 export function AnilistDownAlert() {

@@ -1,4 +1,4 @@
-import { useGetAnilistCacheLayerStatus, useToggleAnilistCacheLayerStatus } from "@/core/api/anilist"
+import { useGetAnilistCacheLayerStatus, useToggleAnilistCacheLayerStatus } from "@/core/api/anilist-cache-layer"
 import { Switch } from "@/ui/fields/switch"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"

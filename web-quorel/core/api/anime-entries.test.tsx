@@ -6,13 +6,12 @@ import {
     useGetAnimeEntry,
     useGetAnimeEntrySilenceStatus,
     useGetMissingEpisodes,
-    useSubmitAnimeEntryBulkAction,
-    useSubmitAnimeEntryManualMatch,
     useToggleAnimeEntrySilenceStatus,
     useUpdateAnimeEntryProgress,
 } from "./anime-entries"
 import { rememberEntryPrefetch } from "./entry-prefetch-freshness"
 import { createFakeServer } from "./fake-server"
+import { useSubmitAnimeEntryBulkAction, useSubmitAnimeEntryManualMatch } from "./file-matching"
 import { useGetLibraryExplorerFileTree } from "./library-explorer"
 
 const server = createFakeServer()

@@ -10,6 +10,7 @@ import type {
     InstallExternalExtensionRepositoryReply,
     InstallExternalExtensionRepositoryRequest,
     InstallExternalExtensionRequest,
+    ReloadExternalExtensionRequest,
     RunExtensionPlaygroundCodeRequest,
     SaveExtensionUserConfigRequest,
     SetExternalExtensionDisabledRequest,
@@ -133,3 +134,18 @@ export const useRunExtensionPlaygroundCode = mutation("EXTENSIONS", "RunExtensio
     RunExtensionPlaygroundCodeRequest,
     ExtensionPlaygroundResult
 >()
+
+export const useListDevelopmentModeExtensions = query("EXTENSIONS", "ListDevelopmentModeExtensions").returns<
+    Extension[]
+>()
+
+export const useReloadExternalExtension = mutation(
+    "EXTENSIONS",
+    "ReloadExternalExtension",
+).sends<ReloadExternalExtensionRequest>({
+    onSuccess: [
+        success("Extension reloaded successfully."),
+        withoutWaiting(invalidate("EXTENSIONS", "ListDevelopmentModeExtensions")),
+        withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings")),
+    ],
+})

@@ -6,14 +6,13 @@ import type {
     ExtensionUpdate,
     GetAllExtensionsRequest,
     PluginSettings,
-    ReloadExternalExtensionRequest,
     SetPluginSettingsPinnedTraysRequest,
 } from "../records/extension"
 import { API_ENDPOINTS } from "./endpoints"
-import { mutation, type QueryOptions, query } from "./hook-factories"
+import { type QueryOptions, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { useRecordChange } from "./record-change"
-import { invalidate, success, withoutWaiting } from "./success-steps"
+import { invalidate, withoutWaiting } from "./success-steps"
 
 /** As the last list of all extensions tells it. */
 export const invalidExtensionCountAtom = atom(0)
@@ -59,22 +58,7 @@ export const useListAnimeEntryEpisodeTabExtensions = query("EXTENSIONS", "ListAn
 
 export const useListCustomSourceExtensions = query("EXTENSIONS", "ListCustomSourceExtensions").returns<Extension[]>()
 
-export const useListDevelopmentModeExtensions = query("EXTENSIONS", "ListDevelopmentModeExtensions").returns<
-    Extension[]
->()
-
 export const useGetExtensionUpdateData = query("EXTENSIONS", "GetExtensionUpdateData").returns<ExtensionUpdate[]>()
-
-export const useReloadExternalExtension = mutation(
-    "EXTENSIONS",
-    "ReloadExternalExtension",
-).sends<ReloadExternalExtensionRequest>({
-    onSuccess: [
-        success("Extension reloaded successfully."),
-        withoutWaiting(invalidate("EXTENSIONS", "ListDevelopmentModeExtensions")),
-        withoutWaiting(invalidate("EXTENSIONS", "GetPluginSettings")),
-    ],
-})
 
 export const useGetPluginSettings = query("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
 

@@ -1,4 +1,5 @@
 import { useIsMutating } from "@tanstack/react-query"
+import type { UpdateAnimeEntryRepeatRequest } from "../records/anime-entry"
 import type {
     DeleteAnilistListEntryRequest,
     EditAnilistListEntryRequest,
@@ -79,4 +80,11 @@ function refetchListEntry(mediaId: PathValue, type: EntryType): SuccessStep[] {
         default:
             return []
     }
+}
+
+export function useUpdateAnimeEntryRepeat(mediaId: PathValue) {
+    return useOperationMutation<unknown, UpdateAnimeEntryRepeatRequest>(
+        API_ENDPOINTS.ANIME_ENTRIES.UpdateAnimeEntryRepeat,
+        { about: [mediaId] },
+    )
 }

@@ -1,5 +1,5 @@
 import { RotateCw } from "lucide-react"
-import { useReloadExternalExtension } from "@/core/api/extensions"
+import { useReloadExternalExtension } from "@/core/api/extension-management"
 import type { Extension } from "@/core/records/extension"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { withExtensionId } from "./with-extension-id"

@@ -1,6 +1,6 @@
 import { Plus } from "lucide-react"
 import { useAddUnknownMedia } from "@/core/api/anime-collection"
-import { useSubmitAnimeEntryBulkAction } from "@/core/api/anime-entries"
+import { useSubmitAnimeEntryBulkAction } from "@/core/api/file-matching"
 import { success } from "@/core/api/success-steps"
 import type { UnknownGroup } from "@/core/records/library-collection"
 import { Button } from "@/ui/feedback/button"

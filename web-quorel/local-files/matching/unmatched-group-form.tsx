@@ -1,6 +1,6 @@
 import { EyeOff, Search, Sparkles } from "lucide-react"
 import { useState } from "react"
-import { useFetchAnimeEntrySuggestions, useSubmitAnimeEntryManualMatch } from "@/core/api/anime-entries"
+import { useFetchAnimeEntrySuggestions, useSubmitAnimeEntryManualMatch } from "@/core/api/file-matching"
 import { useUpdateLocalFiles } from "@/core/api/localfiles"
 import { success } from "@/core/api/success-steps"
 import { toast } from "@/core/browser/toast"

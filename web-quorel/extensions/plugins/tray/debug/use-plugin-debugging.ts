@@ -1,5 +1,5 @@
 import { useCallback } from "react"
-import { useListDevelopmentModeExtensions, useReloadExternalExtension } from "@/core/api/extensions"
+import { useListDevelopmentModeExtensions, useReloadExternalExtension } from "@/core/api/extension-management"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { usePluginDebugLogs } from "./use-plugin-debug-logs"
 

@@ -71,6 +71,11 @@ test("on a phone, an announcement and a toast leave the buttons at the edges fre
     const announcement = { id: "1", type: "banner", title: "Maintenance", notDismissible: true }
     await application.server("PUT", "/stand-in/announcements", [announcement])
     await until("the announcement", () => run(`!!document.querySelector("[data-announcement-banners]")`))
+    await run(`(function look() {
+        const { top } = document.querySelector("[data-sonner-toast]")?.getBoundingClientRect() ?? {}
+        window.highestToast = Math.min(window.highestToast ?? innerHeight, top ?? innerHeight)
+        requestAnimationFrame(look)
+    })()`)
     await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "Done" })
     const toast = `document.querySelector("[data-sonner-toast][data-mounted=true]")`
     await until("the toast", () => run(`!!${toast}`))
@@ -92,4 +97,6 @@ test("on a phone, an announcement and a toast leave the buttons at the edges fre
         await command("Input.emulateTouchFromMouseEvent", { type, ...middle, button: "left", clickCount: 1 })
     }
     await until("the toast's end", () => run(`!${toast}`))
+    const menuEnd = `document.querySelector("[aria-label='Open sidebar']").getBoundingClientRect().bottom`
+    expect(await run("window.highestToast")).toBeGreaterThan(await run<number>(menuEnd))
 })

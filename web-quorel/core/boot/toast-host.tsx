@@ -8,6 +8,8 @@ import { MOST_TOASTS } from "../browser/toast"
  */
 const TOAST =
     "pointer-events-auto! rounded-xl! border! not-data-type:bg-paper/85! not-data-type:text-foreground! shadow-float! backdrop-blur-md! gap-3! text-sm! font-sans!"
+/** Sonner slides a toast in from above and out again, over the buttons there. In its place it only fades. */
+const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:data-[front=true]:[--y:translateY(0)]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
@@ -30,7 +32,7 @@ export function ToastHost() {
             className="z-message!"
             toastOptions={{
                 classNames: {
-                    toast: TOAST,
+                    toast: `${TOAST} ${MOTION}`,
                     description: "text-xs! text-muted-highlight!",
                     actionButton: BUTTON,
                     cancelButton: BUTTON,

@@ -36,7 +36,9 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
         // Each refused one has reported itself. The others can be undone all the same.
         const areAllSaved = await overwriteStoredProvidersWith(provider.id ?? "")
         if (areAllSaved) toast.success("All source selections have been overwritten.")
-        setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
+        // Overwriting once more changes nothing, and leaves the way back.
+        const hasChanged = Object.values(storedProviders).some((id) => id !== provider.id)
+        if (hasChanged) setTimeout(() => setPrevious(storedProviders), UNDO_DELAY)
     }
 
     async function undo(before: MangaEntryProviders): Promise<void> {

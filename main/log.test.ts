@@ -19,8 +19,8 @@ test("the log file takes the console and the warnings, without escape sequences"
     await new Promise(setImmediate)
 
     const lines = readFileSync(join(folder, "main.log"), "utf8")
-    expect(lines).toMatch(/\[info\]\s+from a library 1\n/)
-    expect(lines).toMatch(/\[error\]\s+\[Server\] stderr no disk\n/)
+    expect(lines).toMatch(/\[info\]\s+from a library 1\r?\n/)
+    expect(lines).toMatch(/\[error\]\s+\[Server\] stderr no disk\r?\n/)
     expect(lines).toMatch(/\[warn\]\s+OtherWarning: something else/)
     expect(lines).not.toContain("fs.Stats")
 })

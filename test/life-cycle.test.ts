@@ -15,9 +15,7 @@ async function startToMainWindow(options?: Parameters<typeof startApplication>[0
 
 async function expectNothingLeft(application: RunningApplication) {
     await until("the end of the server", async () => !(await isServerRunning(application)))
-    if (process.platform !== "win32") {
-        await until("the end of all processes", async () => processesOf(application).length === 0)
-    }
+    await until("the end of all processes", async () => processesOf(application).length === 0)
 }
 
 async function folderWithSettings(settings: object) {

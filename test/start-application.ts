@@ -14,12 +14,21 @@ export async function startApplication(options: Options = {}) {
     return application
 }
 
+const LIST_PROCESSES = {
+    unix: ["ps", ["-A", "-o", "pid=,args="]],
+    windows: [
+        "powershell.exe",
+        ["-NoProfile", "-Command", 'Get-CimInstance Win32_Process | % { "$($_.ProcessId) $($_.CommandLine)" }'],
+    ],
+} as const
+
 /**
  * What still runs for an application, each process by its number and command: its own and its engines' all name the
  * user-data folder.
  */
 export function processesOf(application: RunningApplication) {
-    const { stdout } = spawnSync("ps", ["-A", "-o", "pid=,args="], { encoding: "utf8" })
+    const [program, args] = LIST_PROCESSES[process.platform === "win32" ? "windows" : "unix"]
+    const { stdout } = spawnSync(program, args, { encoding: "utf8" })
     return stdout.split("\n").filter((line) => line.includes(application.userDataFolder))
 }
 

@@ -29,6 +29,10 @@ function put(path: string, content = "") {
     writeFileSync(inRoot(path), content)
 }
 
+/** On Windows, unlike a link to a file, it takes no right of its own. */
+const linkFolder = (target: string, link: string) => symlinkSync(inRoot(target), inRoot(link), "junction")
+const mayLinkFiles = process.platform !== "win32"
+
 beforeEach(() => {
     place.root = mkdtempSync(join(tmpdir(), "quorel-mpvcore-"))
 })
@@ -75,23 +79,24 @@ test("the player's configuration is written, and removed by a blank one", () => 
 test("a screenshot is saved in its folder, which may be a link, and nowhere else", () => {
     mkdirSync(inRoot("other-disk"))
     mkdirSync(inRoot("pictures"))
-    symlinkSync(inRoot("other-disk"), inRoot("pictures/Tovarin"))
+    linkFolder("other-disk", "pictures/Tovarin")
     const path = ask<string>("create-screenshot-path")
     expect(dirname(path)).toBe(inRoot("pictures/Tovarin"))
     expect(ask("save-screenshot", path, "aGVsbG8=")).toBe(true)
     expect(readFileSync(path, "utf8")).toBe("hello")
 
     put("pictures/Tovarin-x/own.png", "own")
-    symlinkSync(inRoot("pictures/Tovarin-x"), inRoot("other-disk/linked-folder"))
-    symlinkSync(inRoot("pictures/Tovarin-x/own.png"), inRoot("other-disk/linked.png"))
-    symlinkSync(inRoot("pictures/Tovarin-x/new.png"), inRoot("other-disk/dangling.png"))
+    linkFolder("pictures/Tovarin-x", "other-disk/linked-folder")
+    if (mayLinkFiles) {
+        symlinkSync(inRoot("pictures/Tovarin-x/own.png"), inRoot("other-disk/linked.png"))
+        symlinkSync(inRoot("pictures/Tovarin-x/new.png"), inRoot("other-disk/dangling.png"))
+    }
     const outside = [
         "../Tovarin-x/own.png",
         "../new.png",
         "linked-folder/own.png",
         "linked-folder/new.png",
-        "linked.png",
-        "dangling.png",
+        ...(mayLinkFiles ? ["linked.png", "dangling.png"] : []),
         "",
         "..",
     ]
@@ -124,7 +129,8 @@ test("a scan finds shaders eight folders deep, but no links and not more than 51
     put("shaders/a.txt")
     put("shaders/1/2/3/4/5/6/7/8/deep.hook")
     put("shaders/1/2/3/4/5/6/7/8/9/deeper.hook")
-    symlinkSync(inRoot("shaders/b/Upper.GLSL"), inRoot("shaders/link.glsl"))
+    linkFolder("shaders/b", "shaders/linked")
+    if (mayLinkFiles) symlinkSync(inRoot("shaders/b/Upper.GLSL"), inRoot("shaders/link.glsl"))
     expect(names(ask("scan-anime4k-directory", ` ${inRoot("shaders")} `))).toEqual([
         "1/2/3/4/5/6/7/8/deep.hook",
         "b/Upper.GLSL",

@@ -38,7 +38,9 @@ async function start(isStored: boolean, environment: Record<string, string> = {}
     return { updateLogging, enable: (enabled: boolean) => setMpvCoreLoggingEnabled(enabled, settings) }
 }
 
-const logFiles = () => [join(place.root, "mpv-vorta-libmpv.log"), join(place.root, "mpv-vorta-native.log")]
+/** The player's package takes slashes on Windows, too. */
+const logFiles = () =>
+    ["mpv-vorta-libmpv.log", "mpv-vorta-native.log"].map((name) => join(place.root, name).replaceAll("\\", "/"))
 const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
 
 beforeEach(() => {

@@ -66,8 +66,7 @@ export class RunningApplication {
                 env: {
                     ...process.env,
                     // A test is the same with a screen and without.
-                    DISPLAY: "",
-                    WAYLAND_DISPLAY: "",
+                    DESKTOP_WITHOUT_SCREEN: "1",
                     DESKTOP_DRIVEN: "1",
                     ...standInEnvironment(options.buildFolder, serverPort),
                     TOVARIN_SERVER_PORT: String(serverPort),

@@ -1,9 +1,11 @@
 import { accessSync, constants, existsSync } from "node:fs"
 import { delimiter, join } from "node:path"
 
-/** Windows can be shown. Elsewhere than on Linux there is always a desktop. */
-export const hasScreen = () =>
-    process.platform !== "linux" || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
+/** Windows can be shown: always on a desktop but Linux's, unless whoever starts the application wants none. */
+export function hasScreen() {
+    const { DESKTOP_WITHOUT_SCREEN, DISPLAY, WAYLAND_DISPLAY } = process.env
+    return !DESKTOP_WITHOUT_SCREEN && (process.platform !== "linux" || Boolean(DISPLAY || WAYLAND_DISPLAY))
+}
 
 /** Programs before the scripts that start them: ending a script leaves its program running. */
 const FULL_ENGINES: Partial<Record<NodeJS.Platform, string[]>> = {

@@ -19,7 +19,11 @@ export function findElectronBinary(projectFolder: string): string | undefined {
     if (installed) return installed
 
     console.log(`Fetching Electron ${JSON.parse(readFileSync(manifest, "utf8")).version} (over 100 MB) …`)
-    spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], { stdio: "inherit" })
+    spawnSync(process.execPath, ["-e", INSTALL, join(packageFolder, "install.js")], {
+        stdio: "inherit",
+        // The server's program is built for Node's processor, and Electron looks for the one of its own.
+        env: { npm_config_arch: process.arch, ...process.env },
+    })
     const fetched = installedBinary(packageFolder)
     if (!fetched) console.error("Electron couldn't be fetched, so Quorel opens in Chromium.")
     return fetched

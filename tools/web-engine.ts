@@ -21,6 +21,6 @@ const isDebian = () => existsSync("/etc/debian_version")
 
 function installCommand() {
     if (process.platform === "win32") return "winget install Google.Chrome"
-    if (process.platform === "darwin") return "brew install --cask chromium"
+    if (process.platform === "darwin") return "brew install --cask google-chrome"
     return isDebian() ? "sudo apt-get install chromium" : "your system's package manager (package chromium)"
 }

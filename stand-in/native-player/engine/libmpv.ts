@@ -1,8 +1,8 @@
 import { type LibraryHandle, load, out, pointer, struct, type TypeObject } from "koffi"
 
 const FILE_NAMES: Partial<Record<NodeJS.Platform, string[]>> = {
-    // Homebrew's folder is none of those that the system looks into.
-    darwin: ["libmpv.2.dylib", "/opt/homebrew/lib/libmpv.2.dylib"],
+    // Homebrew's folders, Apple's processors first, are none of those that the system looks into.
+    darwin: ["libmpv.2.dylib", "/opt/homebrew/lib/libmpv.2.dylib", "/usr/local/lib/libmpv.2.dylib"],
     win32: ["libmpv-2.dll"],
 }
 

@@ -1,5 +1,5 @@
 import { existsSync } from "node:fs"
-import { copyFile, cp, mkdir, readFile, symlink, writeFile } from "node:fs/promises"
+import { copyFile, cp, mkdir, readFile, rm, symlink, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
 import { placeServerProgram } from "./server-program.ts"
 
@@ -28,9 +28,12 @@ async function describeApplication(root: string, application: string) {
 /** The stand-in player's engine finds them from any folder: their binary can't be bundled. */
 async function linkNativeCalls(root: string, buildFolder: string) {
     const modules = join(buildFolder, "stand-in/native-player/node_modules")
-    if (existsSync(join(modules, "koffi"))) return
+    const link = join(modules, "koffi")
+    if (existsSync(link)) return
     await mkdir(modules, { recursive: true })
-    await symlink(join(root, "node_modules/koffi"), join(modules, "koffi"), "junction")
+    // It leads nowhere when the project's folder was moved.
+    await rm(link, { force: true })
+    await symlink(join(root, "node_modules/koffi"), link, "junction")
 }
 
 /** What the page of a cast device needs beside its scripts. */

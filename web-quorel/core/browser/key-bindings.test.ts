@@ -108,6 +108,23 @@ test("of several bindings the newest acts, whichever goes first", () => {
     expect(acted).toEqual(["third", "third", "first"])
 })
 
+test("a held key acts once, unless its binding goes on, and stays kept from the browser wherever the focus has gone", () => {
+    document.body.innerHTML = "<input>"
+    const field = document.querySelector("input") ?? document.body
+    const hold = (key: string, target?: Element) =>
+        [false, true, true].map((repeat) => press(key, { repeat, code: key }, repeat ? target : document.body))
+    const acted: string[] = []
+    bind("s", () => acted.push("search") < 0)
+    bind("u", () => acted.push("progress"))
+    unbinders.push(bindKey("down", () => acted.push("scroll") < 0, { whileHeld: true }))
+
+    expect(hold("s", field).map(({ defaultPrevented }) => defaultPrevented)).toEqual([true, true, true])
+    expect(press("s", { code: "s" }, field).defaultPrevented).toBe(false)
+    expect(hold("u").some(({ defaultPrevented }) => defaultPrevented)).toBe(false)
+    hold("ArrowDown")
+    expect(acted).toEqual(["search", "progress", "scroll", "scroll", "scroll"])
+})
+
 test("only a handler that answers false suppresses the default", () => {
     bind("left", () => false)
     bind("right", () => undefined)

@@ -1,11 +1,15 @@
 import { useEffect, useEffectEvent } from "react"
-import { bindKey, type KeyHandler } from "./key-bindings"
+import { bindKey, type KeyBindingOptions, type KeyHandler } from "./key-bindings"
 
 /** `bindKey` for as long as the component is mounted. Without a combination nothing is bound. */
-export function useKeyBinding(combination: string | null | undefined, handler: KeyHandler): void {
+export function useKeyBinding(
+    combination: string | null | undefined,
+    handler: KeyHandler,
+    { whileHeld }: KeyBindingOptions = {},
+): void {
     const onPress = useEffectEvent(handler)
 
     useEffect(() => {
-        if (combination) return bindKey(combination, (event) => onPress(event))
-    }, [combination])
+        if (combination) return bindKey(combination, (event) => onPress(event), { whileHeld })
+    }, [combination, whileHeld])
 }

@@ -36,36 +36,48 @@ const FIXED_KEYS: { [code: string]: PlayerKeyCommand } = {
     Period: { type: "stepFrame", direction: 1 },
 }
 
+interface ActionTraits {
+    seeks?: boolean
+    /** It goes on as long as its key is held. */
+    whileHeld?: boolean
+}
+
 /** Of two actions with the same key the earlier one acts. */
-const ACTIONS: Record<PlayerKeyAction, { seeks: boolean }> = {
-    seekForward: { seeks: true },
-    seekBackward: { seeks: true },
-    seekForwardFine: { seeks: true },
-    seekBackwardFine: { seeks: true },
+const ACTIONS: Record<PlayerKeyAction, ActionTraits> = {
+    seekForward: { seeks: true, whileHeld: true },
+    seekBackward: { seeks: true, whileHeld: true },
+    seekForwardFine: { seeks: true, whileHeld: true },
+    seekBackwardFine: { seeks: true, whileHeld: true },
     nextChapter: { seeks: true },
     previousChapter: { seeks: true },
-    volumeUp: { seeks: false },
-    volumeDown: { seeks: false },
-    mute: { seeks: false },
-    cycleSubtitles: { seeks: false },
-    cycleAudio: { seeks: false },
-    nextEpisode: { seeks: false },
-    previousEpisode: { seeks: false },
-    fullscreen: { seeks: false },
-    pictureInPicture: { seeks: false },
-    takeScreenshot: { seeks: false },
-    openInSight: { seeks: false },
-    statsForNerds: { seeks: false },
-    increaseSpeed: { seeks: false },
-    decreaseSpeed: { seeks: false },
+    volumeUp: { whileHeld: true },
+    volumeDown: { whileHeld: true },
+    mute: {},
+    cycleSubtitles: {},
+    cycleAudio: {},
+    nextEpisode: {},
+    previousEpisode: {},
+    fullscreen: {},
+    pictureInPicture: {},
+    takeScreenshot: {},
+    openInSight: {},
+    statsForNerds: {},
+    increaseSpeed: { whileHeld: true },
+    decreaseSpeed: { whileHeld: true },
 }
 
 const ACTION_NAMES = Object.keys(ACTIONS) as PlayerKeyAction[]
 
 /** Whether the command goes to another moment of the film. */
 export function isSeeking(command: PlayerKeyCommand): boolean {
-    if (command.type === "action") return ACTIONS[command.action].seeks
+    if (command.type === "action") return !!ACTIONS[command.action].seeks
     return ["seekToStart", "seekToEnd", "seekToShare", "stepFrame"].includes(command.type)
+}
+
+/** Whether the command is done again and again while its key is held. */
+export function goesOnWhileHeld(command: PlayerKeyCommand): boolean {
+    if (command.type === "action") return !!ACTIONS[command.action].whileHeld
+    return ["stepFrame", "boostVolume"].includes(command.type)
 }
 
 /** Nothing for a key that the player leaves to others. */

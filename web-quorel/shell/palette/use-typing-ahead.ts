@@ -21,7 +21,8 @@ export function useTypingAhead(isOpen: boolean): void {
             if (ctrlKey || metaKey || altKey || isEditableTarget(event.target)) return
             if (key === "Escape") setOpen(false)
             else if (key === "Backspace") setInput((input) => input.slice(0, -1))
-            else if (key.length === 1) setInput((input) => input + key)
+            // Only the key that has opened the palette can be held already.
+            else if (key.length === 1) setInput((input) => (event.repeat ? input : input + key))
             else return
             event.preventDefault()
             event.stopPropagation()

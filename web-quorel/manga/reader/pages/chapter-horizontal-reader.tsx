@@ -79,8 +79,8 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         turn(side)
         return false
     }
-    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey("left"))
-    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey("right"))
+    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey("left"), { whileHeld: true })
+    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey("right"), { whileHeld: true })
 
     function handleClick({ clientX, currentTarget }: MouseEvent): void {
         const { left, width } = currentTarget.getBoundingClientRect()

@@ -49,8 +49,8 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
         turn(step)
         return false
     }
-    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey(-1))
-    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey(1))
+    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey(-1), { whileHeld: true })
+    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey(1), { whileHeld: true })
 
     return (
         // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a key does the same

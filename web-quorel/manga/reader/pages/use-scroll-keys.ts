@@ -13,8 +13,8 @@ export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
         if (view.current) glide(view.current, (from) => from + distance)
         return false
     }
-    useKeyBinding("up", () => scroll(-STEP))
-    useKeyBinding("down", () => scroll(STEP))
+    useKeyBinding("up", () => scroll(-STEP), { whileHeld: true })
+    useKeyBinding("down", () => scroll(STEP), { whileHeld: true })
 }
 
 /** The browser's keys scroll what has the focus. */

@@ -39,7 +39,7 @@ export function PlayerDrawer({ isOpen, onTerminate, children }: PlayerDrawerProp
                 description="Press Esc again or choose terminate to stop playback."
                 onEscapeKeyDown={(event) => {
                     event.preventDefault()
-                    terminate()
+                    if (!event.repeat) terminate()
                 }}
                 footer={
                     <>

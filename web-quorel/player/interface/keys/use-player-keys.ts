@@ -6,7 +6,13 @@ import { videoCoreKeybindingsAtom } from "@/core/state/player-keybindings"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { findKeyCommand, isSeeking, type PlayerKeyAction, type PlayerKeyCommand } from "../../logic/player-keys"
+import {
+    findKeyCommand,
+    goesOnWhileHeld,
+    isSeeking,
+    type PlayerKeyAction,
+    type PlayerKeyCommand,
+} from "../../logic/player-keys"
 import { useControlFocus } from "./use-control-focus"
 
 interface PlayerKeys {
@@ -32,6 +38,7 @@ export function usePlayerKeys({ isActive, perform, isPossible }: PlayerKeys): vo
         })
         if (!command) return
         event.preventDefault()
+        if (event.repeat && !goesOnWhileHeld(command)) return
         if (!isPeer || !isSeeking(command)) perform(command)
     })
 

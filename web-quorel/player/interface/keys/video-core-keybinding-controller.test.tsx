@@ -65,6 +65,18 @@ test("a long step leaps over the opening, and a held key doesn't race", async ()
     expect(film.currentTime).toBe(180)
 })
 
+test("a held key seeks on, but plays once, and never reaches the page", async () => {
+    const { film, play } = await playFilm()
+    const hold = (code: string) =>
+        [false, true, true].every((repeat) => {
+            vi.advanceTimersByTime(100)
+            return !fireEvent.keyDown(document.body, { code, key: code, repeat })
+        })
+    expect(["ArrowRight", "Space"].every(hold)).toBe(true)
+    expect(film.currentTime).toBe(6)
+    expect(play).toHaveBeenCalledOnce()
+})
+
 test("steps of the speed stay round, and within what can be followed", async () => {
     const { film } = await playFilm()
     film.playbackRate = 1

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest"
+import { afterEach, expect, onTestFinished, test, vi } from "vitest"
 import { bindKey, type KeyHandler } from "./key-bindings"
 
 const unbinders: (() => void)[] = []
@@ -83,6 +83,21 @@ test("a letter of another script is its key's Latin one, unless it is bound itse
     // A French keyboard: what is typed counts.
     press("a", { code: "KeyQ" })
     expect(acted).toEqual(["q", "ctrl+q", "[", "ц", "w"])
+})
+
+test.each([
+    ["darwin", ["alt+s", "alt+e", "alt+shift+1"]],
+    ["win32", []],
+])("what Option types doesn't hide its key on %s", (platform, expected) => {
+    vi.stubGlobal("desktopBridge", { platform })
+    onTestFinished(() => void vi.unstubAllGlobals())
+    const acted: string[] = []
+    for (const key of ["s", "alt+s", "alt+e", "alt+shift+1"]) bind(key, () => acted.push(key))
+    press("ß", { code: "KeyS", altKey: true })
+    press("Dead", { code: "KeyE", altKey: true })
+    press("⁄", { code: "Digit1", altKey: true, shiftKey: true })
+    press("ß", { code: "Minus" })
+    expect(acted).toEqual(expected)
 })
 
 test("a press that somebody has handled stays theirs", () => {

@@ -30,10 +30,15 @@ export function describeKeyPress(event: KeyboardEvent): string {
     return describe(event, event.key.toLowerCase())
 }
 
-/** The same press on a Latin keyboard, if it has typed a letter of another script: "q" for a Russian "й". */
+/**
+ * The same press by the key's place on a Latin keyboard, if it has typed something else: "q" for a Russian "й", and on
+ * macOS "alt+s" where Option makes an "ß" of it.
+ */
 export function describeLatinKeyPress(event: KeyboardEvent): string | undefined {
-    if (!/^(?!\p{Script=Latin})\p{L}$/u.test(event.key)) return undefined
-    const key = LATIN_SIGNS[event.code] ?? event.code.match(/^Key([A-Z])$/)?.[1]?.toLowerCase()
+    const isOfOtherScript = /^(?!\p{Script=Latin})\p{L}$/u.test(event.key)
+    const isChangedByOption = event.altKey && window.desktopBridge?.platform === "darwin"
+    if (!isOfOtherScript && !isChangedByOption) return undefined
+    const key = LATIN_SIGNS[event.code] ?? event.code.match(/^(?:Key|Digit)(\w)$/)?.[1]?.toLowerCase()
     return key && describe(event, key)
 }
 

@@ -2,6 +2,7 @@ import { spawn } from "node:child_process"
 import { dirname, join } from "node:path"
 import { hasScreen } from "../stand-in/desktop/find-web-engine"
 import { findElectronBinary } from "./electron-binary"
+import { sandboxSwitches } from "./electron-sandbox"
 import { findPagePort } from "./page-port"
 import { standInEnvironment } from "./stand-in-environment"
 import { provideWebEngine } from "./web-engine"
@@ -15,7 +16,7 @@ const electron = hasScreen() ? findElectronBinary(process.cwd()) : undefined
 if (!electron) provideWebEngine()
 
 const [program, programArguments] = electron
-    ? [electron, [application]]
+    ? [electron, [...sandboxSwitches(electron), application]]
     : [
           process.execPath,
           ["--require", join(buildFolder, "stand-in/desktop/register.cjs"), join(application, "main.cjs")],

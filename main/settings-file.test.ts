@@ -1,7 +1,7 @@
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs"
+import { mkdtempSync, renameSync, rmSync, writeFileSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import { afterAll, beforeEach, expect, test, vi } from "vitest"
+import { afterAll, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { mainLog } from "./log"
 import { loadQuorelSettings, QUOREL_SETTINGS_DEFAULTS, saveQuorelSettings } from "./settings-file"
 
@@ -48,4 +48,24 @@ test("a save that ends half-way leaves the settings as they were, and the next o
 
     saveQuorelSettings(QUOREL_SETTINGS_DEFAULTS)
     expect(loadQuorelSettings()).toEqual(QUOREL_SETTINGS_DEFAULTS)
+})
+
+test("a setting is kept though another program holds the new file for a moment", () => {
+    for (const code of ["EPERM", "EACCES", "EBUSY"]) {
+        vi.mocked(renameSync).mockImplementationOnce(() => {
+            throw Object.assign(new Error(code), { code })
+        })
+    }
+    const settings = { ...QUOREL_SETTINGS_DEFAULTS, openAtLaunch: true }
+    saveQuorelSettings(settings)
+    expect(loadQuorelSettings()).toEqual(settings)
+    expect(logged).not.toHaveBeenCalled()
+
+    const denied = Object.assign(new Error("Not permitted"), { code: "EPERM" })
+    vi.mocked(renameSync).mockImplementation(() => {
+        throw denied
+    })
+    onTestFinished(() => void vi.mocked(renameSync).mockReset())
+    saveQuorelSettings(QUOREL_SETTINGS_DEFAULTS)
+    expect(logged).toHaveBeenCalledWith("[Quorel] Failed to save settings:", denied)
 })

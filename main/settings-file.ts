@@ -1,7 +1,8 @@
-import { existsSync, readFileSync, renameSync, writeFileSync } from "node:fs"
+import { existsSync, readFileSync, writeFileSync } from "node:fs"
 import { join } from "node:path"
 import { app } from "electron"
 import type { QuorelSettings } from "../src/channels"
+import { renameFreshFile } from "./fresh-file"
 import { mainLog } from "./log"
 
 export const QUOREL_SETTINGS_DEFAULTS: Readonly<QuorelSettings> = {
@@ -34,7 +35,7 @@ export function saveQuorelSettings(settings: QuorelSettings) {
         const draft = `${path}.new`
         // Renamed only when complete, so that a process that ends here leaves the old file or the new one.
         writeFileSync(draft, JSON.stringify(settings, null, 2), { flush: true })
-        renameSync(draft, path)
+        renameFreshFile(draft, path)
     } catch (error) {
         mainLog.error("[Quorel] Failed to save settings:", error)
     }

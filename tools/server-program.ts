@@ -1,7 +1,8 @@
 import { createHash } from "node:crypto"
 import { existsSync } from "node:fs"
-import { chmod, copyFile, cp, mkdir, readFile, rename, writeFile } from "node:fs/promises"
+import { chmod, copyFile, cp, mkdir, readFile, writeFile } from "node:fs/promises"
 import { join } from "node:path"
+import { renameFreshFile } from "../main/fresh-file.ts"
 import { getServerFileName } from "../main/server-file-name.ts"
 import { makeSingleExecutable } from "./single-executable.ts"
 
@@ -37,6 +38,6 @@ async function replaceProgram(
     const fresh = `${program}.new`
     await make(source, fresh)
     await chmod(fresh, 0o755)
-    await rename(fresh, program)
+    renameFreshFile(fresh, program)
     await writeFile(mark, madeFrom)
 }

@@ -1,10 +1,11 @@
 import { createReadStream, createWriteStream, existsSync, statSync } from "node:fs"
-import { mkdir, mkdtemp, rename, rm } from "node:fs/promises"
+import { mkdir, mkdtemp, rm } from "node:fs/promises"
 import { basename, join } from "node:path"
 import type { Readable } from "node:stream"
 import { pipeline } from "node:stream/promises"
 import { app, shell } from "electron"
 import { ZipFile } from "yazl"
+import { renameFreshFile } from "../fresh-file"
 import { mainLog } from "../log"
 import { getLiteralLogRedactions } from "./literal-redactions"
 import { MpvCoreLogAnonymizer } from "./log-anonymizer"
@@ -29,7 +30,7 @@ export async function exportMpvCoreLogs(): Promise<string> {
     try {
         await mkdir(folder, { recursive: true })
         await writeArchive(draft, await toAnonymizedLogs(logs, workingFolder))
-        await rename(draft, archive)
+        renameFreshFile(draft, archive)
     } catch (error) {
         await rm(draft, { force: true })
         throw error

@@ -7,7 +7,6 @@ const DISABLED_FEATURES = [
     "WidgetLayering",
     "ColorProviderRedirection",
     "WebContentsForceDarkMode",
-    "HardwareMediaKeyHandling",
     "CalculateNativeWinOcclusion",
 ]
 

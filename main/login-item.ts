@@ -2,8 +2,11 @@ import { app } from "electron"
 import { state } from "./process-state"
 import { isDevelopment } from "./run-mode"
 
-/** Opens the application at login, or not, as the settings say. Linux has no such list. */
+/**
+ * Opens the application at login, or not, as the settings say. Linux has no such list, and an application that isn't
+ * packaged would enter the desktop runtime alone.
+ */
 export function applyLoginItem() {
-    if (isDevelopment() || process.platform === "linux") return
+    if (!app.isPackaged || isDevelopment() || process.platform === "linux") return
     app.setLoginItemSettings({ openAtLogin: state.quorelSettings.openAtLaunch })
 }

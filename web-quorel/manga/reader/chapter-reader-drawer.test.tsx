@@ -303,14 +303,23 @@ test("Ctrl zooms with wheel and keys; an enlarged page is dragged without being 
     await openReader()
     const zoom = () => appStore.get(mangaReaderZoomAtom)
     // The test page's own wheel events know no modifiers.
-    const turnWheel = (ctrlKey: boolean) =>
-        fireEvent(view(), Object.assign(new Event("wheel", { cancelable: true }), { deltaY: -100, ctrlKey }))
+    const turnWheel = (ctrlKey: boolean, deltaY = -100) =>
+        fireEvent(view(), Object.assign(new Event("wheel", { cancelable: true }), { deltaY, ctrlKey }))
     turnWheel(false)
     expect(zoom()).toBe(1)
     expect(turnWheel(true)).toBe(false)
     expect([zoom(), screen.getByRole("status").textContent]).toEqual([1.1, "Zoom: 110%"])
     press("+", { ctrlKey: true })
     expect(zoom()).toBe(1.2)
+    turnWheel(true, -3)
+    expect(zoom()).toBe(1.3)
+
+    // Without the key, the same event is a pinch, in steps too small for the zoom's two decimals.
+    fireEvent.keyUp(document.body, { key: "Control" })
+    for (let step = 0; step < 60; step++) turnWheel(true, -0.3)
+    expect(zoom()).toBe(1.56)
+    for (let step = 0; step < 60; step++) turnWheel(true, 0.3)
+    expect(zoom()).toBe(1.3)
 
     function drag(distance: number) {
         view().getBoundingClientRect = () => new DOMRect(0, 0, 100, 100)

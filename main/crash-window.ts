@@ -6,6 +6,7 @@ import { tellPage } from "./ipc-channels"
 import { loadPage } from "./load-page"
 import { guardNavigation } from "./navigation-guard"
 import { holdWindow, state } from "./process-state"
+import { windowIcon } from "./window-icon"
 
 let pageLoaded = Promise.resolve()
 
@@ -17,6 +18,7 @@ export function createCrashScreen() {
         frame: false,
         resizable: false,
         show: false,
+        ...windowIcon(),
         webPreferences: {
             preload: join(app.getAppPath(), "crash-bridge.cjs"),
             nodeIntegration: false,

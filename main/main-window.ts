@@ -13,6 +13,7 @@ import { holdWindow, state } from "./process-state"
 import { isDevelopment } from "./run-mode"
 import { cleanupAndExit } from "./shutdown"
 import { guardWebviews } from "./webview-guard"
+import { windowIcon } from "./window-icon"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
 const log = createScopedLogger("Window")
@@ -64,6 +65,7 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
     return {
         show: false,
         backgroundColor: "#111111",
+        ...windowIcon(),
         acceptFirstMouse: false,
         titleBarStyle: TITLE_BAR_STYLES[process.platform] ?? "default",
         webPreferences: {

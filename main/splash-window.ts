@@ -4,6 +4,7 @@ import { app, BrowserWindow } from "electron"
 import { loadPage } from "./load-page"
 import { logStartupEvent } from "./log"
 import { holdWindow, state } from "./process-state"
+import { windowIcon } from "./window-icon"
 
 /** A slow first paint must not leave the user without any sign of the application. */
 const LATEST_SHOW = 500
@@ -17,6 +18,7 @@ export function createSplashScreen() {
         resizable: false,
         show: false,
         backgroundColor: "#070707",
+        ...windowIcon(),
         webPreferences: { nodeIntegration: false, contextIsolation: true, sandbox: true },
     })
     holdWindow("splashScreen", window)

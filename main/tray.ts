@@ -7,7 +7,8 @@ import { cleanupAndExit } from "./shutdown"
 const isMac = process.platform === "darwin"
 
 export function createTray() {
-    const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18.png" : "icon.png"))
+    // By its name, macOS takes the one as a template, which it colours itself.
+    const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18Template.png" : "icon.png"))
     state.tray = tray
     tray.setToolTip("Tovarin")
     tray.on("click", toggleMainWindow)

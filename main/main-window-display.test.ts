@@ -1,16 +1,19 @@
 import { EventEmitter } from "node:events"
 import { app, type BrowserWindow, type Dock, type Rectangle } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { tellPage } from "./ipc-channels"
 import {
     answerActivation,
     answerSecondLaunch,
     hideMainWindow,
+    leaveMainWindowHidden,
     noteMaximized,
     saveMainWindowState,
     showMainWindow,
     toggleMainWindow,
 } from "./main-window-display"
 import { state } from "./process-state"
+import { isIconInTray } from "./tray-host"
 
 const workArea = { x: 0, y: 0, width: 1600, height: 900 }
 vi.mock("electron", () => ({
@@ -18,6 +21,8 @@ vi.mock("electron", () => ({
     screen: { getAllDisplays: () => [{ workArea }], getPrimaryDisplay: () => ({ workArea }) },
 }))
 
+vi.mock("./ipc-channels", () => ({ tellPage: vi.fn() }))
+vi.mock("./tray-host", () => ({ isIconInTray: vi.fn(() => true) }))
 vi.mock("./settings-file", async (actual) => ({ ...(await actual<object>()), saveQuorelSettings() {} }))
 
 const inView = { x: 100, y: 100, width: 800, height: 600 }
@@ -47,6 +52,9 @@ class FakeWindow extends EventEmitter {
     restore = () => {
         this.minimized = false
     }
+    minimize = () => {
+        this.minimized = true
+    }
     hide = () => {
         this.visible = false
     }
@@ -59,6 +67,7 @@ class FakeWindow extends EventEmitter {
     show = () => {
         this.visible = true
     }
+    showInactive = this.show
     focus() {}
 }
 
@@ -69,6 +78,7 @@ function show(window: FakeWindow) {
 }
 
 beforeEach(() => {
+    vi.clearAllMocks()
     state.quorelSettings.windowMaximized = false
     state.shouldMaximizeMainWindow = false
     state.isShutdown = false
@@ -136,6 +146,39 @@ test("on macOS a window leaves full screen before it hides", () => {
     expect(window).toMatchObject({ visible: true, fullScreen: false })
     window.emit("leave-full-screen")
     expect(window.visible).toBe(false)
+})
+
+test("a window that goes into the tray tells its page, also while others cover it", () => {
+    const window = show(new FakeWindow(inView))
+    hideMainWindow()
+    expect(vi.mocked(tellPage).mock.calls).toEqual([[window, "window:hidden"]])
+})
+
+test("without a tray the window is minimised, also by a start in the background", () => {
+    vi.mocked(isIconInTray).mockReturnValue(false)
+    onTestFinished(() => void vi.mocked(isIconInTray).mockReturnValue(true))
+    const window = show(new FakeWindow(inView))
+    hideMainWindow()
+    expect(window).toMatchObject({ visible: true, minimized: true })
+
+    state.quorelSettings.windowMaximized = true
+    const started = new FakeWindow(inView)
+    state.mainWindow = started as unknown as BrowserWindow
+    leaveMainWindowHidden()
+    expect(started).toMatchObject({ visible: true, minimized: true })
+    started.restore()
+    expect(started.isMaximized()).toBe(true)
+})
+
+test.each([
+    ["hidden", true],
+    ["visible", false],
+    ["minimized", false],
+])("on macOS a start in the background with a %s window hides the Dock icon: %s", (display, isIconHidden) => {
+    const window = Object.assign(new FakeWindow(inView), { [display]: true })
+    state.mainWindow = window as unknown as BrowserWindow
+    leaveMainWindowHidden()
+    expect(app.dock?.hide).toHaveBeenCalledTimes(isIconHidden ? 1 : 0)
 })
 
 test("the tray's icon hides a window in sight and brings back a minimised one", () => {

@@ -1,12 +1,21 @@
 import { app, type BrowserWindow } from "electron"
+import { tellPage } from "./ipc-channels"
 import { state, updateQuorelSettings } from "./process-state"
+import { isIconInTray } from "./tray-host"
 import { getSafeMainWindowPlacement } from "./window-placement"
 
 /** Not during the shutdown, which a start-up or a click on the tray's icon may still reach. */
 export function showMainWindow() {
     const window = state.mainWindow
     if (!window || state.isShutdown) return
+    arrange(window)
+    window.show()
+    window.focus()
+    void app.dock?.show()
+}
 
+/** The place and size in which the window is to be seen next. */
+function arrange(window: BrowserWindow) {
     const wasMoved = moveIntoView(window)
     const forceMaximize = wasMoved || state.shouldMaximizeMainWindow
     state.shouldMaximizeMainWindow = false
@@ -14,9 +23,6 @@ export function showMainWindow() {
 
     if (window.isMinimized()) window.restore()
     if ((forceMaximize || wasMaximized) && !window.isMaximized()) window.maximize()
-    window.show()
-    window.focus()
-    void app.dock?.show()
 }
 
 /** The display on which the window was may be gone. */
@@ -32,6 +38,14 @@ export function hideMainWindow() {
     const window = state.mainWindow
     if (!window) return
     saveMainWindowState()
+    if (!isIconInTray()) return window.minimize()
+    hideWindow(window)
+    // On macOS, a window that others cover may go without an event.
+    tellPage(window, "window:hidden")
+    app.dock?.hide()
+}
+
+export function hideWindow(window: BrowserWindow) {
     if (process.platform === "darwin" && window.isFullScreen()) {
         // There, a window that is hidden in full screen leaves a black screen behind.
         window.once("leave-full-screen", () => window.hide())
@@ -39,7 +53,16 @@ export function hideMainWindow() {
     } else {
         window.hide()
     }
-    app.dock?.hide()
+}
+
+/** For a start in the background. A window that the user has opened meanwhile stays. */
+export function leaveMainWindowHidden() {
+    const window = state.mainWindow
+    if (!window || state.isShutdown || window.isVisible() || window.isMinimized()) return
+    if (isIconInTray()) return app.dock?.hide()
+    arrange(window)
+    window.showInactive()
+    window.minimize()
 }
 
 /** The user has started the application once more. */

@@ -86,7 +86,10 @@ function getWindowOptions(): BrowserWindowConstructorOptions {
 
 function forwardWindowEvents(window: BrowserWindow) {
     window.on("minimize", () => tellPage(window, "window:minimized"))
-    window.on("hide", () => tellPage(window, "window:hidden"))
+    window.on("hide", () => {
+        // macOS also says this of a window that others cover.
+        if (!window.isVisible()) tellPage(window, "window:hidden")
+    })
     const tellShown = () => tellPage(window, "window:shown")
     window.on("show", tellShown)
     window.on("restore", tellShown)

@@ -42,7 +42,11 @@ vi.mock("node:child_process", () => ({
 vi.mock("electron", () => ({ app: { isPackaged: false, getAppPath: () => "/application" } }))
 vi.mock("./server-executable", () => ({ getServerExecutable: () => process.execPath, getServerArguments: () => [] }))
 vi.mock("./server-address", () => ({ isDesktopServerReachable: vi.fn() }))
-vi.mock("./main-window-display", () => ({ showMainWindow: vi.fn(), hideMainWindow: vi.fn() }))
+vi.mock("./main-window-display", () => ({
+    showMainWindow: vi.fn(),
+    hideMainWindow: vi.fn(),
+    leaveMainWindowHidden: vi.fn(),
+}))
 vi.mock("./shutdown", () => ({ exitAfterServerFailure: vi.fn() }))
 
 const serverAnswers = (answers: boolean) => vi.mocked(isDesktopServerReachable).mockResolvedValue(answers)

@@ -1,7 +1,7 @@
 import { type ChildProcess, spawn } from "node:child_process"
 import { chmodSync, existsSync } from "node:fs"
 import { createScopedLogger, formatError, logStartupEvent, stripTerminalEscapes } from "./log"
-import { hideMainWindow, showMainWindow } from "./main-window-display"
+import { hideMainWindow, leaveMainWindowHidden, showMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { resourcesFolder } from "./run-mode"
 import { isDesktopServerReachable } from "./server-address"
@@ -23,7 +23,7 @@ export async function launchTovarinServer(isRestart: boolean): Promise<void> {
         log.warn("Skipping launch because -no-binary is set")
         state.serverStarted = true
         state.splashScreen?.close()
-        if (!state.quorelSettings.openInBackground) showMainWindow()
+        revealMainWindow()
         return
     }
     const server = spawnServer(isRestart)
@@ -35,8 +35,9 @@ export async function launchTovarinServer(isRestart: boolean): Promise<void> {
 }
 
 function revealMainWindow() {
-    if (state.quorelSettings.openInBackground) windowLog.info("Opened in background")
-    else showMainWindow()
+    if (!state.quorelSettings.openInBackground) return showMainWindow()
+    leaveMainWindowHidden()
+    windowLog.info("Opened in background")
 }
 
 function spawnServer(isRestart: boolean): ChildProcess {

@@ -3,6 +3,7 @@ import { app, Menu, type MenuItemConstructorOptions, Tray } from "electron"
 import { toggleMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { cleanupAndExit } from "./shutdown"
+import { noteTrayHost } from "./tray-host"
 
 const isMac = process.platform === "darwin"
 
@@ -10,6 +11,7 @@ export function createTray() {
     // By its name, macOS takes the one as a template, which it colours itself.
     const tray = new Tray(join(app.getAppPath(), "assets", isMac ? "18x18Template.png" : "icon.png"))
     state.tray = tray
+    noteTrayHost()
     tray.setToolTip("Tovarin")
     tray.on("click", toggleMainWindow)
 

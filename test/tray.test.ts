@@ -10,6 +10,9 @@ test("in the tray, the page stands still and goes on hearing the server", async 
     await run(`document.body.insertAdjacentHTML("beforeend", '<i id="turning" class="animate-spin"></i>')`)
     await until("a window in view", async () => (await application.mainWindow()).visible)
     await until("what turns for ever", isTurning)
+    await application.order("cover", id)
+    await run("new Promise(requestAnimationFrame)")
+    expect(await isTurning()).toBe(true)
 
     await application.order("close", id)
     await until("a page that stands still", async () => !(await isMoving()))
@@ -19,4 +22,13 @@ test("in the tray, the page stands still and goes on hearing the server", async 
 
     await application.order("tray")
     await until("what turns again", isTurning)
+})
+
+test("on a desktop without a tray, the closed window waits minimised", async () => {
+    const { application } = await startConnected({
+        environment: { ORIGINAL_XDG_CURRENT_DESKTOP: "ubuntu:GNOME", DBUS_SESSION_BUS_ADDRESS: "unix:path=/nowhere" },
+    })
+    await until("a window in view", async () => (await application.mainWindow()).visible)
+    await application.order("close", (await application.mainWindow()).id)
+    await until("the minimised window", async () => (await application.mainWindow()).minimized)
 })

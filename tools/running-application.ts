@@ -65,8 +65,9 @@ export class RunningApplication {
                 stdio: ["ignore", "pipe", "pipe", "ipc"],
                 env: {
                     ...process.env,
-                    // A test is the same with a screen and without.
+                    // A test is the same with a screen and without, on any desktop.
                     DESKTOP_WITHOUT_SCREEN: "1",
+                    ORIGINAL_XDG_CURRENT_DESKTOP: "",
                     DESKTOP_DRIVEN: "1",
                     ...standInEnvironment(options.buildFolder, serverPort),
                     TOVARIN_SERVER_PORT: String(serverPort),

@@ -37,6 +37,8 @@ export class BrowserWindow extends EventEmitter {
     #isMinimized = false
     #isMaximized = false
     #isFullScreen = false
+    /** On macOS such a window counts as hidden for the events, and for nothing else. */
+    #isCovered = false
     #isDestroyed = false
     #arranged = Promise.resolve()
 
@@ -88,9 +90,20 @@ export class BrowserWindow extends EventEmitter {
     }
 
     show() {
-        this.#isMinimized = false
-        this.#appear()
+        this.showInactive()
         this.focus()
+    }
+
+    showInactive() {
+        this.#isMinimized = false
+        this.#isCovered = false
+        this.#appear()
+    }
+
+    /** Another program's window lies over this one. */
+    cover() {
+        this.#isCovered = true
+        this.#change("hide")
     }
 
     #appear() {
@@ -103,7 +116,8 @@ export class BrowserWindow extends EventEmitter {
         if (!this.#isVisible) return
         this.#isVisible = false
         this.blur()
-        this.#change("hide")
+        if (this.#isCovered) this.#arrange()
+        else this.#change("hide")
     }
 
     isVisible() {

@@ -5,6 +5,7 @@ export interface DrivenWindow {
     id: number
     url: string
     visible: boolean
+    minimized: boolean
     maximized: boolean
     fullScreen: boolean
     bounds: Rectangle
@@ -26,6 +27,8 @@ export interface DriverOrders {
     command(window: number, method: string, parameters: object): Result<unknown>
     /** The user closes the window. */
     close(window: number): Result<void>
+    /** Another program's window covers it, on macOS. */
+    cover(window: number): Result<void>
     /** Clicks the tray's icon, or the item of its menu with this id or label. */
     tray(item?: string): Result<void>
     /** Chooses the item with this id or label from the menu that popped up last. */

@@ -17,6 +17,7 @@ const orders: DriverOrders = {
             id: window.id,
             url: window.webContents.getURL(),
             visible: window.isVisible(),
+            minimized: window.isMinimized(),
             maximized: window.isMaximized(),
             fullScreen: window.isFullScreen(),
             bounds: window.getBounds(),
@@ -39,6 +40,7 @@ const orders: DriverOrders = {
     film: (id, duration) => findWindow(id).webContents.film(duration),
     command: (id, method, parameters) => findWindow(id).webContents.command(method as "Page.enable", parameters),
     close: (id) => findWindow(id).close(),
+    cover: (id) => findWindow(id).cover(),
     tray(item) {
         if (item === undefined) getTray().emit("click")
         else getTray().choose(item)

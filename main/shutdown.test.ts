@@ -4,15 +4,15 @@ import { app } from "electron"
 import { beforeEach, expect, test, vi } from "vitest"
 import type { CastSender } from "./cast/cast-sender"
 import { showCrashScreen } from "./crash-window"
-import { saveMainWindowState } from "./main-window-display"
+import { hideWindow, saveMainWindowState } from "./main-window-display"
 import { disposeMpvCore } from "./native-player/player-package"
 import { state } from "./process-state"
 import { cleanupAndExit, exitAfterServerFailure } from "./shutdown"
 
-const window = vi.hoisted(() => ({ hide: vi.fn() }))
+const window = {}
 vi.mock("electron", () => ({ app: { exit: vi.fn() }, BrowserWindow: { getAllWindows: () => [window] } }))
 vi.mock("./crash-window", () => ({ showCrashScreen: vi.fn() }))
-vi.mock("./main-window-display", () => ({ saveMainWindowState: vi.fn() }))
+vi.mock("./main-window-display", () => ({ hideWindow: vi.fn(), saveMainWindowState: vi.fn() }))
 vi.mock("./native-player/player-package", () => ({ disposeMpvCore: vi.fn() }))
 
 /** A running server that ends only with this signal. */
@@ -56,16 +56,17 @@ test("the shutdown runs once, stops the server whatever fails before, and exits 
 test("the windows go at once, with their state saved before", () => {
     runServer("SIGKILL")
     cleanupAndExit()
-    expect(window.hide).toHaveBeenCalledOnce()
+    expect(hideWindow).toHaveBeenCalledOnce()
     expect(vi.mocked(saveMainWindowState).mock.invocationCallOrder[0]).toBeLessThan(
-        vi.mocked(window.hide).mock.invocationCallOrder[0] as number,
+        vi.mocked(hideWindow).mock.invocationCallOrder[0] as number,
     )
 })
 
-test("a server that ignores the termination signal does not outlive the application", async () => {
+test("the server ends in its own time, unless that is more than a minute", async () => {
     const server = runServer("SIGKILL")
     cleanupAndExit()
-    await vi.advanceTimersByTimeAsync(2999)
+    await vi.advanceTimersByTimeAsync(59_999)
+    expect(server.kill.mock.calls).toEqual([["SIGTERM"]])
     expect(app.exit).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(1)
     expect(server.kill).toHaveBeenLastCalledWith("SIGKILL")

@@ -1,7 +1,7 @@
 import { app, BrowserWindow } from "electron"
 import { showCrashScreen } from "./crash-window"
 import { createScopedLogger, formatError } from "./log"
-import { saveMainWindowState } from "./main-window-display"
+import { hideWindow, saveMainWindowState } from "./main-window-display"
 import { disposeMpvCore } from "./native-player/player-package"
 import { state } from "./process-state"
 import { stopServer } from "./stop-server"
@@ -29,9 +29,9 @@ export function cleanupAndExit() {
     setTimeout(() => serverEnd.then(() => app.exit(0)), EXIT_DELAY)
 }
 
-/** The server may take seconds to end, and nothing works meanwhile. */
+/** The server may take a minute to end, and nothing works meanwhile. */
 function hideWindows() {
-    for (const window of BrowserWindow.getAllWindows()) window.hide()
+    for (const window of BrowserWindow.getAllWindows()) hideWindow(window)
 }
 
 function endCasting() {

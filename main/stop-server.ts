@@ -4,18 +4,21 @@ import { state } from "./process-state"
 
 const log = createScopedLogger("Server")
 
-/** How long the server may take to end before it is killed for good. */
-const PATIENCE = 3000
+/**
+ * How long the server may take to end before it is killed for good, perhaps while it writes. A new one needs its port
+ * soon.
+ */
+const PATIENCE = { restart: 3000, shutdown: 60_000 }
 
 /** Completes when the server has ended, which a new one needs for its port. */
-export async function stopServer(occasion: "restart" | "shutdown") {
+export async function stopServer(occasion: keyof typeof PATIENCE) {
     const server = state.serverProcess
     if (!server || !isRunning(server)) return
     log.info(occasion === "restart" ? "Stopping existing process before relaunch" : "Stopping process for shutdown")
     try {
-        if (await endsAfter(server, "SIGTERM")) return
+        if (await endsAfter(server, "SIGTERM", PATIENCE[occasion])) return
         log.warn(`Timed out waiting for process to exit during ${occasion}`)
-        await endsAfter(server, "SIGKILL")
+        await endsAfter(server, "SIGKILL", PATIENCE[occasion])
     } catch (error) {
         log.error(`Failed to stop process during ${occasion}`, formatError(error))
     }
@@ -25,9 +28,9 @@ const isRunning = ({ pid, exitCode, signalCode }: ChildProcess) =>
     pid !== undefined && exitCode === null && signalCode === null
 
 /** Whether the signal ends the process in time. */
-function endsAfter(server: ChildProcess, signal: NodeJS.Signals): Promise<boolean> {
+function endsAfter(server: ChildProcess, signal: NodeJS.Signals, patience: number): Promise<boolean> {
     return new Promise((resolve) => {
-        const timer = setTimeout(resolve, PATIENCE, false)
+        const timer = setTimeout(resolve, patience, false)
         const end = () => {
             clearTimeout(timer)
             resolve(true)

@@ -3,10 +3,12 @@ import { app, type BrowserWindow } from "electron"
 import { autoUpdater } from "electron-updater"
 import { beforeEach, expect, test, vi } from "vitest"
 import { state } from "./process-state"
+import { stopServer } from "./stop-server"
 import { chooseUpdateFeed } from "./update-feed"
 import { checkForUpdates, checkForUpdatesAndNotify, followUpdateFeed, installUpdate } from "./updater"
 
 vi.mock("electron", () => ({ app: { isPackaged: true, releaseSingleInstanceLock: vi.fn() } }))
+vi.mock("./stop-server", () => ({ stopServer: vi.fn() }))
 vi.mock("./update-feed", () => ({ chooseUpdateFeed: vi.fn() }))
 vi.mock("electron-updater", () => {
     const client = Object.assign(new EventEmitter(), {
@@ -96,6 +98,7 @@ test("installs only what has been downloaded, and says when the installer did no
         expect(client.checkForUpdatesAndNotify).toHaveBeenCalledTimes(request)
     }
     expect(client.quitAndInstall).not.toHaveBeenCalled()
+    expect(stopServer).not.toHaveBeenCalled()
 
     state.updateDownloaded = true
     client.quitAndInstall.mockImplementationOnce(() => void emit("error", new Error("Access denied")))
@@ -104,4 +107,5 @@ test("installs only what has been downloaded, and says when the installer did no
     expect(await installUpdate()).toBe(true)
     expect(app.releaseSingleInstanceLock).toHaveBeenCalled()
     expect(client.quitAndInstall).toHaveBeenLastCalledWith(false, true)
+    expect(stopServer).toHaveBeenCalledBefore(client.quitAndInstall)
 })

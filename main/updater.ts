@@ -4,6 +4,7 @@ import type { UpdateCheck, UpdateInfo } from "../src/channels"
 import { tellPage } from "./ipc-channels"
 import { createScopedLogger, formatError, mainLog } from "./log"
 import { state } from "./process-state"
+import { stopServer } from "./stop-server"
 import { chooseUpdateFeed } from "./update-feed"
 
 const log = createScopedLogger("Updater")
@@ -83,6 +84,8 @@ export async function installUpdate(): Promise<true> {
             throw new Error("Update download initiated. Please wait for download to complete.")
         }
         log.info("Installing update")
+        // A new version that starts at once needs the port.
+        await stopServer("restart")
         quitAndInstall(updater)
         // Where the new version starts at once, it would find this one and leave.
         app.releaseSingleInstanceLock()

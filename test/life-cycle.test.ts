@@ -130,8 +130,8 @@ test("leaves nothing running when it is killed", async () => {
     await expectNothingLeft(application)
 })
 
-test("starts the server again for the page, once, also when the old one ignores its end", async () => {
-    const application = await startToMainWindow({ environment: { STAND_IN_IGNORE_TERMINATION: "1" } })
+test("starts the server again for the page, once, also when the old one is slow to end", async () => {
+    const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
     const { id } = await application.mainWindow()
     const restart = `desktopBridge.emit("restart-server"); desktopBridge.emit("restart-server")`
 
@@ -145,6 +145,15 @@ test("starts the server again for the page, once, also when the old one ignores 
         return Array.isArray(answer) && answer.length === 0
     })
     expect(application.output.match(/Spawning process/g)).toHaveLength(2)
+    expect(application.output).toContain("Process exited SIGKILL")
+})
+
+test("quitting hides the window and lets a slow server end in its own time", async () => {
+    const application = await startToMainWindow({ environment: { STAND_IN_END_AFTER: "4000" } })
+    void application.order("quit")
+    await until("the window to hide", async () => !(await isMainWindowShown(application)))
+    expect(await application.exitCode).toBe(0)
+    expect(application.output).toContain("Process exited 0")
 })
 
 test("keeps its settings, with what others have written beside them", async () => {

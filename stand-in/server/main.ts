@@ -14,7 +14,7 @@ const {
     STAND_IN_LISTEN_AFTER,
     STAND_IN_EXIT_AFTER,
     STAND_IN_EXIT_CODE,
-    STAND_IN_IGNORE_TERMINATION,
+    STAND_IN_END_AFTER,
 } = process.env
 
 function argument(name: string) {
@@ -25,11 +25,8 @@ function argument(name: string) {
 const isDesktopSidecar = argument("desktop-sidecar") === "true"
 if (isDesktopSidecar) endWithParent()
 
-for (const signal of ["SIGTERM", "SIGINT"] as const) {
-    process.on(signal, () => {
-        if (!STAND_IN_IGNORE_TERMINATION) process.exit()
-    })
-}
+const end = () => setTimeout(() => process.exit(), Number(STAND_IN_END_AFTER ?? 0))
+for (const signal of ["SIGTERM", "SIGINT"] as const) process.on(signal, end)
 
 if (STAND_IN_EXIT_AFTER) setTimeout(() => process.exit(Number(STAND_IN_EXIT_CODE ?? 0)), Number(STAND_IN_EXIT_AFTER))
 

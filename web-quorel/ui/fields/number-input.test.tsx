@@ -147,6 +147,20 @@ it.each([
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
 })
 
+it("lets decimals be typed into a field for whole numbers, and drops them when it is left", async () => {
+    const onValueChange = vi.fn()
+    render(<NumberForm formatOptions={{ maximumFractionDigits: 0 }} onValueChange={onValueChange} />)
+    await userEvent.type(field(), "24.5")
+    shows("24.5")
+    expect(onValueChange.mock.calls.map(([number]) => number)).toEqual([2, 24, 24, 24])
+    await userEvent.tab()
+    shows("24")
+    await userEvent.type(field(), ".9{ArrowUp}")
+    shows("25")
+    await userEvent.type(field(), ".5{Enter}")
+    shows("25")
+})
+
 it("limits a number only once the user has changed it", async () => {
     const onValueChange = vi.fn()
     render(<NumberForm initial={9} max={7} onValueChange={onValueChange} />)

@@ -2,6 +2,16 @@ import { machine } from "@zag-js/number-input"
 import { keepThousands, partsThousandsBefore, toOwnSeparators } from "@/ui/fields/decimal-separator"
 
 const libraryComputed = machine.computed as NonNullable<typeof machine.computed>
+type MachineParts = Parameters<typeof libraryComputed.parser>[0]
+
+const isWhole = ({ prop }: MachineParts) => prop("formatOptions")?.maximumFractionDigits === 0
+
+/** The library's own would throw the point of "24.5" away in a field for whole numbers, and so make it 245. */
+function parserOf(params: MachineParts) {
+    if (!isWhole(params)) return libraryComputed.parser(params)
+    const prop = ((name) => (name === "formatOptions" ? undefined : params.prop(name))) as MachineParts["prop"]
+    return libraryComputed.parser({ ...params, prop })
+}
 
 /**
  * The library takes a comma that parts thousands in its locale for nothing else, and writes text and caret a frame
@@ -13,9 +23,10 @@ export const numberMachine: typeof machine = {
         ...libraryComputed,
         /** Every number of the machine is read here. */
         parser(params) {
-            const parser = libraryComputed.parser(params)
+            const parser = parserOf(params)
+            const read = (text: string) => parser.parse(toOwnSeparators(text, params.prop("locale")))
             return Object.assign(Object.create(parser), {
-                parse: (text: string) => parser.parse(toOwnSeparators(text, params.prop("locale"))),
+                parse: (text: string) => (isWhole(params) ? Math.trunc(read(text)) : read(text)),
                 // Whether a separator may stay is seen once it stands among the others.
                 isValidPartialNumber: (text: string) => parser.isValidPartialNumber(text.replace(/[.,]/g, "")),
             })
@@ -34,7 +45,7 @@ export const numberMachine: typeof machine = {
                     const [previous, text, locale] = [params.context.get("value"), input.value, params.prop("locale")]
                     const isNumber = () =>
                         partsThousandsBefore(text) &&
-                        libraryComputed.parser(params).isValidPartialNumber(toOwnSeparators(text, locale))
+                        parserOf(params).isValidPartialNumber(toOwnSeparators(text, locale))
                     if (inputType?.startsWith("delete") || /^\d+$/.test(data ?? "")) {
                         writeText(input, keepThousands(previous, text, locale))
                     } else if (!isNumber()) {

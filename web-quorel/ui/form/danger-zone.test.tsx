@@ -1,6 +1,6 @@
 import { render, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
-import { expect, test, vi } from "vitest"
+import { expect, onTestFinished, test, vi } from "vitest"
 import { DangerZone } from "@/ui/form/danger-zone"
 
 const user = userEvent.setup()
@@ -30,4 +30,16 @@ test("deletes after a confirmation only, and uncovers its surroundings when that
     expect(overlay()).not.toBeNull()
     refuse()
     await waitFor(() => expect(overlay()).toBeNull())
+})
+
+test("a double click on the confirmation, which is on its way out by then, deletes once", async () => {
+    const style = document.createElement("style")
+    style.textContent = "[data-state=closed] { animation-name: fade }"
+    document.head.append(style)
+    onTestFinished(() => style.remove())
+    const onDelete = vi.fn()
+    render(<DangerZone locale="fr" onDelete={onDelete} />)
+    await user.click(screen.getByRole("button", { name: "Supprimer" }))
+    await user.dblClick(within(screen.getByRole("dialog")).getByRole("button", { name: "Supprimer" }))
+    expect(onDelete).toHaveBeenCalledOnce()
 })

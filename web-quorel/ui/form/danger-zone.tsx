@@ -71,6 +71,8 @@ export function DangerZone({
     const texts = DANGER_ZONE_TEXTS[locale]
 
     function confirm() {
+        // A double click meets the dialog once more, on its way out.
+        if (!isAsking) return
         setIsAsking(false)
         const deletion = onDelete?.()
         setIsDeleting(true)

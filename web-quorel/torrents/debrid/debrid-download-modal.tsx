@@ -21,7 +21,7 @@ export function DebridDownloadModal() {
     if (target && target !== shown) setShown(target)
     return (
         <Modal title="Download" open={!!target} onOpenChange={() => setTarget(null)}>
-            {shown && <DownloadForm item={shown} onDone={() => setTarget(null)} />}
+            {shown && <DownloadForm key={shown.id} item={shown} onDone={() => setTarget(null)} />}
         </Modal>
     )
 }
@@ -29,7 +29,7 @@ export function DebridDownloadModal() {
 function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () => void }) {
     const libraryPath = useServerStatus()?.settings?.library?.libraryPath ?? ""
     const [destination, setDestination] = useStatePer(libraryPath, libraryPath)
-    const { mutate, isPending } = useDebridDownloadTorrent(onDone)
+    const { mutate, isPending } = useDebridDownloadTorrent()
     return (
         <div className="space-y-5">
             <p
@@ -51,7 +51,8 @@ function DownloadForm({ item, onDone }: { item: DebridTorrentItem; onDone: () =>
                     intent="white"
                     disabled={destination.length < SHORTEST_PATH}
                     loading={isPending}
-                    onClick={() => mutate({ torrentItem: item, destination })}
+                    // The answer doesn't close the dialog of another item.
+                    onClick={() => mutate({ torrentItem: item, destination }, { onSuccess: onDone })}
                 >
                     Download
                 </Button>

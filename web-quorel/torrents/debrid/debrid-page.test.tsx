@@ -132,6 +132,18 @@ test("an item is downloaded to a folder of the user's choice", async () => {
     expect(server.events).toContain(`POST /debrid/torrents/download ${request}`)
 })
 
+test("the answer for one item leaves the dialog of another open", async () => {
+    await renderPage([item("Show"), item("Film")])
+    const [first, second] = await screen.findAllByRole("button", { name: "Download" })
+    fireEvent.click(first as HTMLElement)
+    fireEvent.click(within(await screen.findByRole("dialog")).getByRole("button", { name: "Download" }))
+    fireEvent.keyDown(screen.getByRole("dialog"), { key: "Escape" })
+    fireEvent.click(second as HTMLElement)
+    await waitFor(() => expect(server.events).toContain("info: Download started"))
+    expect(screen.getByRole("dialog").textContent).toContain("Film")
+    fireEvent.keyDown(screen.getByRole("dialog"), { key: "Escape" })
+})
+
 test("only a successful refresh says so, and after a failure the next request waits for the user", async () => {
     vi.useFakeTimers({ shouldAdvanceTime: true })
     await renderPage([item("Show")])

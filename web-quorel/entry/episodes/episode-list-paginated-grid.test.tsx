@@ -34,6 +34,12 @@ test("pages are turned, and the last one that is left is shown when items disapp
     expect(document.body.textContent).toBe("")
 })
 
+test("episodes that become known later are shown, with the wanted one", () => {
+    const { rerender } = render(grid({ length: 0, shouldDefaultToPageWithEpisode: 25 }))
+    rerender(grid({ length: 60, shouldDefaultToPageWithEpisode: 25 }))
+    expect(range()).toEqual([25, 48])
+})
+
 test.each([
     [2, 5, "1 2 3 4 5"],
     [3, 6, "1 2 3 4 … 6"],

@@ -25,11 +25,11 @@ export function EpisodeListPaginatedGrid({
 }: EpisodeListPaginatedGridProps) {
     const pageLength = length >= minLengthBeforePagination ? itemsPerPage : length
     const pageCount = Math.ceil(length / pageLength)
-    const [chosenPage, choosePage] = useStatePer(target, getPageOf(target, pageLength, pageCount))
+    const [chosenPage, choosePage] = useStatePer<number | undefined>(target, undefined)
     if (length === 0) return null
 
     // Episodes may have gone since the page was chosen.
-    const page = Math.min(chosenPage, pageCount)
+    const page = Math.min(chosenPage ?? getPageOf(target, pageLength, pageCount), pageCount)
     const start = (page - 1) * pageLength
     const indexes = Array.from({ length: Math.min(pageLength, length - start) }, (_, offset) => start + offset)
     return (

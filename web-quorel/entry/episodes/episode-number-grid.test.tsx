@@ -24,3 +24,25 @@ test.each([false, true])("the episodes stand in order; disabled %s, a click choo
     fireEvent.click(screen.getByTitle("Thin Ice"))
     expect(onEpisodeSelect.mock.calls).toEqual(disabled ? [] : [[3, "episode-3"]])
 })
+
+test.each([
+    [0, []],
+    [1, ["0", "1"]],
+])("with a progress of %i, the episodes %j are drawn as watched", (progress, watched) => {
+    render(
+        <EpisodeNumberGrid
+            episodes={[{ number: 0 }, { number: 1 }, { number: 2 }]}
+            currentEpisodeNumber={null}
+            onEpisodeSelect={() => {}}
+            getEpisodeId={({ number }) => `episode-${number}`}
+            progress={progress}
+        />,
+    )
+    const isMuted = ({ className }: Element) => className.split(" ").includes("text-muted")
+    expect(
+        screen
+            .getAllByRole("button")
+            .filter(isMuted)
+            .map(({ textContent }) => textContent),
+    ).toEqual(watched)
+})

@@ -45,6 +45,8 @@ export function EpisodeNumberGrid({
             {sorted.map((episode) => {
                 const { number, title, isFiller } = episode
                 const isCurrent = number === currentEpisodeNumber
+                // There may be an episode 0.
+                const isWatched = progress > 0 && number <= progress
                 const id = getEpisodeId(episode)
                 return (
                     <button
@@ -59,7 +61,7 @@ export function EpisodeNumberGrid({
                             "relative h-10 cursor-pointer rounded-md font-medium text-sm tabular-nums transition-colors focus-ring",
                             isCurrent ? "bg-brand-500 text-white" : "bg-subtle enabled:hover:bg-transparent",
                             !isCurrent && isFiller && "text-orange-300",
-                            !isCurrent && number <= progress && "text-muted",
+                            !isCurrent && isWatched && "text-muted",
                             "disabled:cursor-not-allowed disabled:opacity-50",
                         )}
                     >

@@ -18,6 +18,7 @@ vi.mock("electron", () => ({
         on: (channel: string, listener: Handler) => listeners.set(channel, listener),
         handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
     },
+    BrowserWindow: { fromWebContents: ({ window = null }: { window?: object }) => window },
     app: { setLoginItemSettings: vi.fn() },
     clipboard: { writeText: vi.fn() },
     powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },
@@ -46,6 +47,13 @@ test("the first frame and the wish for a restart count only from the main window
     for (const channel of ["startup:renderer-ready", "restart-server"]) send(channel, mainPage)
     expect(state.mainWindowStartupReady).toBe(true)
     expect(restartTovarinServer).toHaveBeenCalledOnce()
+})
+
+test("a title bar acts on its own window", () => {
+    const window = { minimize: vi.fn(), close: vi.fn() }
+    for (const channel of ["window:minimize", "window:close"]) send(channel, { window })
+    expect(window.minimize).toHaveBeenCalledOnce()
+    expect(window.close).toHaveBeenCalledOnce()
 })
 
 test("a page changes the settings it sends, but not what the main process writes itself", () => {

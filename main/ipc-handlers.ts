@@ -1,4 +1,4 @@
-import { app, type BrowserWindow, clipboard } from "electron"
+import { app, BrowserWindow, clipboard, type WebContents } from "electron"
 import type { DesktopChannels } from "../src/channels"
 import { allowDisplaySleep, preventDisplaySleep } from "./display-sleep"
 import { getLocalServerPort } from "./embed-server"
@@ -31,10 +31,13 @@ export function registerIpcHandlers() {
     if (__CAST_ENABLED__) void import("./cast/cast-handlers").then((cast) => cast.registerCastHandlers())
 }
 
+/** The crash window has a title bar, too. */
+const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page)
+
 const windowListeners = {
-    "window:minimize": () => state.mainWindow?.minimize(),
+    "window:minimize": (page) => windowOf(page)?.minimize(),
     "window:maximize": () => state.mainWindow?.maximize(),
-    "window:close": () => state.mainWindow?.close(),
+    "window:close": (page) => windowOf(page)?.close(),
     "window:toggleMaximize": () => {
         if (state.mainWindow?.isMaximized()) state.mainWindow.unmaximize()
         else state.mainWindow?.maximize()
@@ -69,7 +72,7 @@ const windowAnswers = {
     "window:isMinimizable": ask((window) => window.isMinimizable()),
     "window:isMaximizable": ask((window) => window.isMaximizable()),
     "window:isClosable": ask((window) => window.isClosable()),
-    "window:isFullscreen": ask((window) => window.isFullScreen()),
+    "window:isFullscreen": (page) => windowOf(page)?.isFullScreen() ?? false,
     "window:isVisible": ask((window) => window.isVisible()),
 } satisfies Partial<DesktopAnswers>
 

@@ -1,6 +1,6 @@
 import { act, render, screen } from "@testing-library/react"
 import { userEvent } from "@testing-library/user-event"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { DesktopTitleBar } from "./desktop-title-bar"
 
 beforeEach(() => {
@@ -51,6 +51,14 @@ test.each([
     expect(container.childElementCount === 1).toBe(isDrawn)
     expect(coveredHeight()).toBe(isDrawn ? "40px" : "")
     expect(buttons()).toEqual(names)
+})
+
+test("the window that tells of a crash can't be maximised", () => {
+    stubBridge("win32")
+    window.history.replaceState(null, "", "/splashscreen/crash")
+    onTestFinished(() => window.history.replaceState(null, "", "/"))
+    render(<DesktopTitleBar />)
+    expect(buttons()).toEqual(["Minimize", "Close"])
 })
 
 test("over a window that is maximised already, it offers to restore it", async () => {

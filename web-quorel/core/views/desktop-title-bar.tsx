@@ -2,6 +2,7 @@ import { Copy, Minus, Square, X } from "lucide-react"
 import { useEffect, useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { publishHeight } from "@/ui/foundation/publish-height"
+import { isMainWindowPage } from "../navigation/main-window-page"
 
 const publishTitleBarHeight = publishHeight("--title-bar-height")
 
@@ -28,12 +29,14 @@ export function DesktopTitleBar() {
                     <WindowButton name="Minimize" onClick={() => bridge.window.minimize()}>
                         <Minus />
                     </WindowButton>
-                    <WindowButton
-                        name={isMaximized ? "Restore" : "Maximize"}
-                        onClick={() => bridge.window.toggleMaximize()}
-                    >
-                        {isMaximized ? <Copy className="-scale-x-100" /> : <Square />}
-                    </WindowButton>
+                    {isMainWindowPage() && (
+                        <WindowButton
+                            name={isMaximized ? "Restore" : "Maximize"}
+                            onClick={() => bridge.window.toggleMaximize()}
+                        >
+                            {isMaximized ? <Copy className="-scale-x-100" /> : <Square />}
+                        </WindowButton>
+                    )}
                     <WindowButton name="Close" className="hover:bg-red-600" onClick={() => bridge.window.close()}>
                         <X className="size-4" />
                     </WindowButton>

@@ -3,6 +3,7 @@ import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from "rea
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { useFocusReturn } from "@/ui/overlays/focus-return"
+import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
 import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
 import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
@@ -113,14 +114,4 @@ export function DialogPanel({
             </PortalContainerContext>
         </Dialog.Content>
     )
-}
-
-type PressOutsideEvent = Parameters<NonNullable<PrimitiveProps["onPointerDownOutside"]>>[0]
-
-const WINDOW_PARTS =
-    "[data-sonner-toaster], [data-announcement-banners], [data-desktop-title-bar], [data-issue-recorder]"
-
-/** Toasts, banners and the window's own buttons lie above every dialog: using them is no wish to close it. */
-export function keepOpenForWindowParts(event: PressOutsideEvent): void {
-    if ((event.target as Element).closest(WINDOW_PARTS)) event.preventDefault()
 }

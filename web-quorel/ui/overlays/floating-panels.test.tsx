@@ -30,6 +30,26 @@ test("a popover leaves the focus on its trigger, and Tab leads into the panel", 
     expect(document.activeElement).toBe(panel)
 })
 
+test("a press on the window's title bar leaves a popover open, one beside the panel closes it", async () => {
+    render(
+        <>
+            <div data-desktop-title-bar>Quorel</div>
+            <main>Page</main>
+            <Popover trigger={trigger}>Score</Popover>
+        </>,
+    )
+    async function press(text: string) {
+        fireEvent.pointerDown(screen.getByText(text))
+        fireEvent.click(screen.getByText(text))
+        await wait(10)
+    }
+    await press("Open")
+    await press("Quorel")
+    screen.getByText("Score")
+    await press("Page")
+    expect(screen.queryByText("Score")).toBeNull()
+})
+
 test("a tooltip opens for a resting pointer, and for the focus only when the keyboard moved it", async () => {
     render(<Tooltip trigger={trigger}>Save locally</Tooltip>)
     const button = screen.getByText("Open")

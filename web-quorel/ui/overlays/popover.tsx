@@ -4,6 +4,7 @@ import { type ComponentProps, type KeyboardEvent, type ReactElement, useId } fro
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
 import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
 
@@ -52,6 +53,7 @@ export function Popover({
                     sideOffset={8}
                     collisionPadding={8}
                     onOpenAutoFocus={(event) => event.preventDefault()}
+                    onPointerDownOutside={keepOpenForWindowParts}
                     onSubmit={keepSubmitInside}
                     {...rest}
                     className={cn(POPOVER_STYLES.root(), className)}

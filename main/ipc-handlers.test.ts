@@ -18,7 +18,7 @@ vi.mock("electron", () => ({
         on: (channel: string, listener: Handler) => listeners.set(channel, listener),
         handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
     },
-    BrowserWindow: { fromWebContents: ({ window = null }: { window?: object }) => window },
+    BrowserWindow: { fromWebContents: ({ window }: { window?: object }) => window ?? null },
     app: { setLoginItemSettings: vi.fn() },
     clipboard: { writeText: vi.fn() },
     powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },

@@ -1,5 +1,6 @@
 import { setTimeout as pause } from "node:timers/promises"
 import type { PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
+import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { PluginAnswers } from "./plugin"
 import type { PluginHost } from "./plugin-host"
 
@@ -11,8 +12,8 @@ const LOOKING_INTERVAL = 200
 
 /** The client's page, as a plugin can read and change it. Only the main tab answers. */
 export class ClientPage {
-    private readonly replies = new Map<string, (reply: unknown) => void>()
-    private readonly observers = new Map<string, (elements: PluginDOMElement[]) => void>()
+    private readonly replies = new Map<PluginGivenId, (reply: unknown) => void>()
+    private readonly observers = new Map<PluginGivenId, (elements: PluginDOMElement[]) => void>()
     private requests = 0
 
     /** For the plugin's own answers. */
@@ -26,7 +27,7 @@ export class ClientPage {
     constructor(private readonly host: PluginHost) {}
 
     async query(selector: string, options: PluginDOMRecordOptions = {}): Promise<PluginDOMElement[]> {
-        const send = (requestId: string) => this.host.send("dom:query", { selector, requestId, ...options })
+        const send = (requestId: number) => this.host.send("dom:query", { selector, requestId, ...options })
         return ((await this.request(send)) as PluginDOMElement[] | undefined) ?? []
     }
 
@@ -43,7 +44,7 @@ export class ClientPage {
 
     /** Nothing when the client refuses it. The element is hidden until it is put somewhere. */
     async create(tagName: string): Promise<PluginDOMElement | undefined> {
-        const send = (requestId: string) => this.host.send("dom:create", { tagName, requestId })
+        const send = (requestId: number) => this.host.send("dom:create", { tagName, requestId })
         return (await this.request(send)) as PluginDOMElement | undefined
     }
 
@@ -59,8 +60,8 @@ export class ClientPage {
         this.host.send("dom:observe", { selector, observerId })
     }
 
-    private request(send: (requestId: string) => void): Promise<unknown> {
-        const requestId = String(++this.requests)
+    private request(send: (requestId: number) => void): Promise<unknown> {
+        const requestId = ++this.requests
         return new Promise((resolve) => {
             this.replies.set(requestId, resolve)
             setTimeout(() => this.settle(requestId, undefined), LONGEST_WAIT).unref()
@@ -68,7 +69,7 @@ export class ClientPage {
         })
     }
 
-    private settle(requestId: string, reply: unknown) {
+    private settle(requestId: PluginGivenId, reply: unknown) {
         this.replies.get(requestId)?.(reply)
         this.replies.delete(requestId)
     }

@@ -58,15 +58,12 @@ export const subtitleNotebook: SamplePlugin = {
         }
 
         const items = [{ id: "mark", label: "Mark a line" }]
-        const open = (index: string) => {
-            const line = lines[Number(index)]
-            if (line) host.open(line.anime)
-        }
+        const open = (line: Line | undefined) => line && host.open(line.anime)
 
         return {
             "tray:list-icons": () => host.showTray({ withContent: true, width: "26rem" }),
             "tray:render": drawPanel,
-            "handler:triggered": ({ handlerName }) => open(handlerName.replace("open ", "")),
+            "handler:triggered": ({ handlerName }) => open(lines[Number(handlerName.replace("open ", ""))]),
             "action:episode-card-context-menu-items:render": () =>
                 host.send("action:episode-card-context-menu-items:updated", { items }),
             "action:episode-grid-item-menu-items:render": () =>
@@ -86,7 +83,7 @@ export const subtitleNotebook: SamplePlugin = {
                 host.send("command-palette:updated", {
                     placeholder: "Who said that?",
                     items: lines.map((line, index) => ({
-                        id: String(index),
+                        id: index,
                         value: `${line.text} ${tellPlace(line)}`,
                         label: line.text,
                         heading: line.anime.media.title.userPreferred,
@@ -95,7 +92,7 @@ export const subtitleNotebook: SamplePlugin = {
                 }),
             "command-palette:item-selected"({ itemId }) {
                 host.send("command-palette:close", {})
-                open(itemId)
+                open(lines.find((_, index) => index === itemId))
             },
         }
     },

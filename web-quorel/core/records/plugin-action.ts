@@ -1,6 +1,8 @@
+import type { PluginGivenId } from "./plugin-given-id"
+
 /** A button or a menu item of a plugin. */
 export interface PluginActionItem {
-    id: string
+    id: PluginGivenId
     label: string
     intent: string
     style?: { [property: string]: string | number }

@@ -1,3 +1,5 @@
+import type { PluginGivenId } from "./plugin-given-id"
+
 /** An element of the page, as plugins are told of it. */
 export interface PluginDOMElement {
     id: string
@@ -24,9 +26,9 @@ export interface PluginDOMRecordOptions {
     identifyChildren?: boolean
 }
 
-export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; requestId: string }
+export type PluginDOMQuery = PluginDOMRecordOptions & { selector: string; requestId: PluginGivenId }
 
-export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: string }
+export type PluginDOMObservation = PluginDOMRecordOptions & { selector: string; observerId: PluginGivenId }
 
 /** What an action goes by. Each has some of them. */
 export type PluginDOMActionParams = PluginDOMQuery & {
@@ -40,14 +42,14 @@ export type PluginDOMActionParams = PluginDOMQuery & {
     cssText: string
     childId: string
     siblingId: string
-    listenerId: string
+    listenerId: PluginGivenId
     event: string
     key: string
 }
 
 export interface PluginDOMManipulation {
-    elementId: string
+    elementId: PluginGivenId
     action: string
     params: PluginDOMActionParams
-    requestId: string
+    requestId: PluginGivenId
 }

@@ -1,4 +1,5 @@
 import type { PluginComponents } from "./plugin-component"
+import type { PluginGivenId } from "./plugin-given-id"
 
 export interface PluginModalContent {
     title?: string
@@ -20,7 +21,7 @@ export interface PluginCommandPaletteInfo {
 }
 
 export interface PluginCommandPaletteItem {
-    id: string
+    id: PluginGivenId
     /** What is typed is looked for in it. */
     value: string
     label: string

@@ -11,6 +11,7 @@ import type {
     PluginDOMQuery,
 } from "../records/plugin-dom"
 import type { EpisodeTabContent, EpisodeTabDescription, EpisodeTabSelection } from "../records/plugin-episode-tab"
+import type { PluginGivenId } from "../records/plugin-given-id"
 import type { PluginCommandPaletteInfo, PluginCommandPaletteItem, PluginModalState } from "../records/plugin-modal"
 import type { PluginTrayBadge, PluginTrayIconData } from "../records/plugin-tray"
 import type { WebviewIframePayload, WebviewSidebarPayload } from "../records/plugin-webview"
@@ -47,8 +48,8 @@ interface KnownClientPayloads {
     "webview:unmounted": { slot: string }
     "webview:post-message": { slot: string; eventName: string; event: unknown }
     "command-palette:input": { value: string }
-    "command-palette:item-selected": { itemId: string }
-    "action:clicked": { actionId: string; event: PluginActionContext }
+    "command-palette:item-selected": { itemId: PluginGivenId }
+    "action:clicked": { actionId: PluginGivenId; event: PluginActionContext }
     "anime:entry-episode-tabs:render": { mediaId: number }
     "anime:entry-episode-tab:open": { mediaId: number }
     "anime:entry-episode-tab:select-episode": EpisodeTabSelection
@@ -56,15 +57,15 @@ interface KnownClientPayloads {
     "form:submitted": { formName: string; data: { [name: string]: unknown } }
     "screen:changed": { pathname: string; query: string }
     "handler:triggered": { handlerName: string; event: { [name: string]: unknown } }
-    "field-ref:send-value": { fieldRef: string; value: unknown }
-    "dom:query-result": { requestId: string; elements: PluginDOMElement[] }
-    "dom:query-one-result": { requestId: string; element: PluginDOMElement | null }
-    "dom:observe-result": { observerId: string; elements: PluginDOMElement[] }
-    "dom:create-result": { requestId: string; element: PluginDOMElement }
-    "dom:element-updated": { elementId: string; action: string; result?: unknown; requestId: string }
+    "field-ref:send-value": { fieldRef: PluginGivenId; value: unknown }
+    "dom:query-result": { requestId: PluginGivenId; elements: PluginDOMElement[] }
+    "dom:query-one-result": { requestId: PluginGivenId; element: PluginDOMElement | null }
+    "dom:observe-result": { observerId: PluginGivenId; elements: PluginDOMElement[] }
+    "dom:create-result": { requestId: PluginGivenId; element: PluginDOMElement }
+    "dom:element-updated": { elementId: PluginGivenId; action: string; result?: unknown; requestId: PluginGivenId }
     "dom:event-triggered": { elementId: string; eventType: string; event: PluginDOMEventRecord }
     "dom:viewport-size": { width: number; height: number }
-    "marketplace:get-url-result": { requestId: string; url: string }
+    "marketplace:get-url-result": { requestId: PluginGivenId; url: string }
 }
 
 interface KnownServerPayloads {
@@ -85,18 +86,18 @@ interface KnownServerPayloads {
     "anime:entry-episode-tab:episode-collection": EpisodeTabContent
     "form:reset": { formName: string; fieldToReset: string }
     "form:set-values": { formName: string; data: { [name: string]: unknown } }
-    "field-ref:set-value": { fieldRef: string; value: unknown }
+    "field-ref:set-value": { fieldRef: PluginGivenId; value: unknown }
     "screen:navigate-to": { path: string }
     "dom:query": PluginDOMQuery
     "dom:query-one": PluginDOMQuery
     "dom:observe": PluginDOMObservation
     "dom:observe-in-view": PluginDOMObservation & { margin: string }
-    "dom:stop-observe": { observerId: string }
-    "dom:create": { tagName: string; requestId: string }
+    "dom:stop-observe": { observerId: PluginGivenId }
+    "dom:create": { tagName: string; requestId: PluginGivenId }
     "dom:manipulate": PluginDOMManipulation
     "dom:clipboard:write": { text: string }
     "debug:log": PluginDebugLine
-    "marketplace:get-url": { requestId: string }
+    "marketplace:get-url": { requestId: PluginGivenId }
     "marketplace:set-url": { url: string }
 }
 

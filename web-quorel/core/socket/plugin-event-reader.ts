@@ -1,3 +1,4 @@
+import type { PluginGivenId } from "../records/plugin-given-id"
 import { isRecord } from "../state/stored-values"
 
 /** Gives what a plugin has sent as the client works with it. Throws when it can't be read. */
@@ -12,6 +13,8 @@ export const readNothing: Reader<Record<string, never>> = () => ({})
 /** Empty without one. */
 export const readText: Reader<string> = (sent) =>
     typeof sent === "string" || typeof sent === "number" ? String(sent) : ""
+
+export const readGivenId: Reader<PluginGivenId> = (sent) => (typeof sent === "number" ? sent : readText(sent))
 
 export const readNumber: Reader<number> = (sent) => Number(sent) || 0
 

@@ -144,8 +144,9 @@ export const patternBook: SamplePlugin = {
                 }),
             "command-palette:item-selected"({ itemId }) {
                 send("command-palette:close", {})
-                if (itemId.startsWith("go ")) openPage(itemId.slice(3))
-                else handlers[itemId]?.()
+                const wish = String(itemId)
+                if (wish.startsWith("go ")) openPage(wish.slice(3))
+                else handlers[wish]?.()
             },
             "anime:entry-episode-tabs:render": () =>
                 send("anime:entry-episode-tabs:updated", { tabs: [{ name: "Patterns", icon: ICON }] }),

@@ -126,8 +126,8 @@ test("a library's menu asks when it opens, and its items say nothing but their i
     await passTime(500)
     expect(told("action:anime-library-dropdown-items:render")).toHaveLength(1)
 
-    await say("a", "action:anime-library-dropdown-items:updated", { items: [{ id: "1", label: "Sort" }] })
+    await say("a", "action:anime-library-dropdown-items:updated", { items: [{ id: 1, label: "Sort" }] })
     fireEvent.click(screen.getByText("Sort"))
     await passTime(500)
-    expect(told("action:clicked")).toEqual([["a", { actionId: "1", event: {} }]])
+    expect(told("action:clicked")).toEqual([["a", { actionId: 1, event: {} }]])
 })

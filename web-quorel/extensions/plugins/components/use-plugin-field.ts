@@ -1,4 +1,5 @@
 import { useState } from "react"
+import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useDebounce } from "@/ui/foundation/use-debounce"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -10,7 +11,7 @@ import { usePluginHandler } from "./use-plugin-handler"
 
 /** By this a plugin reads and sets the value of a field. */
 interface PluginFieldRef {
-    __ID?: string
+    __ID?: PluginGivenId
     current?: unknown
 }
 

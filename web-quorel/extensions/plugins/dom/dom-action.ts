@@ -1,4 +1,5 @@
 import type { PluginDOMActionParams, PluginDOMElement, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
+import type { PluginGivenId } from "@/core/records/plugin-given-id"
 
 /** What actions need of the page beyond their target. */
 export interface PageOfPlugin {
@@ -6,8 +7,8 @@ export interface PageOfPlugin {
     /** The same for an element that is to leave its place. */
     take: (id: string) => Element | undefined
     record: (elements: Iterable<Element>, options: PluginDOMRecordOptions) => PluginDOMElement[]
-    listen: (target: Element, listenerId: string, eventType: string) => void
-    stopListening: (listenerId: string) => void
+    listen: (target: Element, listenerId: PluginGivenId, eventType: string) => void
+    stopListening: (listenerId: PluginGivenId) => void
 }
 
 export type DOMAction = (target: Element, params: PluginDOMActionParams, page: PageOfPlugin) => unknown

@@ -1,4 +1,5 @@
 import type { PluginDOMElement, PluginDOMObservation, PluginDOMRecordOptions } from "@/core/records/plugin-dom"
+import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import { assignedElementIds } from "./plugin-element-ids"
 
 interface ElementObserver {
@@ -12,7 +13,7 @@ interface ObservedPage {
     findAll: (selector: string) => Element[]
     getOrAssignElementId: (element: Element) => string
     record: (elements: Element[], options: PluginDOMRecordOptions) => PluginDOMElement[]
-    report: (observerId: string, elements: PluginDOMElement[]) => void
+    report: (observerId: PluginGivenId, elements: PluginDOMElement[]) => void
 }
 
 const VISIBLE_SHARE = 0.1
@@ -21,7 +22,7 @@ const LONGEST_WAIT = 200
 
 /** Tells one plugin of the elements that it looks for: those that are there, and later each that comes or changes. */
 export class ElementObservers {
-    private readonly observers = new Map<string, ElementObserver>()
+    private readonly observers = new Map<PluginGivenId, ElementObserver>()
     private readonly pageObserver = new MutationObserver((changes) => this.keepChanges(changes))
     private changes: MutationRecord[] = []
     private idle: number | undefined
@@ -65,7 +66,7 @@ export class ElementObservers {
         }
     }
 
-    stop(observerId: string): void {
+    stop(observerId: PluginGivenId): void {
         this.observers.get(observerId)?.inViewWatch?.disconnect()
         this.observers.delete(observerId)
     }
@@ -76,7 +77,7 @@ export class ElementObservers {
         for (const observerId of [...this.observers.keys()]) this.stop(observerId)
     }
 
-    private report(observerId: string, { options, reportedIds }: ElementObserver, elements: Element[]): void {
+    private report(observerId: PluginGivenId, { options, reportedIds }: ElementObserver, elements: Element[]): void {
         if (elements.length === 0) return
         const records = this.page.record(elements, options)
         for (const { id } of records) reportedIds.add(id)

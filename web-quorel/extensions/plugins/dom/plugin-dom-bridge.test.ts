@@ -121,8 +121,8 @@ test("an element that is missing has no result, unlike a change without one", ()
     expect(log).toHaveBeenCalledExactlyOnceWith("Unknown DOM action: dance")
     log.mockRestore()
 
-    manipulate("a", "query", { selector: "i", requestId: "inner" })
-    expect(told).toMatchObject([["dom:query-result", { requestId: "inner", elements: [{ id: "i" }] }]])
+    manipulate("a", "query", { selector: "i", requestId: 7 })
+    expect(told).toMatchObject([["dom:query-result", { requestId: 7, elements: [{ id: "i" }] }]])
 })
 
 test("with its plugin go its listeners, what it created and its markup", () => {

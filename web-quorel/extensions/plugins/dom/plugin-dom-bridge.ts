@@ -6,6 +6,7 @@ import type {
     PluginDOMQuery,
     PluginDOMRecordOptions,
 } from "@/core/records/plugin-dom"
+import type { PluginGivenId } from "@/core/records/plugin-given-id"
 import type { ClientPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { createSafeElement } from "@/ui/foundation/sanitize-markup"
 import { changeValues } from "@/ui/overlays/changed-values"
@@ -25,7 +26,7 @@ const CONTAINER_ID = "plugin-dom-container"
 export class PluginDOMBridge {
     private readonly ids: PluginElementIds
     private readonly observers: ElementObservers
-    private readonly listeners = new Map<string, AbortController>()
+    private readonly listeners = new Map<PluginGivenId, AbortController>()
     private isDisposed = false
 
     constructor(
@@ -64,12 +65,12 @@ export class PluginDOMBridge {
         this.observers.observeInView(observation)
     }
 
-    stopObserve(observerId: string): void {
+    stopObserve(observerId: PluginGivenId): void {
         this.observers.stop(observerId)
     }
 
     /** The new element stays hidden until the plugin moves it. */
-    create({ tagName, requestId }: { tagName: string; requestId: string }): void {
+    create({ tagName, requestId }: { tagName: string; requestId: PluginGivenId }): void {
         const element = createSafeElement(tagName)
         element.id = generatePluginElementId(this.extensionId)
         noteBrought([element], this)
@@ -79,7 +80,7 @@ export class PluginDOMBridge {
     }
 
     manipulate({ elementId, action, params, requestId }: PluginDOMManipulation): void {
-        const target = this.find(elementId)
+        const target = this.find(String(elementId))
         if (target && action === "query") this.query(params, target)
         else if (target && action === "queryOne") this.queryOne(params, target)
         else {
@@ -105,7 +106,7 @@ export class PluginDOMBridge {
             .map((element) => recordElement(element, (found) => this.ids.getOrAssignElementId(found), options))
     }
 
-    listen(target: Element, listenerId: string, eventType: string): void {
+    listen(target: Element, listenerId: PluginGivenId, eventType: string): void {
         this.stopListening(listenerId)
         const listening = new AbortController()
         const elementId = this.ids.getOrAssignElementId(target)
@@ -118,7 +119,7 @@ export class PluginDOMBridge {
         this.listeners.set(listenerId, listening)
     }
 
-    stopListening(listenerId: string): void {
+    stopListening(listenerId: PluginGivenId): void {
         this.listeners.get(listenerId)?.abort()
         this.listeners.delete(listenerId)
     }

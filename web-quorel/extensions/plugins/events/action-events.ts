@@ -1,5 +1,5 @@
 import type { PluginActionItem, PluginActionShare } from "@/core/records/plugin-action"
-import { type Reader, readFlag, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { type Reader, readFlag, readGivenId, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { asStyle } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
@@ -42,7 +42,7 @@ export const usePluginActionRenderEpisodeGridItemMenuItemsEvent = pluginEventSen
 export const usePluginActionClickedEvent = pluginEventSender("ActionClicked", "action:clicked")
 
 const readItem = readRecord<PluginActionItem>({
-    id: readText,
+    id: readGivenId,
     label: readText,
     intent: readText,
     style: asStyle as Reader<PluginActionItem["style"]>,

@@ -1,5 +1,5 @@
 import type { PluginCommandPaletteItem } from "@/core/records/plugin-modal"
-import { readList, readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { readGivenId, readList, readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { asNodes } from "../components/plugin-properties"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
@@ -14,7 +14,7 @@ export const usePluginCommandPaletteItemSelectedEvent = pluginEventSender(
 )
 
 const readItem = readRecord<PluginCommandPaletteItem>({
-    id: readText,
+    id: readGivenId,
     value: readText,
     label: readText,
     components: asNodes,

@@ -1,4 +1,4 @@
-import { readAnything, readMembers, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { readAnything, readGivenId, readMembers, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginFormSubmittedEvent = pluginEventSender("FormSubmitted", "form:submitted")
@@ -15,5 +15,5 @@ export const usePluginFormSetValuesListener = pluginEventListener(
 )
 export const usePluginFieldRefSetValueListener = pluginEventListener(
     "field-ref:set-value",
-    readRecord({ fieldRef: readText, value: readAnything }),
+    readRecord({ fieldRef: readGivenId, value: readAnything }),
 )

@@ -1,9 +1,9 @@
 import type { PluginDOMActionParams, PluginDOMManipulation } from "@/core/records/plugin-dom"
-import { readAnything, readFlag, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { readAnything, readFlag, readGivenId, readList, readRecord, readText } from "@/core/socket/plugin-event-reader"
 
 const options = { withInnerHTML: readFlag, withOuterHTML: readFlag, identifyChildren: readFlag }
-const query = { selector: readText, requestId: readText, ...options }
-const observation = { selector: readText, observerId: readText, ...options }
+const query = { selector: readText, requestId: readGivenId, ...options }
+const observation = { selector: readText, observerId: readGivenId, ...options }
 const readQuery = readRecord(query)
 
 const readParams = readRecord<PluginDOMActionParams>({
@@ -18,7 +18,7 @@ const readParams = readRecord<PluginDOMActionParams>({
     cssText: readText,
     childId: readText,
     siblingId: readText,
-    listenerId: readText,
+    listenerId: readGivenId,
     event: readText,
     key: readText,
 })
@@ -29,12 +29,12 @@ export const DOM_EVENT_READERS = {
     "dom:query-one": readQuery,
     "dom:observe": readRecord(observation),
     "dom:observe-in-view": readRecord({ ...observation, margin: readText }),
-    "dom:stop-observe": readRecord({ observerId: readText }),
-    "dom:create": readRecord({ tagName: readText, requestId: readText }),
+    "dom:stop-observe": readRecord({ observerId: readGivenId }),
+    "dom:create": readRecord({ tagName: readText, requestId: readGivenId }),
     "dom:manipulate": readRecord<PluginDOMManipulation>({
-        elementId: readText,
+        elementId: readGivenId,
         action: readText,
         params: (sent) => readParams(sent ?? {}),
-        requestId: readText,
+        requestId: readGivenId,
     }),
 }

@@ -1,4 +1,4 @@
-import { readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { readGivenId, readNothing, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginScreenChangedEvent = pluginEventSender("ScreenChanged", "screen:changed")
@@ -21,7 +21,7 @@ export const usePluginDOMClipboardWriteListener = pluginEventListener(
 )
 export const usePluginMarketplaceGetURLListener = pluginEventListener(
     "marketplace:get-url",
-    readRecord({ requestId: readText }),
+    readRecord({ requestId: readGivenId }),
 )
 export const usePluginMarketplaceSetURLListener = pluginEventListener(
     "marketplace:set-url",

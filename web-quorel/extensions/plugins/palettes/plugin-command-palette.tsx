@@ -57,7 +57,7 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
                     {shownItems.map((item) => (
                         <CommandItem
                             key={item.id}
-                            value={item.value || undefined}
+                            value={String(item.id) || item.value || undefined}
                             // What the plugin draws may shorten its texts to the line.
                             className="*:min-w-0"
                             onSelect={() => sendCommandPaletteItemSelectedEvent({ itemId: item.id }, extensionId)}

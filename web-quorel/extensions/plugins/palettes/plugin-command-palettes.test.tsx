@@ -38,8 +38,9 @@ test("a palette opens by its key, and its plugin fills it and hears what is chos
 
     const button = { type: "button", id: "1", props: { label: "A coat", onClick: "sew" } }
     const items = [
-        { id: "1", value: "Socks", label: "Some socks", filterType: "includes" as const },
-        { id: "2", value: "Coat", components: button, filterType: "includes" as const },
+        { id: 1, value: "Socks", label: "Some socks", filterType: "includes" as const },
+        { id: 2, value: "Coat", components: button, filterType: "includes" as const },
+        { id: 3, value: "Coat", label: "Another one", filterType: "includes" as const },
     ]
     await say("tailor", "command-palette:updated", { items, placeholder: "What else?" })
     await say("butcher", "command-palette:updated", { items: [] })
@@ -54,7 +55,7 @@ test("a palette opens by its key, and its plugin fills it and hears what is chos
     await waitFor(() =>
         expect(report().slice(2)).toEqual([
             ["input", "tailor", { value: "coa" }],
-            ["item-selected", "tailor", { itemId: "2" }],
+            ["item-selected", "tailor", { itemId: 2 }],
         ]),
     )
 

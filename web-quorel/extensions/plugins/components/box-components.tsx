@@ -6,8 +6,8 @@ import { asNodes, asStyle, asText } from "./plugin-properties"
 import type { PluginProperties } from "./plugin-registry"
 import { usePluginHandler } from "./use-plugin-handler"
 
-export function PluginFlex({ items, direction = "row", gap = 2, className, style }: PluginProperties) {
-    const layout = { gap: `${Number(gap) * 0.25}rem`, flexDirection: asText(direction) }
+export function PluginFlex({ items, direction = "row", gap, className, style }: PluginProperties) {
+    const layout = { gap: `${Number(gap ?? 2) * 0.25}rem`, flexDirection: asText(direction) }
     return (
         <div className={cn("flex", asText(className))} style={asStyle({ ...asStyle(style), ...layout })}>
             <ItemList items={items} />

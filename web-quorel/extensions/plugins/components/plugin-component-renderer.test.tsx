@@ -38,6 +38,15 @@ test.each([
 })
 
 test.each([
+    [undefined, "0.5rem"],
+    [null, "0.5rem"],
+    [0, "0rem"],
+])("a gap of %j is %s wide", (gap, width) => {
+    const { container } = render(tree(node("stack", { gap })))
+    expect((container.firstElementChild as HTMLElement).style.gap).toBe(width)
+})
+
+test.each([
     ["https://example.org/", true],
     ["/entry?id=1", true],
     ["magnet:?xt=urn:btih:a", true],

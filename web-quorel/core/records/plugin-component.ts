@@ -8,4 +8,4 @@ export interface PluginComponent {
     props?: { [name: string]: unknown } | null
 }
 
-export type PluginComponents = PluginComponent | PluginComponent[]
+export type PluginComponents = PluginComponent | PluginComponents[]

@@ -30,6 +30,7 @@ test.each([
     ["items that aren't a list", node("flex", { items: text("Cloth") }), ""],
     ["a single item", node("p", { items: text("Cloth") }), "Cloth"],
     ["a list with a gap", [text("Cl"), null, text("oth")] as PluginComponents, "Cloth"],
+    ["lists in a list", [text("Cl"), [text("o"), text("th")], [[text("es")]]], "Clothes"],
     ["a record as text", node("text", { text: { text: "Cloth" } }), ""],
     ["markup among the properties", node("div", { dangerouslySetInnerHTML: { __html: "Cloth" }, children: "a" }), ""],
 ])("draws %s", (_, data, shown) => {

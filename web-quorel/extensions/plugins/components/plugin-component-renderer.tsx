@@ -7,7 +7,14 @@ import { usePluginRegistry } from "./plugin-registry"
 export function PluginComponentRenderer({ data }: { data?: PluginComponents | null }) {
     if (!data) return null
     if (!Array.isArray(data)) return <PluginNode key={data.id} node={data} />
-    return data.map((node) => node && <PluginNode key={node.key || node.id || undefined} node={node} />)
+    return data.map((each, index) =>
+        Array.isArray(each) ? (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a list is known by its place
+            <PluginComponentRenderer key={`list-${index}`} data={each} />
+        ) : (
+            each && <PluginNode key={each.key || each.id || undefined} node={each} />
+        ),
+    )
 }
 
 /** One that can't be drawn leaves the others standing, and is tried again when the plugin sends the next tree. */

@@ -25,7 +25,7 @@ export function CustomSourceResults({ sourceName, request, ...rest }: CustomSour
     return (
         <RequestContent
             request={request}
-            placeholder={request.isLoading && <LoadingSpinner />}
+            placeholder={request.isLoading ? <LoadingSpinner /> : <Results result={null} {...rest} />}
             title="Failed to load content"
             explanation={`Error loading content from ${sourceName}`}
         >

@@ -47,6 +47,13 @@ test("a source is only asked for what it has", async () => {
     expect(requests().every((request) => request.startsWith(MANGA))).toBe(true)
 })
 
+test("a source that has neither kind is asked for nothing, and says so", async () => {
+    server.replies["GET /extensions/list/custom-source"] = [{ id: "empty", name: "Empty Shelf" }]
+    await renderOnTestPage(<CustomSourcesPage />)
+    await screen.findByText("No results found")
+    expect(requests()).toEqual([])
+})
+
 test.each([
     [3, 5, "1 2 3 4 5"],
     [3, 6, "1 2 3 4 … 6"],

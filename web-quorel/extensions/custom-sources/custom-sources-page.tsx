@@ -7,6 +7,8 @@ import { useRouter, useSearchParams } from "@/core/navigation/router"
 import type { EntryType } from "@/core/records/list-entry"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useStatePer } from "@/ui/foundation/use-state-per"
@@ -25,7 +27,7 @@ const TYPE_LABELS = { anime: "Anime", manga: "Manga" }
 
 /** Browses the works that an extension brings beside those of AniList. */
 export function CustomSourcesPage() {
-    const { extensions, extension, provider, chooseProvider } = useProvider()
+    const { sources, extension, provider, chooseProvider } = useProvider()
     const [params, setParams] = useAtom(customSourcesParamsAtom)
     const types = listSupportedTypes(extension)
     // The one that was chosen for another source may be missing in this one.
@@ -63,7 +65,7 @@ export function CustomSourcesPage() {
                         aria-label="Source"
                         placeholder="Select a source"
                         leftIcon={<LibraryBig className="size-4" />}
-                        options={extensions.map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))}
+                        options={(sources.data ?? []).map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))}
                         value={provider ?? ""}
                         onValueChange={(id) => {
                             chooseProvider(id)
@@ -83,12 +85,16 @@ export function CustomSourcesPage() {
                     />
                 </div>
                 {provider ? (
-                    <CustomSourceResults
-                        sourceName={extension?.name ?? ""}
-                        request={list}
-                        params={{ ...params, type }}
-                        onParamsChange={changeParams}
-                    />
+                    <RequestContent request={sources} placeholder={<LoadingSpinner />} title="Failed to load content">
+                        {() => (
+                            <CustomSourceResults
+                                sourceName={extension?.name ?? ""}
+                                request={list}
+                                params={{ ...params, type }}
+                                onParamsChange={changeParams}
+                            />
+                        )}
+                    </RequestContent>
                 ) : (
                     <EmptyNote className="py-12">Select a source to view its content</EmptyNote>
                 )}
@@ -101,8 +107,8 @@ const SUPPORT_FLAGS = { anime: "supportsAnime", manga: "supportsManga" } as cons
 
 /** The address chooses the source, then the user's last choice, else it is the first one. */
 function useProvider() {
-    const { data } = useListCustomSourceExtensions()
-    const extensions = data ?? []
+    const sources = useListCustomSourceExtensions()
+    const extensions = sources.data ?? []
     const wanted = useSearchParams().get("provider")
     const [stored, setStored] = useAtom(customSourcesProviderAtom)
     const { replace } = useRouter()
@@ -118,7 +124,7 @@ function useProvider() {
         setStored(id)
         replace(`?provider=${encodeURIComponent(id)}`, { scroll: false })
     }
-    return { extensions, extension, provider, chooseProvider }
+    return { sources, extension, provider, chooseProvider }
 }
 
 interface TitleSearchProps {

@@ -124,7 +124,8 @@ function grantPermissions(call: Call, { id, clientId }: GrantPluginPermissionsRe
     }
     installed.code = undefined
     installed.permissions = "granted"
-    reloadExtensions(call, id)
+    // The other extensions aren't reloaded, and no event says so.
+    reloadPlugin(call, id)
     return true
 }
 

@@ -49,7 +49,6 @@ it("runs a plugin while its extension is enabled", async () => {
     sent.length = 0
     setDisabled(false)
     expect(sent.map(({ type }) => type)).toEqual(["plugin-loaded", "extensions-reloaded"])
-    expect(await readEvents(), "what was asked before").toContain("tray:icon")
     expect(await tell(RENDER)).toContain("tray:updated")
 
     sent.length = 0

@@ -9,23 +9,17 @@ import { SAMPLE_PLUGINS } from "./sample-plugins"
 
 type PluginCall = Pick<MessageCall, "state" | "push">
 
-/** What clients ask all plugins when they draw a place that plugins fill. */
-const QUESTION = /[:-](render|list|icons|mounted)$/
-
 const pluginsOfServer = () => ({
     running: new Map<string, { host: PluginHost; answers: PluginAnswers }>(),
-    /** For plugins that are loaded later. */
-    questions: new Map<string, PluginEventMessage>(),
     areStarted: false,
 })
 
 /** Takes one event, or a batch. */
 export function answerPluginEvent(call: PluginCall, event: PluginEventMessage) {
     startFirstPlugins(call)
-    const { running, questions } = call.state.get(pluginsOfServer)
+    const { running } = call.state.get(pluginsOfServer)
     const { events } = event.type === "client:batch-events" ? (event.payload as Batch) : { events: [event] }
     for (const each of events) {
-        if (!each.extensionId && QUESTION.test(each.type)) questions.set(JSON.stringify(each), each)
         for (const [id, { answers }] of running) if (!each.extensionId || each.extensionId === id) tell(answers, each)
     }
 }
@@ -55,7 +49,7 @@ function startFirstPlugins(call: PluginCall) {
 
 /** After each change of an extension. Its plugin starts anew, if it may still run. */
 export function reloadPlugin(call: PluginCall, id: string) {
-    const { running, questions } = call.state.get(pluginsOfServer)
+    const { running } = call.state.get(pluginsOfServer)
     const old = running.get(id)
     if (old) {
         old.host.stop()
@@ -65,13 +59,11 @@ export function reloadPlugin(call: PluginCall, id: string) {
     const extension = runningExtensions(call.state, "plugin").find((each) => each.id === id)
     if (!extension) return
     call.push("plugin-loaded", id)
-    const answers = start(call, extension)
-    for (const question of questions.values()) tell(answers, question)
+    start(call, extension)
 }
 
-function start(call: PluginCall, extension: SampleExtension): PluginAnswers {
+function start(call: PluginCall, extension: SampleExtension) {
     const host = new PluginHost(extension, call)
     const answers = SAMPLE_PLUGINS.find(({ id }) => id === extension.id)?.start(host) ?? {}
     call.state.get(pluginsOfServer).running.set(extension.id, { host, answers })
-    return answers
 }

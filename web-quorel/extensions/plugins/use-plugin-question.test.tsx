@@ -1,10 +1,13 @@
 import { act, screen, waitFor } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { passTime } from "@/core/browser/pass-time"
+import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { isMainTabAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { PluginAnimePageButtons } from "./actions/plugin-action-slots"
 import { PluginEpisodeTabsHost } from "./episode-tabs/use-plugin-episode-tabs-host"
 import { renderWithPlugins } from "./render-with-plugins"
+import { PluginTrayContent } from "./tray/plugin-tray-content"
 import { PluginWebviewSlot } from "./webview/plugin-webview-slot"
 
 beforeEach(() => {
@@ -43,4 +46,29 @@ test("plugins are asked once for what they have, and once more when the server i
     expect(screen.getAllByText("Sew")).toHaveLength(2)
     await push("plugin-unloaded", "gone")
     expect(screen.queryByText("Sew")).toBeNull()
+})
+
+test("places that plugins share ask once more after several were loaded, and an open tray after its own was", async () => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    const tray = { extensionId: "bell" } as PluginTrayIconData
+    const { told, push } = renderWithPlugins(
+        <>
+            <PluginAnimePageButtons media={{ id: 21 }} />
+            <PluginAnimePageButtons media={{ id: 21 }} />
+            <PluginTrayContent open isPinned place="top" trayIcon={tray} />
+        </>,
+    )
+    const questions = async () => {
+        await passTime(500)
+        return [told("action:anime-page-buttons:render").length, told("tray:render").length]
+    }
+    expect(await questions()).toEqual([1, 1])
+    for (const extensionId of ["gull", "diary"]) {
+        await push("plugin-loaded", extensionId)
+        await passTime(200)
+    }
+    expect(await questions()).toEqual([2, 1])
+    await push("plugin-loaded", "bell")
+    expect(await questions()).toEqual([3, 2])
 })

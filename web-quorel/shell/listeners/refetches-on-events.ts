@@ -50,6 +50,11 @@ const OUTDATED_BY_EVENTS = {
         EXTENSIONS.GetExtensionUpdateData,
         EXTENSIONS.ListDevelopmentModeExtensions,
     ],
+    "plugin-loaded": [
+        EXTENSIONS.ListExtensionData,
+        EXTENSIONS.ListAnimeEntryEpisodeTabExtensions,
+        EXTENSIONS.ListDevelopmentModeExtensions,
+    ],
     "plugin-unloaded": [EXTENSIONS.ListDevelopmentModeExtensions],
     "extension-updates-found": [EXTENSIONS.GetExtensionUpdateData, EXTENSIONS.GetAllExtensions],
     "refreshed-manga-download-data": [MANGA_DOWNLOAD.GetMangaDownloadsList],

@@ -62,13 +62,6 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
     )
     usePluginAnimeEntryEpisodeTabEpisodeCollectionListener(onCollection, "")
 
-    const askForTabs = useLatestCallback(() => {
-        if (!mediaId) return
-        setRenderedIds([])
-        sendAnimeEntryEpisodeTabsRenderEvent({ mediaId }, "")
-    })
-    useWebsocketMessageListener({ type: "plugin-loaded", onMessage: askForTabs })
-
     const onPluginUnloaded = useLatestCallback((extensionId: string | null | undefined) => {
         const viewId = pluginEpisodeTabViewId(extensionId ?? "")
         startTransition(() => {
@@ -82,7 +75,11 @@ export function usePluginEpisodeTabsHost({ mediaId, currentView, setView }: Plug
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: before the page takes the last anime's for this one's
     useLayoutEffect(() => setCollections({}), [mediaId, setCollections])
-    usePluginQuestion(askForTabs, [mediaId])
+    usePluginQuestion(() => {
+        if (!mediaId) return
+        setRenderedIds([])
+        sendAnimeEntryEpisodeTabsRenderEvent({ mediaId }, "")
+    }, [mediaId])
 
     useEffect(() => {
         for (const { extensionId, viewId } of tabs) {

@@ -86,11 +86,15 @@ function useReportedOpening(extensionId: string, isOpen: boolean, onClose: () =>
     const { sendRenderCommandPaletteEvent } = usePluginRenderCommandPaletteEvent()
     const { sendCommandPaletteClosedEvent } = usePluginCommandPaletteClosedEvent()
 
-    usePluginQuestion(() => {
-        if (!isOpen) return
-        sendCommandPaletteOpenedEvent({}, extensionId)
-        sendRenderCommandPaletteEvent({}, extensionId)
-    }, [isOpen])
+    usePluginQuestion(
+        () => {
+            if (!isOpen) return
+            sendCommandPaletteOpenedEvent({}, extensionId)
+            sendRenderCommandPaletteEvent({}, extensionId)
+        },
+        [isOpen],
+        extensionId,
+    )
 
     useUpdateEffect(() => {
         if (isOpen) return

@@ -19,9 +19,13 @@ export function PluginTrayContent({ open, ...tray }: PluginTray & { open: boolea
     const keepTree = useCallback((sent: ServerPluginEvents["tray:updated"]) => setComponents(sent.components), [])
     usePluginTrayUpdatedListener(keepTree, extensionId)
 
-    usePluginQuestion(() => {
-        if (open) sendRenderTrayEvent({}, extensionId)
-    }, [open, extensionId])
+    usePluginQuestion(
+        () => {
+            if (open) sendRenderTrayEvent({}, extensionId)
+        },
+        [open, extensionId],
+        extensionId,
+    )
 
     return (
         <PluginTrayProvider props={tray}>

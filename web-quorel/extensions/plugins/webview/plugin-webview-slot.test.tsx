@@ -135,7 +135,7 @@ test("plugins are asked again once this is the main tab", async () => {
     await waitFor(() => expect(told("webview:mounted")).toHaveLength(2))
 })
 
-test("a document stays when its plugin answers a later question with it, and loads anew when nobody has asked", async () => {
+test("a document stays when its plugin answers later questions with it, and loads anew when nobody has asked", async () => {
     const id = "a-home-screen-bottom"
     const { send, told } = await showWebview({ width: "50px" })
     const askAgain = () => {
@@ -146,6 +146,8 @@ test("a document stays when its plugin answers a later question with it, and loa
     await waitFor(() => expect(loads()).toBe(1))
 
     askAgain()
+    askAgain()
+    await send("<p>First</p>")
     await send("<p>First</p>")
     expect(getToken(id)).toBe(token)
     await waitFor(() => expect(loads()).toBe(2))

@@ -36,16 +36,17 @@ export interface PluginWebviewSlotProps {
 /** Where plugins show documents of their own. They send them when they hear that the slot is there. */
 export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebviewSlotProps) {
     const [webviews, setWebviews] = useState<PluginWebview[]>([])
-    const lastQuestion = useSlotNotices(slot)
+    const questions = useSlotNotices(slot, extensionId)
     const { sendWebviewLoadedEvent } = usePluginWebviewLoadedEvent()
 
     const setUp = useLatestCallback(({ slot: wantedSlot, content, options }: WebviewIframePayload, sender: string) => {
         if (wantedSlot !== slot || (extensionId !== undefined && sender !== extensionId)) return
         log.info("Setting up iframe webview", sender)
-        const question = lastQuestion.current
         const shown = webviews.find((webview) => webview.extensionId === sender)
+        const asked = questions.current
+        const answered = shown?.answered ?? asked
         // The document that stands there answers the later question, too, and keeps what the user has typed into it.
-        const isKept = shown && shown.question < question && isEqual([shown.content, shown.options], [content, options])
+        const isKept = shown && answered < asked && isEqual([shown.content, shown.options], [content, options])
         const webview = {
             webviewId: `${sender}-${slot}`,
             extensionId: sender,
@@ -53,7 +54,7 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
             content,
             token: isKept ? shown.token : createToken(),
             options,
-            question,
+            answered: Math.min(answered + 1, asked),
         }
         setWebviews((before) => exchangeShare(before, sender, [webview]))
         // A plugin that has started anew sends its state then.
@@ -76,17 +77,21 @@ export function PluginWebviewSlot({ slot, extensionId, fallback }: PluginWebview
 }
 
 /** Asks the plugins for their documents, and again once this is the page they talk to. Counts how often. */
-function useSlotNotices(slot: string): RefObject<number> {
+function useSlotNotices(slot: string, extensionId: string | undefined): RefObject<number> {
     const questions = useRef(0)
     const { sendWebviewMountedEvent } = usePluginWebviewMountedEvent()
     const { sendWebviewUnmountedEvent } = usePluginWebviewUnmountedEvent()
     const isMainTab = useIsMainTab()
 
-    usePluginQuestion(() => {
-        log.info("Mounting webview slot", slot)
-        questions.current++
-        sendWebviewMountedEvent({ slot })
-    }, [slot])
+    usePluginQuestion(
+        () => {
+            log.info("Mounting webview slot", slot)
+            questions.current++
+            sendWebviewMountedEvent({ slot })
+        },
+        [slot],
+        extensionId,
+    )
 
     useEffect(
         () => () => {

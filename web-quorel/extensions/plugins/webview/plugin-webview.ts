@@ -10,8 +10,8 @@ export interface PluginWebview {
     /** By it, the client and this document know each other's messages. Another document has another one. */
     token: string
     options: PluginWebviewOptions
-    /** The number of the question that it has last answered. */
-    question: number
+    /** How many of the slot's questions its plugin has answered. */
+    answered: number
 }
 
 export function createToken(): string {

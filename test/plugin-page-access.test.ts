@@ -194,6 +194,7 @@ test("what a plugin has changed in the client goes with it", async () => {
     await change(
         { elementId: root, action: "setCssText", params: { cssText: "color: red" } },
         { elementId: link, action: "setAttribute", params: { name: "inert", value: "" } },
+        { elementId: link, action: "setAttribute", params: { name: "no name", value: "" } },
         ...parts.reverse().map((elementId) => ({ elementId, action: "setInnerHTML", params: { html: "<b>★</b>" } })),
     )
     expect(await run(look)).toEqual(["color: red;", expect.stringContaining("★")])

@@ -15,14 +15,23 @@ const suspendedElements = new WeakSet<Element>()
 /** Carries out a plugin's change of an element, and notes what becomes of its attributes, classes and inline styles. */
 export function changeValues<Result>(element: Element, plugin: object, change: () => Result): Result {
     const textsBefore = readAttributes(element)
-    const result = change()
+    const { pointerEvents } = document.body.style
+    try {
+        return change()
+    } finally {
+        // Open dialogs keep the pointer off the page by this. A plugin that undoes its changes later would bring it back.
+        if (document.body.style.pointerEvents !== pointerEvents) document.body.style.pointerEvents = pointerEvents
+        noteChanges(element, plugin, textsBefore)
+    }
+}
+
+function noteChanges(element: Element, plugin: object, textsBefore: Map<string, string>): void {
     const texts = readAttributes(element)
     const before = splitAttributes([...textsBefore].filter(([name, text]) => texts.get(name) !== text))
     const after = splitAttributes([...texts].filter(([name, text]) => textsBefore.get(name) !== text))
     for (const name of new Set([...before.keys(), ...after.keys()])) {
         if (before.get(name) !== after.get(name)) note(element, plugin, name, before.get(name), after.get(name))
     }
-    return result
 }
 
 function note(element: Element, plugin: object, name: string, before?: string, after?: string): void {
@@ -31,9 +40,7 @@ function note(element: Element, plugin: object, name: string, before?: string, a
     const rendered = readRendered(element, name)
     let value = values.get(name)
     if (!value || value.left !== before || value.rendered !== rendered) {
-        // Open dialogs keep the pointer off the page by this. They may have closed when it would be given back.
-        const isPassing = element === document.body && name === "style/pointer-events"
-        value = { own: isPassing ? undefined : before, rendered, changes: new Map(), left: before }
+        value = { own: before, rendered, changes: new Map(), left: before }
         values.set(name, value)
     }
     value.changes.delete(plugin)

@@ -35,6 +35,7 @@ test("a closed dialog's hold on the page doesn't come back with a plugin's end",
     changeValues(document.body, plugin, () => {
         document.body.style.cssText = "color: red"
     })
+    document.body.style.pointerEvents = ""
     giveBackValues(document.body, plugin)
     expect(document.body.hasAttribute("style")).toBe(false)
 })

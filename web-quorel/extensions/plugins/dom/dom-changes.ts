@@ -1,6 +1,8 @@
 import { isAllowedAttribute, isAllowedProperty, listFrameRights, sanitizeMarkup } from "@/ui/foundation/sanitize-markup"
 import { type DOMAction, getInlineStyle, type PageOfPlugin, readProperty, toStyleName } from "./dom-action"
+import { describeProperty } from "./dom-readings"
 import { replaceContent, replaceElement } from "./moved-elements"
+import { recordOriginalValue } from "./original-values"
 
 const appendChild: DOMAction = (target, { childId }, page) => {
     const child = page.take(childId)
@@ -12,33 +14,41 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
     setAttribute: (target, { name, value }) => {
         const text = String(value)
         if (breaksOut(target, name, text) || !isAllowedAttribute(target, name, text)) refuse(name)
+        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.setAttribute(name, text)
         return true
     },
     removeAttribute: (target, { name }) => {
         if (breaksOut(target, name)) refuse(name)
+        recordOriginalValue(target, "attribute", name, target.getAttribute(name))
         target.removeAttribute(name)
     },
     setProperty: (target, { name, value }, page) => {
         const setContent = CONTENT_PROPERTIES.get(name)
-        if (setContent) return setContent(target, String(value ?? ""), page)
         // The page itself calls the methods of its elements.
         const isMethod = typeof readProperty(target, name) === "function"
-        if (isMethod || breaksOut(target, name, String(value)) || !isAllowedProperty(target, name, value)) refuse(name)
-        Object.assign(target, { [name]: value })
+        const isAllowed = !isMethod && !breaksOut(target, name, String(value)) && isAllowedProperty(target, name, value)
+        if (!setContent && !isAllowed) refuse(name)
+        recordOriginalValue(target, "property", name, describeProperty(target, name))
+        if (setContent) setContent(target, String(value ?? ""), page)
+        else Object.assign(target, { [name]: value })
     },
 
     setInnerHTML: (target, { html }, page) => setInnerHTML(target, html, page),
     setOuterHTML: (target, { html }, page) => setOuterHTML(target, html, page),
-    setText: (target, { text }, page) => setText(target, text, page),
+    setText: (target, { text }, page) => {
+        recordOriginalValue(target, "text", "textContent", target.textContent)
+        setText(target, text, page)
+    },
     addClass: (target, { classNames }) => target.classList.add(...classNames),
     removeClass: (target, { classNames }) => target.classList.remove(...classNames),
 
-    setStyle: (target, { property, value }) =>
-        getInlineStyle(target).setProperty(toStyleName(property), String(value ?? "")),
-    removeStyle: (target, { property }) => void getInlineStyle(target).removeProperty(toStyleName(property)),
+    setStyle: (target, { property, value }) => setStyle(target, property, String(value ?? "")),
+    removeStyle: (target, { property }) => setStyle(target, property, ""),
     setCssText: (target, { cssText }) => {
-        getInlineStyle(target).cssText = cssText
+        const style = getInlineStyle(target)
+        if (cssText) recordOriginalValue(target, "style", "cssText", style.cssText)
+        style.cssText = cssText
     },
 
     appendChild,
@@ -63,12 +73,21 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
         if (!(target instanceof HTMLElement)) return
         const name = `data-${key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`
         if (!isAllowedAttribute(target, name, String(value))) refuse(name)
+        recordOriginalValue(target, "dataset", key, target.dataset[key])
         target.dataset[key] = String(value)
     },
     removeDataAttribute: (target, { key }) => {
         if (!(target instanceof HTMLElement)) return
+        recordOriginalValue(target, "dataset", key, target.dataset[key])
         delete target.dataset[key]
     },
+}
+
+function setStyle(target: Element, property: string, value: string): void {
+    const style = getInlineStyle(target)
+    const name = toStyleName(property)
+    recordOriginalValue(target, "style", property, style.getPropertyValue(name))
+    style.setProperty(name, value)
 }
 
 type SetContent = (target: Element, content: string, page: PageOfPlugin) => void

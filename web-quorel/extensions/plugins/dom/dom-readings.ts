@@ -7,10 +7,7 @@ export const DOM_READINGS: { [action: string]: DOMAction } = {
     getAttributes: listAttributes,
     hasAttribute: (target, { name }) => target.hasAttribute(name),
     getText: (target) => target.textContent,
-    getProperty: (target, { name }) =>
-        name === "innerHTML" || name === "outerHTML"
-            ? readMarkup(target, name)
-            : toJsonForm(readProperty(target, name)),
+    getProperty: (target, { name }) => describeProperty(target, name),
     hasClass: (target, { className }) => target.classList.contains(className),
 
     getStyle: (target, { property }) => {
@@ -34,9 +31,10 @@ function listData(target: Element): DOMStringMap {
 }
 
 /** As the value arrives at a plugin. Nothing for what JSON can't hold: functions, say, or elements. */
-function toJsonForm(value: unknown): unknown {
+export function describeProperty(target: Element, name: string): unknown {
+    if (name === "innerHTML" || name === "outerHTML") return readMarkup(target, name)
     try {
-        return JSON.parse(JSON.stringify(value))
+        return JSON.parse(JSON.stringify(readProperty(target, name)))
     } catch {
         return undefined
     }

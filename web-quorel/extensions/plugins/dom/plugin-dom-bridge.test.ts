@@ -95,6 +95,51 @@ test("an observer hears of each element that comes or changes, until it stops", 
     expect(await seen()).toEqual([])
 })
 
+test("the first value that a plugin replaces is noted in the element, until the plugin goes", () => {
+    const { bridge, act } = start()
+    const card = addCard("a")
+    card.textContent = "old"
+    const before = card.outerHTML
+    expect(act("a", "setAttribute", { name: "title", value: "1" })).toBe(true)
+    expect(act("a", "setAttribute", { name: "title", value: "2" })).toBe(true)
+    expect(act("a", "setText", { text: "new" })).toBeNull()
+    act("a", "setStyle", { property: "backgroundColor", value: "red" })
+    act("a", "setProperty", { name: "lang", value: "ja" })
+    act("a", "setDataAttribute", { key: "mediaId", value: "7" })
+    expect(JSON.parse(String(act("a", "getDataAttribute", { key: "original" })))).toEqual({
+        attribute: { title: null },
+        text: { textContent: "old" },
+        style: { backgroundColor: "" },
+        property: { lang: "" },
+        dataset: {},
+    })
+    bridge.dispose()
+    expect(card.outerHTML).toBe(before)
+})
+
+test("a plugin neither notes nor changes that an open dialog keeps the pointer off the page", () => {
+    const { bridge, act } = start()
+    const { body } = document
+    onTestFinished(() => body.removeAttribute("style"))
+    body.id = "body"
+    body.style.cssText = "color: gray; pointer-events: none"
+    act("body", "setStyle", { property: "pointer-events", value: "auto" })
+    act("body", "setCssText", { cssText: "color: red" })
+    act("body", "setAttribute", { name: "style", value: "color: green" })
+    expect(body.style.pointerEvents).toBe("none")
+    expect(JSON.parse(body.dataset.original ?? "")).toEqual({
+        style: { cssText: "color: gray;" },
+        attribute: { style: "color: red;" },
+    })
+
+    // The dialog closes.
+    body.style.pointerEvents = ""
+    act("body", "setCssText", { cssText: "color: gray; pointer-events: none" })
+    expect(body.style.pointerEvents).toBe("")
+    bridge.dispose()
+    expect(body.getAttribute("style")).toBe("color: gray;")
+})
+
 test("a field with a secret is out of a plugin's reach, and nothing tells of what is typed in it", () => {
     const { bridge, told, last, act } = start()
     addCard("a").innerHTML = `<input id="name"><input id="key" data-rr-is-password>`

@@ -16,7 +16,9 @@ interface ExtensionCodeProps {
 }
 
 export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { trigger: ReactElement }) {
+    const { payload } = code.extension
     const [isOpen, setOpen] = useState(false)
+    const [saved, setSaved] = useStatePer(payload, payload)
     const [typed, setTyped] = useState<string>()
     return (
         <Modal
@@ -32,24 +34,27 @@ export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { 
             onInteractOutside={(event) => !code.isReadOnly && event.preventDefault()}
             onEscapeKeyDown={(event) => typed !== undefined && event.preventDefault()}
         >
-            <ExtensionCode {...code} typed={typed} setTyped={setTyped} />
+            <ExtensionCode {...code} {...{ saved, setSaved, typed, setTyped }} />
         </Modal>
     )
 }
 
-interface TypedCode {
+interface KnownCode {
+    /** As it was saved here since the list was loaded, else as that has it. */
+    saved: Extension["payload"]
+    setSaved: (code: string) => void
     /** Absent while nothing differs from the code that is stored. */
     typed: string | undefined
     setTyped: Dispatch<SetStateAction<string | undefined>>
 }
 
-function ExtensionCode(props: ExtensionCodeProps & TypedCode) {
-    const { extension, isReadOnly = false, updatedCode, typed, setTyped } = props
-    const { id = "", payload, name } = extension
-    const { data: installed, isLoading } = useGetExtensionPayload(id ?? "")
+function ExtensionCode(props: ExtensionCodeProps & KnownCode) {
+    const { extension, isReadOnly = false, updatedCode, saved, setSaved, typed, setTyped } = props
+    const { id, name } = extension
+    const { data: installed, isLoading } = useGetExtensionPayload(id ?? "", { startsAnew: true })
     const { mutate: update, isPending } = useUpdateExtensionCode()
     // The text that was last loaded or saved. What is typed since stays, whatever the server sends.
-    const loaded = installed || payload || ""
+    const loaded = installed || saved || ""
     const [stored, setStored] = useStatePer(loaded, loaded)
     const text = typed ?? stored
 
@@ -60,6 +65,7 @@ function ExtensionCode(props: ExtensionCodeProps & TypedCode) {
             {
                 onSuccess: () => {
                     setStored(text)
+                    setSaved(text)
                     setTyped((latest = stored) => (latest === text ? undefined : latest))
                 },
             },

@@ -112,6 +112,20 @@ test.each<[string, ...Change[]]>([
     expect(now).toBe(render(<Shelf isSorted />).container.innerHTML)
 })
 
+test("content that a plugin writes back is the client's own again, and goes on with it", () => {
+    const { container, rerender } = render(<Shelf isSorted={false} />)
+    const link = container.querySelector("a") as HTMLElement
+    const icon = link.firstChild
+    const plugin = start("star")
+    const write = (value: string) => plugin.act("link", "setProperty", { name: "innerHTML", value })
+    write("<b>★</b>")
+    write("★")
+    write(JSON.parse(link.dataset.original ?? "").property.innerHTML)
+    expect(link.firstChild).toBe(icon)
+    rerender(<Shelf isSorted />)
+    expect(link.innerHTML).toBe('<svg id="icon"></svg><b>My lists</b>')
+})
+
 test("what a second plugin has changed later stays until that one ends", () => {
     const { container } = render(<Shelf isSorted />)
     const before = container.innerHTML

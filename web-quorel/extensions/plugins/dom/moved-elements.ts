@@ -1,5 +1,6 @@
 import { giveBackValues } from "@/ui/overlays/changed-values"
 import { noteOutsideNodes } from "@/ui/overlays/closed-to-plugins"
+import { readMarkup } from "./dom-records"
 
 /** Where a node of the client's was, from which a plugin has taken it. */
 interface Place {
@@ -62,6 +63,11 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
         element.replaceChildren(...content)
         return
     }
+    // What a plugin writes to undo its change would look the same, but hear no clicks.
+    if (toMarkup(listOwnContent(element)) === toMarkup(content)) {
+        restoreContent(element)
+        return
+    }
     for (const node of [...element.childNodes]) {
         if (markedPlaces.has(node)) noteBrought([node], plugin)
         else {
@@ -73,6 +79,32 @@ export function replaceContent(element: Element, content: readonly ChildNode[], 
     const mark = document.createComment("")
     noteBrought([mark], plugin)
     element.append(mark, ...content)
+}
+
+/** The client's nodes, those out of sight among them. */
+function listOwnContent({ childNodes }: Element): Node[] {
+    return [...childNodes].flatMap((node) => findTaken(node)?.node ?? (isBrought(node) ? [] : node))
+}
+
+function restoreContent({ childNodes }: Element): void {
+    for (const node of [...childNodes]) {
+        const taken = findTaken(node)
+        if (taken) putBack(taken)
+        else if (isBrought(node) && !markedPlaces.has(node)) node.remove()
+    }
+}
+
+/** By its mark, unless the plugin has put the node elsewhere. */
+function findTaken(mark: Node): Place | undefined {
+    const place = markedPlaces.get(mark)
+    return place?.node.isConnected ? undefined : place
+}
+
+function toMarkup(nodes: readonly Node[]): string {
+    const parts = nodes.map((node) =>
+        node instanceof Element ? readMarkup(node, "outerHTML") : node.textContent?.replaceAll("<", "&lt;"),
+    )
+    return parts.join("")
 }
 
 /** The page is as if the plugin had never been there. What another one has changed since stays as it is. */

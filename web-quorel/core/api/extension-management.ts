@@ -100,6 +100,8 @@ export const useInstallExternalExtensionRepository = mutation("EXTENSIONS", "Ins
     InstallExternalExtensionRepositoryReply
 >()
 
+export const loadMangaProviders = loadRecord("EXTENSIONS", "ListMangaProviderExtensions").returns<Extension[]>()
+
 export const useUninstallExternalExtension = mutation(
     "EXTENSIONS",
     "UninstallExternalExtension",

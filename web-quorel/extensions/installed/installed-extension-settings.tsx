@@ -4,7 +4,6 @@ import {
     useFetchExternalExtensionData,
     useInstallExternalExtension,
     useSetExternalExtensionDisabled,
-    useUninstallExternalExtension,
 } from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import type { Extension, ExtensionUpdate } from "@/core/records/extension"
@@ -16,6 +15,7 @@ import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { isBuiltIn } from "../extension-details"
 import { ExtensionDetailsBlock } from "./extension-details-block"
 import { ReloadExtensionButton } from "./reload-extension-button"
+import { useUninstallExtension } from "./use-uninstall-extension"
 import { withExtensionId } from "./with-extension-id"
 
 interface ExtensionSettingsProps {
@@ -46,12 +46,12 @@ function ExtensionSettings({
 }: ExtensionSettingsProps) {
     const { manifestURI, version } = extension
     const { mutate: setDisabled, isPending: isSwitching } = useSetExternalExtensionDisabled()
-    const { mutate: uninstall, isPending: isUninstalling } = useUninstallExternalExtension()
+    const { uninstall, isUninstalling } = useUninstallExtension(extension)
     const check = useFetchExternalExtensionData(extension.id)
     const removal = useConfirmationDialog({
         title: `Remove ${extension.name}`,
         description: "This action cannot be undone.",
-        onConfirm: () => withExtensionId(extension, (id) => uninstall({ id })),
+        onConfirm: () => withExtensionId(extension, uninstall),
     })
 
     function checkForUpdates(): void {

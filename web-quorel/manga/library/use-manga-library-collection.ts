@@ -9,7 +9,7 @@ import { filterCollectionEntries, filterMangaCollectionEntries } from "@/library
 import { collectGenres, selectStatusLists } from "@/library/collection/library-collection-lists"
 import { mangaLibraryChapterInfoAtom } from "../preferences/manga-library-chapter-info"
 import { useStoredMangaFilters } from "../preferences/stored-manga-filters"
-import { useStoredMangaProviders } from "../preferences/use-stored-manga-providers"
+import { useMangaProvidersInUse } from "../preferences/use-manga-providers-in-use"
 import { mangaLibraryParamsAtom } from "./manga-library-params"
 
 /** A list as the manga library shows it. */
@@ -32,7 +32,7 @@ export function useMangaLibraryCollection() {
     const { data } = request
     const { data: latestChapterNumbers } = useGetMangaLatestChapterNumbersMap()
     const { data: installed } = useListMangaProviderExtensions()
-    const { storedProviders } = useStoredMangaProviders(installed)
+    const storedProviders = useMangaProvidersInUse(installed)
     const storedFilters = useStoredMangaFilters(installed, storedProviders)
 
     const setChapterInfo = useSetAtom(mangaLibraryChapterInfoAtom)

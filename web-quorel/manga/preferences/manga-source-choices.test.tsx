@@ -1,6 +1,7 @@
 import { act, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { Extension } from "@/core/records/extension"
 import { appStore } from "@/core/state/app-store"
@@ -15,11 +16,14 @@ import {
     mangaPreferencesSyncedAtom,
 } from "./manga-preferences"
 import { pickStoredMangaFilters } from "./stored-manga-filters"
+import { useKeepMangaProvider } from "./use-keep-manga-provider"
+import { useMangaProvidersInUse } from "./use-manga-providers-in-use"
 import { useSelectedMangaFilters } from "./use-selected-manga-filters"
 import { useSelectedMangaProvider } from "./use-selected-manga-provider"
 import { useStoredMangaProviders } from "./use-stored-manga-providers"
 
 const server = createFakeServer()
+const PROVIDERS = "GET /extensions/list/manga-provider"
 const PREFERENCES = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
 const withScanlators: Extension = { id: "plus", name: "A Plus", settings: { supportsMultiScanlator: true } }
 const installed: Extension[] = [{ id: "local-manga", name: "Local" }, { id: "dex", name: "Dex" }, withScanlators]
@@ -36,7 +40,7 @@ function start(stored: MangaEntryProviders, isSynced = true, filters: MangaEntry
 }
 
 beforeEach(() => {
-    server.replies["GET /extensions/list/manga-provider"] = installed
+    server.replies[PROVIDERS] = installed
 })
 
 afterEach(() => start({}, false))
@@ -63,39 +67,47 @@ test("of the filters, those of each manga's own provider are in force, if it can
     expect(pickStoredMangaFilters(filters, { 1: "plus", 2: "dex", 4: "gone" }, installed)).toEqual({ 1: english })
 })
 
-test("a manga without an installed provider gets the default one once, after the server's choices are known", async () => {
-    start({ 1: "gone", 2: "dex" }, false)
-    const selections = server.render(() => [
-        useSelectedMangaProvider(1),
-        useSelectedMangaProvider(1),
-        useSelectedMangaProvider(2),
-    ])
-    await waitFor(() => expect(selections.current[2]?.selectedExtension?.name).toBe("Dex"))
-    expect(providers()).toEqual({ 1: "gone", 2: "dex" })
+test("while the server lists only its local provider, that stands in, and every choice stays", async () => {
+    const chosen = { 1: "dex", 2: "plus" }
+    start(chosen)
+    server.replies[PROVIDERS] = [{ id: "local-manga", name: "Local" }]
+    const shown = server.render(() => [useSelectedMangaProvider(1).selectedProvider, useInstalledProvidersInUse()])
+    await waitFor(() => expect(shown.current).toEqual(["local-manga", { 1: "local-manga", 2: "local-manga" }]))
+
+    server.replies[PROVIDERS] = installed
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(shown.current).toEqual(["dex", chosen]))
+    expect(providers()).toEqual(chosen)
+    expect(writes()).toEqual([])
+})
+
+const useInstalledProvidersInUse = () => useMangaProvidersInUse(useListMangaProviderExtensions().data)
+
+test.each([
+    ["dex", false, true],
+    ["local-manga", true, true],
+    ["local-manga", false, false],
+])("a manga that is first read from %s, which has chapters of it (%s), keeps that: %s", async (id, has, isKept) => {
+    start({ 2: "plus" }, false)
+    server.render(() => [useKeepMangaProvider(1, id, has), useKeepMangaProvider(2, id, has)])
+    expect(providers()).toEqual({ 2: "plus" })
 
     act(() => appStore.set(mangaPreferencesSyncedAtom, true))
-    expect(selections.current.map(({ selectedProvider }) => selectedProvider)).toEqual(["plus", "plus", "dex"])
-    await waitFor(() => expect(writes()).toEqual([patch(1, { provider: "plus" })]))
+    expect(providers()).toEqual(isKept ? { 1: id, 2: "plus" } : { 2: "plus" })
+    await waitFor(() => expect(writes()).toEqual(isKept ? [patch(1, { provider: id })] : []))
 })
 
 test("all manga can be given one provider, and their own ones again", async () => {
-    start({ 1: "gone", 2: "dex" })
+    const chosen = { 1: "plus", 2: "dex" }
+    start(chosen)
     const stored = server.render(() => useStoredMangaProviders(installed))
-    expect(providers()).toEqual({ 1: "plus", 2: "dex" })
-
     act(() => void stored.current.overwriteStoredProvidersWith("gone"))
-    expect(providers()).toEqual({ 1: "plus", 2: "dex" })
+    expect(providers()).toEqual(chosen)
     act(() => void stored.current.overwriteStoredProvidersWith("dex"))
     expect(providers()).toEqual({ 1: "dex", 2: "dex" })
     act(() => void stored.current.overwriteStoredProviders({ 2: "plus" }))
     expect(providers()).toEqual({ 2: "plus" })
-    await waitFor(() =>
-        expect(writes()).toEqual([
-            patch(1, { provider: "plus" }),
-            patch(2, { provider: "plus" }),
-            patch(1, { provider: "dex" }),
-        ]),
-    )
+    await waitFor(() => expect(writes()).toEqual([patch(1, { provider: "dex" }), patch(2, { provider: "plus" })]))
 })
 
 test("a change of the language keeps the scanlators, on the device and on the server", async () => {

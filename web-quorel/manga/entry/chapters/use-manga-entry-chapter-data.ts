@@ -1,6 +1,7 @@
 import { useMemo } from "react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useGetMangaEntryChapters } from "@/core/api/manga"
+import { useKeepMangaProvider } from "../../preferences/use-keep-manga-provider"
 import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-filters"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
 import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./chapter-filters"
@@ -15,6 +16,7 @@ export function useMangaEntryChapterData(mediaId: string) {
     const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
     const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
     const { data: loaded } = chapterRequest
+    useKeepMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,

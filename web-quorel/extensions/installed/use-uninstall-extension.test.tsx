@@ -1,0 +1,40 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { appStore } from "@/core/state/app-store"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preferences"
+import { useUninstallExtension } from "./use-uninstall-extension"
+
+const server = createFakeServer()
+const PROVIDERS = "GET /extensions/list/manga-provider"
+const UNINSTALL = "POST /extensions/external/uninstall"
+
+afterEach(() => {
+    appStore.set(serverStatusAtom, undefined)
+    appStore.set(mangaEntryProviderAtom, {})
+    appStore.set(mangaPreferencesSyncedAtom, false)
+})
+
+test.each([
+    ["get the default one", ["local-manga", "dex", "plus"], false, { 1: "plus", 2: "gone" }],
+    ["wait for another while only the local one is left", ["local-manga", "dex"], false, { 1: "dex", 2: "gone" }],
+    ["keep it when the server refuses", ["local-manga", "dex", "plus"], true, { 1: "dex", 2: "gone" }],
+])("manga that are read from an uninstalled extension %s", async (_, installed, isRefused, expected) => {
+    appStore.set(serverStatusAtom, {})
+    appStore.set(mangaEntryProviderAtom, { 1: "dex", 2: "gone" })
+    appStore.set(mangaPreferencesSyncedAtom, true)
+    server.replies = {
+        [PROVIDERS]: installed.map((id) => ({ id })),
+        get [UNINSTALL]() {
+            // For a moment, this is all that the server has loaded again.
+            server.replies[PROVIDERS] = [{ id: "local-manga" }]
+            return isRefused ? Response.json({}, { status: 500 }) : null
+        },
+    }
+    const extension = server.render(() => useUninstallExtension({ id: "dex", type: "manga-provider" }))
+    act(() => extension.current.uninstall("dex"))
+    await waitFor(() => expect(server.events.join()).toMatch(/success: |error: /))
+    await act(async () => {})
+    await waitFor(() => expect(appStore.get(mangaEntryProviderAtom)).toEqual(expected))
+})

@@ -1,0 +1,32 @@
+import { useStore } from "jotai"
+import { loadMangaProviders, useUninstallExternalExtension } from "@/core/api/extension-management"
+import type { Extension } from "@/core/records/extension"
+import { serverStatusAtom } from "@/core/state/server-status"
+import { getDefaultMangaProvider, LOCAL_MANGA_PROVIDER } from "@/manga/preferences/default-manga-provider"
+import { mangaPreferencesSyncedAtom } from "@/manga/preferences/manga-preferences"
+import { useReplaceMangaProviders } from "@/manga/preferences/use-replace-manga-providers"
+
+/** Manga that are read from it get the default source. */
+export function useUninstallExtension({ type }: Extension) {
+    const { mutateAsync, isPending } = useUninstallExternalExtension()
+    const replaceProviders = useReplaceMangaProviders()
+    const store = useStore()
+
+    /** Where only the local one is left, which seldom has them, they keep their choice, in case that comes back. */
+    async function findReplacement(id: string): Promise<string | undefined> {
+        if (type !== "manga-provider" || !store.get(mangaPreferencesSyncedAtom)) return undefined
+        const others = (await loadMangaProviders())?.filter((provider) => provider.id !== id) ?? []
+        const replacement = getDefaultMangaProvider(store.get(serverStatusAtom) ?? {}, others)
+        return replacement && replacement !== LOCAL_MANGA_PROVIDER ? replacement : undefined
+    }
+
+    async function uninstall(id: string): Promise<void> {
+        // Found before it goes: afterwards, the server may list only some of the others for a moment.
+        const replacement = await findReplacement(id).catch(() => undefined)
+        await mutateAsync({ id })
+        if (replacement) await replaceProviders((provider) => provider === id, replacement)
+    }
+
+    // Failures are told by then.
+    return { isUninstalling: isPending, uninstall: (id: string) => void uninstall(id).catch(() => {}) }
+}

@@ -1,0 +1,20 @@
+import { useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
+import { LOCAL_MANGA_PROVIDER } from "./default-manga-provider"
+import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "./manga-preferences"
+import { useChooseMangaProviders } from "./use-choose-manga-providers"
+
+/**
+ * A manga without a choice keeps the provider from which it is read first. The local one is kept only where it has
+ * chapters: it may be the default just because the server is still loading the others.
+ */
+export function useKeepMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean): void {
+    const store = useStore()
+    const chooseProviders = useChooseMangaProviders()
+    // A choice made on another device is known only then.
+    const isSynced = useAtomValue(mangaPreferencesSyncedAtom)
+    const kept = isSynced && (provider !== LOCAL_MANGA_PROVIDER || hasChapters) ? provider : undefined
+    useEffect(() => {
+        if (mediaId && kept && !store.get(mangaEntryProviderAtom)[mediaId]) chooseProviders({ [mediaId]: kept })
+    }, [mediaId, kept, store, chooseProviders])
+}

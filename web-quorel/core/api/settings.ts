@@ -16,7 +16,7 @@ import {
 } from "../state/settings-form"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
-import { requireRecord, useRecordChange } from "./record-change"
+import { type FormChange, layFormOver, requireRecord, useRecordChange } from "./record-change"
 import { loadStatus, showStatus } from "./status"
 import { invalidate, success } from "./success-steps"
 
@@ -74,14 +74,11 @@ function showSettings(status: ServerStatus | undefined): void {
     if (status) queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
 }
 
-/** `complete` adds what the server lacks. */
-export function useSaveAutoDownloaderSettings(complete = (settings: AutoDownloaderSettings) => settings) {
+export function useSaveAutoDownloaderSettings() {
     return useRecordChange(API_ENDPOINTS.SETTINGS.SaveAutoDownloaderSettings, {
         record: SERVER_SETTINGS_RECORD,
-        build: async (change: AutoDownloaderSettings) => ({
-            ...complete((await loadSettings()).autoDownloader ?? {}),
-            ...change,
-        }),
+        build: async (change: FormChange<AutoDownloaderSettings>) =>
+            layFormOver((await loadSettings()).autoDownloader, change),
         onSuccess: [success("Settings saved")],
         refetches: refetchSettings,
     })

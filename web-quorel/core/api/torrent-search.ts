@@ -7,7 +7,7 @@ import type {
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { useRecordChange } from "./record-change"
+import { type FormChange, layFormOver, useRecordChange } from "./record-change"
 import { invalidate, success } from "./success-steps"
 
 const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")
@@ -30,8 +30,8 @@ const loadAutoSelectProfile = loadRecord("TORRENT_SEARCH", "GetAutoSelectProfile
 export function useSaveAutoSelectProfile() {
     return useRecordChange(API_ENDPOINTS.TORRENT_SEARCH.SaveAutoSelectProfile, {
         record: "auto-select-profile",
-        build: async (change: AutoSelectProfile): Promise<SaveAutoSelectProfileRequest> => ({
-            profile: { dbId: 0, ...(await loadAutoSelectProfile()), ...change },
+        build: async (change: FormChange<AutoSelectProfile>): Promise<SaveAutoSelectProfileRequest> => ({
+            profile: { dbId: 0, ...layFormOver(await loadAutoSelectProfile(), change) },
         }),
         onSuccess: [success("Settings saved")],
         refetches: [invalidate("TORRENT_SEARCH", "GetAutoSelectProfile")],

@@ -1,7 +1,6 @@
 import { useSetAtom, useStore } from "jotai"
 import { type FormEvent, startTransition, useEffect, useState } from "react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
-import { pickChanges } from "@/core/api/record-change"
 import { useDeleteAutoSelectProfile, useSaveAutoSelectProfile } from "@/core/api/torrent-search"
 import { toast } from "@/core/browser/toast"
 import type { AutoSelectProfile } from "@/core/records/torrent"
@@ -39,10 +38,10 @@ export function AutoSelectProfileEditor({ profile, onSuccess }: AutoSelectProfil
 
     function submit(event: FormEvent) {
         event.preventDefault()
-        const edited = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
+        const after = toProfile(store.get(autoSelectProfileEditorAtom), extensions)
         // The first profile is sent whole. Later, a provider that only lacks its extension is no change of the user's.
         const before = initial?.dbId ? toProfile(toFormState(initial), extensions) : {}
-        save(pickChanges(before, edited), { onSuccess })
+        save({ before, after }, { onSuccess })
     }
 
     if (!isReady) return <LoadingSpinner />

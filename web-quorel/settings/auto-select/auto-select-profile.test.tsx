@@ -17,6 +17,26 @@ const stored = {
     multipleAudioPreference: "",
     addedLater: 0,
 }
+/** As the editor shows what was never set. */
+const UNSET = {
+    providers: [],
+    releaseGroups: [],
+    resolutions: [],
+    excludeTerms: [],
+    preferredLanguages: [],
+    preferredCodecs: [],
+    preferredSources: [],
+    requireLanguage: false,
+    requireCodec: false,
+    requireSource: false,
+    multipleAudioPreference: "neutral",
+    multipleSubsPreference: "neutral",
+    batchPreference: "neutral",
+    bestReleasePreference: "neutral",
+    minSeeders: 0,
+    minSize: "",
+    maxSize: "",
+}
 const installed = [
     { id: "tosho", name: "Tosho" },
     { id: "nya", name: "Nya" },
@@ -72,6 +92,7 @@ test("a profile is saved as typed, by itself, and its dialog closes once the new
     await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining("error: ")))
     // Nobody has touched the provider whose extension is gone.
     expect(await readSaved()).toEqual({
+        ...UNSET,
         ...stored,
         releaseGroups: [],
         resolutions: [" 720p "],
@@ -118,7 +139,8 @@ test.each([
     await act(() => queryClient.invalidateQueries())
     expect(screen.getByRole<HTMLInputElement>("textbox", { name: "Max Size" }).value).toBe("2GB")
     await click("Save")
-    expect(await readSaved()).toEqual({ dbId: 0, ...latest, maxSize: "2GB" })
+    const shown = { ...UNSET, dbId: 0, providers: ["nya", "tosho"], releaseGroups: ["Judas"] }
+    expect(await readSaved()).toEqual({ ...shown, ...latest, maxSize: "2GB" })
 })
 
 test("up to three providers are chosen among those installed", async () => {

@@ -1,6 +1,5 @@
 import { useState } from "react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
-import { pickChanges } from "@/core/api/record-change"
 import { useSaveAutoDownloaderSettings } from "@/core/api/settings"
 import { toast } from "@/core/browser/toast"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
@@ -17,26 +16,25 @@ import {
     SHORTEST_INTERVAL,
     toSettings,
     toSettingsForm,
-    withInterval,
 } from "./auto-downloader-settings-schema"
 
 export function AutoDownloaderSettingsForm() {
-    const shown = toSettingsForm(useServerStatus()?.settings?.autoDownloader ?? {})
+    const stored = useServerStatus()?.settings?.autoDownloader ?? {}
     const [edits, setEdits] = useState(NO_EDITS)
-    const { mutateAsync: send, isPending } = useSaveAutoDownloaderSettings(withInterval)
+    const { mutateAsync: send, isPending } = useSaveAutoDownloaderSettings()
 
     async function save(values: AutoDownloaderSettingsValues): Promise<void> {
         const interval = Math.max(values.interval, SHORTEST_INTERVAL)
         if (interval > values.interval) {
             toast.info(`Interval changed to be at least ${SHORTEST_INTERVAL} minutes`)
         }
-        await send(pickChanges(toSettings(shown), toSettings({ ...values, interval })))
+        await send({ before: stored, after: toSettings({ ...values, interval }) })
     }
 
     return (
         <EditedForm
             schema={autoDownloaderSettingsSchema}
-            stored={shown}
+            stored={toSettingsForm(stored)}
             edits={edits}
             setEdits={setEdits}
             save={save}

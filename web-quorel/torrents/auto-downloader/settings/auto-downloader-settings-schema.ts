@@ -17,15 +17,10 @@ export const autoDownloaderSettingsSchema = z.object({
 
 export type AutoDownloaderSettingsValues = z.output<typeof autoDownloaderSettingsSchema>
 
-/** Without a stored one, it is the shortest. */
-export function withInterval(settings: AutoDownloaderSettings) {
-    return { ...settings, interval: settings.interval || SHORTEST_INTERVAL }
-}
-
 export function toSettingsForm(settings: AutoDownloaderSettings): AutoDownloaderSettingsValues {
     return {
         provider: settings.provider ? [settings.provider] : [],
-        interval: withInterval(settings).interval,
+        interval: settings.interval || SHORTEST_INTERVAL,
         enabled: settings.enabled ?? false,
         downloadAutomatically: settings.downloadAutomatically ?? false,
         enableEnhancedQueries: settings.enableEnhancedQueries ?? false,

@@ -24,7 +24,22 @@ function setSettings(autoDownloader: AutoDownloaderSettings) {
     act(() => appStore.set(serverStatusAtom, status))
 }
 
+/** As the form shows what was never set. */
+const UNSET = {
+    provider: "",
+    enabled: false,
+    downloadAutomatically: false,
+    enableEnhancedQueries: false,
+    useDebrid: false,
+}
+
 const getSent = () => server.events.filter((event) => /^PATCH|^info/.test(event))
+const readSaved = () =>
+    JSON.parse(
+        getSent()
+            .at(-1)
+            ?.replace(/^[^{]*/, "") ?? "",
+    )
 const save = () => userEvent.click(screen.getByRole("button", { name: "Save" }))
 
 afterEach(() => appStore.set(serverStatusAtom, undefined))
@@ -35,18 +50,17 @@ test("a stored interval that is too short is lengthened by the save, which says 
     await userEvent.click(screen.getByRole("switch", { name: "Strict season check" }))
     await save()
     await waitFor(() => expect(server.events).toContain("success: Settings saved"))
-    const [toast, request = ""] = getSent()
-    expect(toast).toBe(TOO_SHORT)
-    expect(getSent()).toHaveLength(2)
-    expect(JSON.parse(request.slice(request.indexOf("{")))).toEqual({
-        provider: "x",
-        interval: 15,
-        enabled: true,
-        enableSeasonCheck: true,
-    })
+    expect(getSent()).toEqual([TOO_SHORT, expect.any(String)])
+    expect(readSaved()).toEqual({ ...UNSET, provider: "x", interval: 15, enabled: true, enableSeasonCheck: true })
 })
 
-test("the form follows the server but for what was typed, and saves only that", async () => {
+test.each([
+    [
+        { provider: "z", interval: 60, addedLater: "kept" },
+        { provider: "z", addedLater: "kept" },
+    ],
+    [null, { provider: "y" }],
+])("the form follows the server but for what was typed, and lays that over %j", async (autoDownloader, expected) => {
     const interval = showSettings(20)
     await userEvent.clear(interval)
     await userEvent.type(interval, "40")
@@ -55,11 +69,10 @@ test("the form follows the server but for what was typed, and saves only that", 
     expect(interval.value).toBe("40")
 
     // The page doesn't know of this yet.
-    server.replies["GET /status"] = { settings: { autoDownloader: { provider: "z", addedLater: "kept" } } }
+    server.replies["GET /status"] = { settings: { autoDownloader } }
     await save()
-    await waitFor(() =>
-        expect(getSent()).toEqual([expect.stringMatching(/{"provider":"z","addedLater":"kept","interval":40}$/)]),
-    )
+    await waitFor(() => expect(getSent()).toHaveLength(1))
+    expect(readSaved()).toEqual({ ...UNSET, enableSeasonCheck: false, ...expected, interval: 40 })
 })
 
 test("without an interval nothing is sent", async () => {

@@ -128,7 +128,8 @@ function readPages({ state, server }: Call, request: GetMangaEntryPagesRequest):
     const sizes = isMeasured
         ? pages.map(({ index }) => [index, sampleMangaPageSize(drawn.mediaId, chapter, index)])
         : []
-    return { pages, pageDimensions: Object.fromEntries(sizes), isDownloaded }
+    // Their order is told by the index alone.
+    return { pages: pages.toReversed(), pageDimensions: Object.fromEntries(sizes), isDownloaded }
 }
 
 function placeOfPages(provider: string, server: string): { folder: string; headers: MangaPage["headers"] } {

@@ -79,7 +79,9 @@ describe("manga", () => {
         const request = { mediaId, provider: PROVIDER, chapterId, doublePage: false }
         const { pages } = (await ask("POST", "manga/pages", request)) as PageContainer
         const load = async (page: number) => {
-            const [{ status }] = await Promise.allSettled([ask("GET", proxied(pages?.[page]))])
+            const [{ status }] = await Promise.allSettled([
+                ask("GET", proxied(pages?.find(({ index }) => index === page))),
+            ])
             return status === "fulfilled"
         }
         const attempts = async (page: number) => [

@@ -25,6 +25,16 @@ test("chapters wait for a provider, are kept under the manga's id as text, and f
     expect(queryClient.getQueryState(["MANGA-get-manga-entry-chapters", "42", "local"])?.status).toBe("error")
 })
 
+test.each([
+    [{ pages: [{ index: 2 }, { index: 0 }, { index: 1 }] }, { pages: [{ index: 0 }, { index: 1 }, { index: 2 }] }],
+    [{ pages: null }, { pages: undefined }],
+    [null, null],
+])("a chapter's pages %j are put in order", async (reply, expected) => {
+    server.replies["POST /manga/pages"] = reply
+    const pages = server.render(() => useGetMangaEntryPages({ mediaId: 42, provider: "local", chapterId: "c1" }))
+    await waitFor(() => expect(pages.current.data).toEqual(expected))
+})
+
 test("a chapter's single and double pages are kept apart", async () => {
     const chapter = { mediaId: 42, provider: "local", chapterId: "c1" }
     server.render(() => useGetMangaEntryPages({ ...chapter, doublePage: false }))

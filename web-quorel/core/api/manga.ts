@@ -84,7 +84,12 @@ export const useGetMangaEntryPages = query("MANGA", "GetMangaEntryPages")
         request.chapterId,
         !!request.doublePage,
     ])
-    .returns<PageContainer>()
+    .returns<PageContainer>({ select: (container) => container && sortPages(container) })
+
+/** Each page's place in the list is the one in the chapter, too. */
+function sortPages(container: PageContainer): PageContainer {
+    return { ...container, pages: container.pages?.toSorted((one, other) => (one.index ?? 0) - (other.index ?? 0)) }
+}
 
 export const useGetMangaMapping = query("MANGA", "GetMangaMapping")
     .sends<Unfinished<GetMangaMappingRequest>>(({ mediaId, provider }) => [mediaId, provider])

@@ -11,8 +11,10 @@ import {
     useGetMangaSourceRefresh,
     useRemoveMangaMapping,
     useStartMangaSourceRefresh,
+    useStopMangaSourceRefresh,
     useUpdateMangaProgress,
 } from "./manga"
+import { writeReplyTo } from "./success-steps"
 
 const server = createFakeServer()
 
@@ -86,4 +88,31 @@ test("whoever shows the refresh of all sources sees a new one as soon as it has 
     await act(() => start.current.mutateAsync({ mode: "find_missing" }))
     await waitFor(() => expect(shown.current.data).toEqual({ id: "job", status: "running" }))
     expect(server.events).toHaveLength(2)
+})
+
+test.each([
+    ["running", "completed", "completed"],
+    ["stopping", "cancelled", "cancelled"],
+    ["stopping", "running", "stopping"],
+    ["cancelled", "completed", "cancelled"],
+])("an answer that calls a job %s after it was told to be %s leaves it %s", async (answered, told, expected) => {
+    server.replies = {
+        "GET /manga/source-refresh": null,
+        get "DELETE /manga/source-refresh"() {
+            writeReplyTo("MANGA", "GetMangaSourceRefresh")({ id: "job", status: told }, undefined)
+            return { id: "job", status: answered }
+        },
+    }
+    const shown = server.render(() => useGetMangaSourceRefresh())
+    await waitFor(() => expect(shown.current.data).toBeNull())
+    const stop = server.render(() => useStopMangaSourceRefresh())
+    await act(() => stop.current.mutateAsync())
+    await waitFor(() => expect(shown.current.data?.status).toBe(expected))
+
+    // The next job, and the end of the record, count in any case.
+    for (const next of [{ id: "next", status: "running" }, null]) {
+        server.replies["GET /manga/source-refresh"] = next
+        await act(() => shown.current.refetch())
+        await waitFor(() => expect(shown.current.data).toEqual(next))
+    }
 })

@@ -134,8 +134,20 @@ export const useRemoveMangaMapping = mutation("MANGA", "RemoveMangaMapping").sen
     onSuccess: [info("Mapping removed"), ...refetchMatchedChapters],
 })
 
+type SourceRefresh = MangaSourceRefreshJob | null | undefined
+
+export const isSourceRefreshActive = (job: SourceRefresh) => job?.status === "running" || job?.status === "stopping"
+
+/** The end of a job may be told before its start is answered. */
+function pickLatestJob(known: SourceRefresh, answer: SourceRefresh): SourceRefresh {
+    const isOutdated = isSourceRefreshActive(answer) && answer?.id === known?.id && !isSourceRefreshActive(known)
+    return isOutdated ? known : answer
+}
+
 export const useGetMangaSourceRefresh = query("MANGA", "GetMangaSourceRefresh").returns<MangaSourceRefreshJob>({
     retry: false,
+    // Every writer of the record goes through here: its own answers, those to the changes below, and events.
+    structuralSharing: (known, answer) => pickLatestJob(known as SourceRefresh, answer as SourceRefresh),
 })
 
 export const useStartMangaSourceRefresh = mutation("MANGA", "StartMangaSourceRefresh").sends<

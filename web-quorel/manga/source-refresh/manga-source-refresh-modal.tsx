@@ -1,8 +1,9 @@
 import { type RefObject, useState } from "react"
+import { isSourceRefreshActive } from "@/core/api/manga"
 import type { MangaSourceRefreshJob, MangaSourceRefreshMode } from "@/core/records/manga"
 import { Modal } from "@/ui/overlays/modal"
 import { SourceRefreshChoice } from "./source-refresh-choice"
-import { isSourceRefreshActive, isSourceRefreshOver } from "./source-refresh-job"
+import { isSourceRefreshOver } from "./source-refresh-job"
 import { SourceRefreshProgress } from "./source-refresh-progress"
 import { SourceRefreshResult } from "./source-refresh-result"
 

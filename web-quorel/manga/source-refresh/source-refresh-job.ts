@@ -9,8 +9,6 @@ export const SOURCE_REFRESH_SEARCH_MODES: MangaSourceRefreshMode[] = [
     "reevaluate_all",
 ]
 
-export const isSourceRefreshActive = (job: Job) => job?.status === "running" || job?.status === "stopping"
-
 /** It stays until the user has seen what it did. */
 export const isSourceRefreshOver = (job: Job) =>
     job?.status === "completed" || job?.status === "cancelled" || job?.status === "failed"

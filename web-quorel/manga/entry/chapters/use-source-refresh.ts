@@ -1,4 +1,4 @@
-import { useGetMangaSourceRefresh, useStartMangaSourceRefresh } from "@/core/api/manga"
+import { isSourceRefreshActive, useGetMangaSourceRefresh, useStartMangaSourceRefresh } from "@/core/api/manga"
 import { toast } from "@/core/browser/toast"
 
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>
@@ -8,7 +8,7 @@ export function useSourceRefresh(mediaId: number) {
     const { data: job } = useGetMangaSourceRefresh()
     const { mutate, isPending } = useStartMangaSourceRefresh()
     return {
-        isRunning: job?.status === "running" || job?.status === "stopping",
+        isRunning: isSourceRefreshActive(job),
         isStarting: isPending,
         start: () =>
             mutate(

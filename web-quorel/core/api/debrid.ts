@@ -11,6 +11,7 @@ import type {
     DummyDebridSettings,
 } from "../records/debrid"
 import type { TorrentFilePreview } from "../records/torrent"
+import { getTorrentId } from "../state/torrent-id"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
@@ -43,9 +44,9 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
     onSuccess: [success("Torrent deleted"), refetchTorrents],
 })
 
-/** A torrent has the same files whatever they are asked for. Some providers list torrents without their hash. */
+/** A torrent has the same files whatever they are asked for. */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
-    .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [torrent?.infoHash || torrent?.link])
+    .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
     .returns<TorrentFilePreview[]>({ gcTime: 0 })
 
 export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()

@@ -4,6 +4,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AnimeTorrent } from "@/core/records/torrent"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
+import { getTorrentId } from "@/core/state/torrent-id"
 import { Switch } from "@/ui/fields/switch"
 import { BottomSheet, BottomSheetContent } from "@/ui/overlays/bottom-sheet"
 import {
@@ -56,7 +57,7 @@ export function TorrentConfirmationModal({ onToggleTorrent, media, entry }: Torr
                     <ul className="min-h-12.5 divide-y overflow-y-auto rounded-xl border bg-paper">
                         {torrents.map((torrent) => (
                             <SelectedTorrent
-                                key={torrent.infoHash}
+                                key={getTorrentId(torrent)}
                                 torrent={torrent}
                                 isMovie={media.format === "MOVIE"}
                                 onRemove={() => onToggleTorrent(torrent)}

@@ -8,6 +8,11 @@ export interface FoundTorrent {
     episode?: AnimeEntryEpisode | null
 }
 
+/** What the server has read from a torrent's name. It keeps that by hash, so of one without it knows nothing. */
+export function findParsedName(names: TorrentSearchResult["torrentMetadata"], { infoHash }: AnimeTorrent) {
+    return infoHash ? names?.[infoHash] : undefined
+}
+
 /** Best releases come first. */
 export function listFoundTorrents(
     answer: TorrentSearchResult | null | undefined,

@@ -1,7 +1,7 @@
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { TorrentSearchResult } from "@/core/records/torrent"
 import { isMovieOrSingleEpisode } from "@/library/collection/media-counts"
-import type { FoundTorrent } from "./found-torrents"
+import { type FoundTorrent, findParsedName } from "./found-torrents"
 import { getBatchTitle, getTorrentTitle } from "./torrent-title"
 
 /** What a torrent seems to hold. */
@@ -24,7 +24,7 @@ const SAME_MEDIA_DISTANCE = 20
 /** For a torrent that the server has matched to an episode. */
 export const describeMatchedResult: DescribeResult = ({ torrent, episode }, media, { torrentMetadata }) => {
     const { baseAnime, displayTitle, episodeMetadata } = episode ?? {}
-    const name = torrentMetadata?.[torrent.infoHash ?? ""]?.metadata
+    const name = findParsedName(torrentMetadata, torrent)?.metadata
     const isBatch = torrent.isBatch ?? false
     const isConfirmed = torrent.confirmed ?? false
     return {
@@ -41,7 +41,7 @@ export const describeMatchedResult: DescribeResult = ({ torrent, episode }, medi
 
 /** What a simple search finds is matched to no episode: the torrent's name tells what it holds. */
 export const describeNamedResult: DescribeResult = ({ torrent }, media, { torrentMetadata, animeMetadata }) => {
-    const { distance, metadata: name } = torrentMetadata?.[torrent.infoHash ?? ""] ?? {}
+    const { distance, metadata: name } = findParsedName(torrentMetadata, torrent) ?? {}
     const parsedEpisodes = name?.episode_number ?? []
     const parsedEpisode = Number.parseInt(parsedEpisodes[0] ?? "-1", 10)
     const episode = toMediaEpisode(torrent.episodeNumber ?? parsedEpisode, media, animeMetadata)

@@ -1,5 +1,5 @@
 import type { ParsedTorrentName, TorrentSearchResult } from "@/core/records/torrent"
-import type { FoundTorrent } from "./found-torrents"
+import { type FoundTorrent, findParsedName } from "./found-torrents"
 
 type NamePart = "subtitles" | "audio_term" | "video_term"
 
@@ -36,7 +36,7 @@ export function filterTorrentResults(
     if (!names || filters.size === 0) return results
     const finds = [...filters].map((name): ResultFilter["finds"] => RESULT_FILTERS[name].finds)
     return results.filter(({ torrent }) => {
-        const entry = names[torrent.infoHash ?? ""]
+        const entry = findParsedName(names, torrent)
         return !entry || finds.every((wanted) => isFound(wanted, entry.metadata))
     })
 }

@@ -1,4 +1,5 @@
 import type { AnimeTorrent } from "@/core/records/torrent"
+import { getTorrentId } from "@/core/state/torrent-id"
 import type { TorrentSearchDrawerType } from "../torrent-search-state"
 
 /** The selection after a click on a torrent. Several can be downloaded, one can be streamed. */
@@ -7,7 +8,7 @@ export function toggleTorrent(
     torrent: AnimeTorrent,
     type: TorrentSearchDrawerType,
 ): AnimeTorrent[] {
-    const others = selected.filter(({ infoHash }) => infoHash !== torrent.infoHash)
+    const others = selected.filter((other) => getTorrentId(other) !== getTorrentId(torrent))
     if (others.length < selected.length) return others
     return type === "download" ? [...selected, torrent] : [torrent]
 }

@@ -1,5 +1,6 @@
 import { defaultRangeExtractor, useVirtualizer, type Virtualizer } from "@tanstack/react-virtual"
 import { Fragment, type ReactNode, useLayoutEffect, useRef, useState } from "react"
+import { getTorrentId } from "@/core/state/torrent-id"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
 import type { FoundTorrent } from "./found-torrents"
@@ -11,7 +12,7 @@ const FIRST_VIEW = { width: 0, height: 600 }
 interface TorrentListScrollAreaProps {
     results: FoundTorrent[]
     /** These stay in view, at the edge beyond which they lie. */
-    selectedHashes: ReadonlySet<string>
+    selectedIds: ReadonlySet<string>
     children: (result: FoundTorrent) => ReactNode
 }
 
@@ -19,10 +20,10 @@ interface TorrentListScrollAreaProps {
  * A column of rows, of which only those near the view are in the page. On a wide screen it scrolls by itself, on a
  * narrow one together with what is above it.
  */
-export function TorrentListScrollArea({ results, selectedHashes, children }: TorrentListScrollAreaProps) {
+export function TorrentListScrollArea({ results, selectedIds, children }: TorrentListScrollAreaProps) {
     const viewport = useRef<HTMLDivElement>(null)
     const [scrollMargin, setScrollMargin] = useState(0)
-    const isSelected = ({ torrent }: FoundTorrent) => selectedHashes.has(torrent.infoHash ?? "")
+    const isSelected = ({ torrent }: FoundTorrent) => selectedIds.has(getTorrentId(torrent))
     const rows = useVirtualizer<HTMLElement, HTMLElement>({
         count: results.length,
         getScrollElement: () => findScroller(viewport.current),

@@ -2,9 +2,10 @@ import { memo, useMemo, useState } from "react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AnimeTorrent, TorrentSearchResult } from "@/core/records/torrent"
+import { getTorrentId } from "@/core/state/torrent-id"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Skeleton } from "@/ui/feedback/skeleton"
-import { type FoundTorrent, listFoundTorrents } from "./found-torrents"
+import { type FoundTorrent, findParsedName, listFoundTorrents } from "./found-torrents"
 import { type DescribeResult, describeMatchedResult, describeNamedResult } from "./result-description"
 import { filterTorrentResults, type ResultFilterName, type TorrentResultFilters } from "./result-filters"
 import { sortTorrentResults, useTorrentListSort } from "./result-sorting"
@@ -45,10 +46,7 @@ export const TorrentResultList = memo(function TorrentResultList({
             sortTorrentResults(filterTorrentResults(found, answer?.torrentMetadata, filters), sortField, sortDirection),
         [found, answer, filters, sortField, sortDirection],
     )
-    const selectedHashes = useMemo(
-        () => new Set(selectedTorrents.map(({ infoHash }) => infoHash ?? "")),
-        [selectedTorrents],
-    )
+    const selectedIds = useMemo(() => new Set(selectedTorrents.map(getTorrentId)), [selectedTorrents])
 
     if (isLoading) return <TorrentListSkeleton />
     if (!answer || found.length === 0) return <LuffyError title="Nothing found" />
@@ -62,7 +60,7 @@ export const TorrentResultList = memo(function TorrentResultList({
                 onSortChange={handleSortChange}
                 onFilterChange={handleFilterChange}
             />
-            <TorrentListScrollArea results={results} selectedHashes={selectedHashes}>
+            <TorrentListScrollArea results={results} selectedIds={selectedIds}>
                 {(result) => {
                     const { infoHash, provider } = result.torrent
                     const isProviderShown = !!provider && answer.includedSpecialProviders?.includes(provider)
@@ -73,9 +71,11 @@ export const TorrentResultList = memo(function TorrentResultList({
                             describe={searchType === "smart" ? describeMatchedResult : describeNamedResult}
                             media={media}
                             debridCached={
-                                showsDebridAvailability && (infoHash ?? "") in (answer.debridInstantAvailability ?? {})
+                                showsDebridAvailability &&
+                                !!infoHash &&
+                                infoHash in (answer.debridInstantAvailability ?? {})
                             }
-                            isSelected={selectedHashes.has(infoHash ?? "")}
+                            isSelected={selectedIds.has(getTorrentId(result.torrent))}
                             onClick={onToggleTorrent}
                             extensionName={
                                 isProviderShown ? providers?.find(({ id }) => id === provider)?.name : undefined
@@ -112,7 +112,7 @@ const ResultRow = memo(function ResultRow({ result, answer, describe, ...item }:
             {...item}
             torrent={torrent}
             description={describe(result, item.media, answer)}
-            metadata={answer.torrentMetadata?.[torrent.infoHash ?? ""]?.metadata}
+            metadata={findParsedName(answer.torrentMetadata, torrent)?.metadata}
         />
     )
 })

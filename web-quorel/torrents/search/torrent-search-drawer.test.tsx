@@ -72,6 +72,20 @@ test("several torrents can be selected for a download, in their order, until the
     expect(namesOfSelected()).toEqual([])
 })
 
+test("torrents without a hash are told apart by their link, and no name that was read is taken for theirs", async () => {
+    const previews = ["one", "two", "three"].map((name) => ({
+        torrent: { name, infoHash: "", link: name, isBatch: true },
+    }))
+    const torrentMetadata = { "": { metadata: { season_number: ["9"] } } }
+    server.replies[SEARCH] = { previews, torrentMetadata, debridInstantAvailability: { "": {} } }
+    await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
+    await open("download")
+    for (const name of ["one", "two", "three", "two"]) await user.click(await screen.findByText(name))
+    expect(namesOfSelected()).toEqual(["one", "three"])
+    expect(screen.getAllByRole("button", { pressed: true })).toHaveLength(2)
+    expect(screen.queryByText(/Season 9/)).toBeNull()
+})
+
 test("one torrent can be selected for a stream", async () => {
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("torrentstream-select")

@@ -57,7 +57,7 @@ const OUTDATED_BY_EVENTS = {
     ],
     "plugin-unloaded": [EXTENSIONS.ListDevelopmentModeExtensions],
     "extension-updates-found": [EXTENSIONS.GetExtensionUpdateData, EXTENSIONS.GetAllExtensions],
-    "refreshed-manga-download-data": [MANGA_DOWNLOAD.GetMangaDownloadsList],
+    "refreshed-manga-download-data": [MANGA_DOWNLOAD.GetMangaDownloadData, MANGA_DOWNLOAD.GetMangaDownloadsList],
     "chapter-download-queue-updated": [
         MANGA_DOWNLOAD.GetMangaDownloadData,
         MANGA_DOWNLOAD.GetMangaDownloadQueue,

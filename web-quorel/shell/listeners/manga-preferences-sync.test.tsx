@@ -42,18 +42,32 @@ test("the device's choices join the server's, then follow them", async () => {
     ])
 })
 
-test("a failed import leaves the device's choices, and is tried again with what they are by then", async () => {
-    server.refused.add(IMPORT)
-    const { push } = renderWithServerEvents(<MangaPreferencesSync />)
-    await waitFor(() => expect(server.events.at(-1)).toContain("error:"))
-    expect(device()).toEqual([{ 30: "mine" }, false])
+test.each([401, 429, 500])(
+    "an import that fails with %i is tried again with the device's latest choices",
+    async (status) => {
+        server.replies[IMPORT] = Response.json({ error: "not now" }, { status })
+        const { push } = renderWithServerEvents(<MangaPreferencesSync />)
+        await waitFor(() => expect(server.events.at(-1)).toContain("error:"))
+        expect(device()).toEqual([{ 30: "mine" }, false])
 
-    server.refused.clear()
-    server.replies[IMPORT] = undefined
-    appStore.set(mangaEntryProviderAtom, { 30: "mine", 32: "new" })
+        server.replies[IMPORT] = undefined
+        appStore.set(mangaEntryProviderAtom, { 30: "mine", 32: "new" })
+        await push("manga-preferences-updated")
+        await waitFor(() => expect(device()).toEqual([{ 31: "theirs" }, true]))
+        expect(server.events.at(-1)).toBe(`${IMPORT} ${JSON.stringify(preferences({ 30: "mine", 32: "new" }))}`)
+    },
+)
+
+test("when the server refuses the device's choices, its own are laid over them, then and later", async () => {
+    appStore.set(mangaEntryProviderAtom, { 30: "mine", 31: "mine" })
+    server.replies[IMPORT] = Response.json({ error: "too many" }, { status: 413 })
+    const { push } = renderWithServerEvents(<MangaPreferencesSync />)
+    await waitFor(() => expect(device()).toEqual([{ 30: "mine", 31: "theirs" }, true]))
+
+    server.replies["GET /manga/preferences"] = preferences({ 31: "other" })
     await push("manga-preferences-updated")
-    await waitFor(() => expect(device()).toEqual([{ 31: "theirs" }, true]))
-    expect(server.events.at(-1)).toBe(`${IMPORT} ${JSON.stringify(preferences({ 30: "mine", 32: "new" }))}`)
+    await waitFor(() => expect(device()).toEqual([{ 30: "mine", 31: "other" }, true]))
+    expect(server.events.filter((event) => event.startsWith(IMPORT))).toHaveLength(1)
 })
 
 test("an answer that doesn't know the latest choices yet undoes none of them", async () => {

@@ -2,6 +2,7 @@ import { useAtom, useSetAtom } from "jotai"
 import { useEffect, useState } from "react"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { useGetMangaPreferences, useImportMangaPreferences } from "@/core/api/manga"
+import { FailedRequest } from "@/core/api/request-errors"
 import { writeReplyTo } from "@/core/api/success-steps"
 import type { MangaPreferences } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
@@ -21,7 +22,8 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 
 /**
  * Merges this device's choices of manga sources into the server's, then mirrors the server's. Until a merge has
- * succeeded, the device keeps its own, which would be lost; each answer of the server is an occasion to try again.
+ * succeeded, the device keeps its own, which would be lost; each answer of the server is an occasion to try again. If
+ * the server refuses them, the device keeps those that it alone has.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useGetMangaPreferences()
@@ -34,21 +36,30 @@ export function MangaPreferencesSync() {
     const [initialChoices] = useState(() => toMangaPreferences(providers, filters))
     useWebsocketMessageListener({ type: "manga-preferences-updated", onMessage: refetchPreferences })
 
+    const isRefused = isRefusal(merge.error)
+    const isMergeOver = merge.isSuccess || isRefused
+
     function mirror(shared: MangaPreferences): void {
         const device = fromMangaPreferences(withChoicesUnderWay(shared))
-        setProviders(device.providers)
-        setFilters(device.filters)
+        setProviders(isRefused ? { ...providers, ...device.providers } : device.providers)
+        setFilters(isRefused ? { ...filters, ...device.filters } : device.filters)
         setSynced(true)
     }
 
     const handleAnswer = useLatestCallback(() => {
         if (!preferences || merge.isPending) return
-        if (merge.isSuccess) return mirror(preferences)
+        if (isMergeOver) return mirror(preferences)
         const choices = merge.isError ? toMangaPreferences(providers, filters) : initialChoices
         merge.mutate(choices, { onError: () => setSynced(false) })
     })
     // biome-ignore lint/correctness/useExhaustiveDependencies: an answer equal to the one before it counts as well
-    useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, merge.isSuccess])
+    useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, isMergeOver])
 
     return null
+}
+
+/** The same would be refused again, unless the server only wants its password or a pause. */
+function isRefusal(error: Error | null): boolean {
+    const status = (error instanceof FailedRequest && error.status) || 0
+    return status >= 400 && status < 500 && status !== 401 && status !== 429
 }

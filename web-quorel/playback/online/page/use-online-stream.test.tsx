@@ -6,6 +6,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
 import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
+import { queryClient } from "@/core/state/query-client"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
@@ -110,6 +111,15 @@ test("while a film plays, an episode that was asked for elsewhere plays at once"
     getDefaultStore().set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true })
     const { page } = await openPage("/entry?id=7&episode=3")
     expect(page()).toMatchObject({ isAwaitingChoice: false, episodeNumber: 3 })
+})
+
+test("while the chosen provider is missing, the first one takes its place for now", async () => {
+    getDefaultStore().set(onlinestreamProviderAtom, "canal")
+    const { page } = await openPage()
+    await waitFor(() => expect(page().provider).toBe("night"))
+    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
+    await act(() => queryClient.invalidateQueries())
+    await waitFor(() => expect(page().provider).toBe("canal"))
 })
 
 test("a list of providers that fails to come is no longer awaited", async () => {

@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useLayoutEffect } from "react"
+import { useEffect } from "react"
 import { useListOnlinestreamProviderExtensions } from "@/core/api/extensions"
 import { createLogger } from "@/core/browser/logger"
 import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
@@ -14,14 +14,20 @@ export function useProviderChoice() {
     const extensions = isError && !data ? null : data
     const [storedProvider, storeProvider] = useAtom(onlinestreamProviderAtom)
     const [storedServer, storeServer] = useAtom(onlinestreamServerAtom)
-    const [provider, setProvider] = useStatePer<string | null>(storedProvider, storedProvider)
+    // One that is missing stays stored: the server lists only some of its extensions while it loads them.
+    const isMissing = !!extensions && !extensions.some(({ id }) => id === storedProvider)
+    const firstProvider = extensions?.[0]?.id ?? null
+    const wantedProvider = isMissing ? firstProvider : storedProvider
+    const [provider, setProvider] = useStatePer<string | null>(wantedProvider, wantedProvider)
     const [server, setServer] = useStatePer<string | null>(storedServer, storedServer ?? null)
 
-    useLayoutEffect(() => {
-        if (!extensions) return
-        log.info("extensions", extensions)
-        if (!extensions.some(({ id }) => id === storedProvider)) storeProvider(extensions[0]?.id ?? null)
-    }, [extensions, storedProvider, storeProvider])
+    useEffect(() => {
+        if (extensions) log.info("extensions", extensions)
+    }, [extensions])
+
+    useEffect(() => {
+        if (!storedProvider) storeProvider(firstProvider)
+    }, [storedProvider, firstProvider, storeProvider])
 
     return {
         extensions,

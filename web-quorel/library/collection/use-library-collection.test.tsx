@@ -91,6 +91,13 @@ test("streamed anime join those being watched, and the whole client knows them",
     expect(current).toMatchObject({ hasEntries: true, isStreamingOnly: false, streamingMediaIds: [1, 3] })
 })
 
+test("whoever only streams goes on with that", async () => {
+    server.replies[COLLECTION] = { lists: null, continueWatchingList: null, stream: collection.stream }
+    const { current } = await openLibrary()
+    expect(current.continueWatchingList).toEqual(collection.stream?.continueWatchingList)
+    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Drizzle Ferries")
+})
+
 test("the user's filter narrows one set of lists, the wish for unwatched anime both, the theme orders them", async () => {
     const library = await openLibrary()
     act(() => {

@@ -100,7 +100,7 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
     const streamedAirings = useAirings(collection?.stream?.continueWatchingList)
 
     const libraryCollectionList = useMemo(() => {
-        const airings = [...(ownAirings ?? []), ...(streamedAirings ?? [])]
+        const airings = [...ownAirings, ...streamedAirings]
         return selectStatusLists(lists, (entries) => {
             const select = (isNarrowed: boolean) => {
                 const filters = { ...DEFAULT_COLLECTION_FILTERS, sorting, continueWatchingOnly: isNarrowed }
@@ -133,8 +133,7 @@ function useContinueWatchingList(
     const streamedEpisodes = collection?.stream?.continueWatchingList
 
     return useMemo(() => {
-        if (!ownEpisodes) return NONE
-        const episodes = [...ownEpisodes, ...(streamedEpisodes ?? [])]
+        const episodes = [...(ownEpisodes ?? []), ...(streamedEpisodes ?? [])]
         const entries = statusLists.flatMap((list) => list.entries)
         const sorted = sortContinueWatchingEpisodes(episodes, sorting, entries, watchHistory)
         return showsAdultContent && !blursAdultContent

@@ -59,6 +59,6 @@ export const useAnilistListRecentAiringAnime = query("ANILIST", "AnilistListRece
     .sends<AnilistListRecentAiringAnimeVariables>()
     .returns<AnilistPage>()
 
-export const useAnilistListMissedSequels = query("ANILIST", "AnilistListMissedSequels").returns<AnimeMedia[]>()
+export const useAnilistListMissedSequels = query("ANILIST", "AnilistListMissedSequels").returnsList<AnimeMedia>()
 
 export const useGetAniListStats = query("ANILIST", "GetAniListStats").returns<AnilistStats>()

@@ -8,9 +8,10 @@ export const useGetLibraryCollection = query("ANIME_COLLECTION", "GetLibraryColl
     refetchInterval: pollWhileChecking(({ stream }) => [stream?.continueWatchingList]),
 })
 
-export const useGetAnimeCollectionSchedule = query("ANIME_COLLECTION", "GetAnimeCollectionSchedule").returns<
-    ScheduleItem[]
->()
+export const useGetAnimeCollectionSchedule = query(
+    "ANIME_COLLECTION",
+    "GetAnimeCollectionSchedule",
+).returnsList<ScheduleItem>()
 
 const useSendUnknownMedia = mutation("ANIME_COLLECTION", "AddUnknownMedia").sends<AddUnknownMediaRequest>({
     onSuccess: [success("Media added successfully")],

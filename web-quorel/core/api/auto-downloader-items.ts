@@ -2,6 +2,7 @@ import type { AutoDownloaderItem } from "../records/auto-downloader"
 import { query } from "./hook-factories"
 
 /** Every page counts them. */
-export const useGetAutoDownloaderItems = query("AUTO_DOWNLOADER", "GetAutoDownloaderItems").returns<
-    AutoDownloaderItem[]
->()
+export const useGetAutoDownloaderItems = query(
+    "AUTO_DOWNLOADER",
+    "GetAutoDownloaderItems",
+).returnsList<AutoDownloaderItem>()

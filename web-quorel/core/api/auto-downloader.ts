@@ -13,13 +13,15 @@ import { requireRecord, useRecordChange } from "./record-change"
 import { tovFetch } from "./request"
 import { inOrder, invalidate, success } from "./success-steps"
 
-export const useGetAutoDownloaderRules = query("AUTO_DOWNLOADER", "GetAutoDownloaderRules").returns<
-    AutoDownloaderRule[]
->()
+export const useGetAutoDownloaderRules = query(
+    "AUTO_DOWNLOADER",
+    "GetAutoDownloaderRules",
+).returnsList<AutoDownloaderRule>()
 
-export const useGetAutoDownloaderRulesByAnime = query("AUTO_DOWNLOADER", "GetAutoDownloaderRulesByAnime").returns<
-    AutoDownloaderRule[]
->()
+export const useGetAutoDownloaderRulesByAnime = query(
+    "AUTO_DOWNLOADER",
+    "GetAutoDownloaderRulesByAnime",
+).returnsList<AutoDownloaderRule>()
 
 const refetchRules = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRules")
 const refetchRulesByAnime = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderRulesByAnime")
@@ -68,9 +70,10 @@ export const useDeleteAutoDownloaderItem = mutation(
     onSuccess: [success("Item deleted"), invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderItems"), refetchRulesByAnime],
 })
 
-export const useGetAutoDownloaderProfiles = query("AUTO_DOWNLOADER", "GetAutoDownloaderProfiles").returns<
-    AutoDownloaderProfile[]
->()
+export const useGetAutoDownloaderProfiles = query(
+    "AUTO_DOWNLOADER",
+    "GetAutoDownloaderProfiles",
+).returnsList<AutoDownloaderProfile>()
 
 const refetchProfiles = invalidate("AUTO_DOWNLOADER", "GetAutoDownloaderProfiles")
 

@@ -21,7 +21,7 @@ export const useGetDebridSettings = query("DEBRID", "GetDebridSettings").returns
 
 export const useGetDummyDebridSettings = query("DEBRID", "GetDummyDebridSettings").returns<DummyDebridSettings>()
 
-export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returns<DebridTorrentItem[]>({ retry: 3 })
+export const useDebridGetTorrents = query("DEBRID", "DebridGetTorrents").returnsList<DebridTorrentItem>({ retry: 3 })
 
 const refetchTorrents = invalidate("DEBRID", "DebridGetTorrents")
 
@@ -47,7 +47,7 @@ export const useDebridDeleteTorrent = mutation("DEBRID", "DebridDeleteTorrent").
 /** A torrent has the same files whatever they are asked for. */
 export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrentFilePreviews")
     .sends<Unfinished<DebridGetTorrentFilePreviewsRequest>>(({ torrent }) => [getTorrentId(torrent)])
-    .returns<TorrentFilePreview[]>({ gcTime: 0 })
+    .returnsList<TorrentFilePreview>({ gcTime: 0 })
 
 export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()
 

@@ -23,7 +23,7 @@ import { loadRecord } from "./load-record"
 import { useOperationMutation } from "./operation-mutation"
 import { requireRecord, useRecordChange } from "./record-change"
 import { tovFetch } from "./request"
-import { useServerQuery } from "./server-query"
+import { useServerList } from "./server-query"
 import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
 
 // For the screens that manage extensions. What every page asks of them is in a file of its own.
@@ -39,7 +39,7 @@ function buildMarketplaceRequest(marketplaceUrl: string) {
 }
 
 export function useGetMarketplaceExtensions(marketplaceUrl: string, options?: QueryOptions<Extension[]>) {
-    return useServerQuery<Extension[]>({ ...options, ...buildMarketplaceRequest(marketplaceUrl) })
+    return useServerList<Extension>({ ...options, ...buildMarketplaceRequest(marketplaceUrl) })
 }
 
 /** Asks a repository anew, for the list that shows it, too. Fails when there is no answer. */
@@ -137,9 +137,10 @@ export const useRunExtensionPlaygroundCode = mutation("EXTENSIONS", "RunExtensio
     ExtensionPlaygroundResult
 >()
 
-export const useListDevelopmentModeExtensions = query("EXTENSIONS", "ListDevelopmentModeExtensions").returns<
-    Extension[]
->()
+export const useListDevelopmentModeExtensions = query(
+    "EXTENSIONS",
+    "ListDevelopmentModeExtensions",
+).returnsList<Extension>()
 
 export const useReloadExternalExtension = mutation(
     "EXTENSIONS",

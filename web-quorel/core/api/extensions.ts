@@ -40,25 +40,31 @@ function countInvalidExtensions(all: AllExtensions | null): number {
     return (all?.invalidExtensions?.length ?? 0) + (all?.invalidUserConfigExtensions?.length ?? 0)
 }
 
-export const useListExtensionData = query("EXTENSIONS", "ListExtensionData").returns<Extension[]>()
+export const useListExtensionData = query("EXTENSIONS", "ListExtensionData").returnsList<Extension>()
 
-export const useListMangaProviderExtensions = query("EXTENSIONS", "ListMangaProviderExtensions").returns<Extension[]>()
+export const useListMangaProviderExtensions = query(
+    "EXTENSIONS",
+    "ListMangaProviderExtensions",
+).returnsList<Extension>()
 
-export const useListOnlinestreamProviderExtensions = query("EXTENSIONS", "ListOnlinestreamProviderExtensions").returns<
-    Extension[]
->()
+export const useListOnlinestreamProviderExtensions = query(
+    "EXTENSIONS",
+    "ListOnlinestreamProviderExtensions",
+).returnsList<Extension>()
 
-export const useListAnimeTorrentProviderExtensions = query("EXTENSIONS", "ListAnimeTorrentProviderExtensions").returns<
-    Extension[]
->()
+export const useListAnimeTorrentProviderExtensions = query(
+    "EXTENSIONS",
+    "ListAnimeTorrentProviderExtensions",
+).returnsList<Extension>()
 
-export const useListAnimeEntryEpisodeTabExtensions = query("EXTENSIONS", "ListAnimeEntryEpisodeTabExtensions").returns<
-    Extension[]
->()
+export const useListAnimeEntryEpisodeTabExtensions = query(
+    "EXTENSIONS",
+    "ListAnimeEntryEpisodeTabExtensions",
+).returnsList<Extension>()
 
-export const useListCustomSourceExtensions = query("EXTENSIONS", "ListCustomSourceExtensions").returns<Extension[]>()
+export const useListCustomSourceExtensions = query("EXTENSIONS", "ListCustomSourceExtensions").returnsList<Extension>()
 
-export const useGetExtensionUpdateData = query("EXTENSIONS", "GetExtensionUpdateData").returns<ExtensionUpdate[]>()
+export const useGetExtensionUpdateData = query("EXTENSIONS", "GetExtensionUpdateData").returnsList<ExtensionUpdate>()
 
 export const useGetPluginSettings = query("EXTENSIONS", "GetPluginSettings").returns<PluginSettings>()
 

@@ -58,6 +58,14 @@ test("a query with a body is kept under what selects its result", async () => {
     expect(queryClient.getQueryData(["MANGA-get-manga-entry-chapters", "21", "local"])).toBe("done")
 })
 
+test("a list is unknown before the answer, and empty when the server has nothing in its place", async () => {
+    const useGetLogFilenames = query("STATUS", "GetLogFilenames").returnsList<string>()
+    server.replies["GET /logs/filenames"] = null
+    const names = server.render(() => useGetLogFilenames())
+    expect(names.current.data).toBeUndefined()
+    await waitFor(() => expect(names.current.data).toEqual([]))
+})
+
 test("requests go out while the browser reports that it is offline", async () => {
     onlineManager.setOnline(false)
     const requests = server.render(() => [useGetAnimeEntry(21), useForceGC()] as const)

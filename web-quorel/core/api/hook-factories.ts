@@ -1,7 +1,7 @@
 import { countPlaceholders, fillPath, type PathValue, type PathValues } from "./endpoint-path"
 import { API_ENDPOINTS, type EndpointGroup, type EndpointPath, type OperationName } from "./endpoints"
 import { type ServerMutationOptions, useServerMutation } from "./server-mutation"
-import { type ServerQueryOptions, useServerQuery } from "./server-query"
+import { type ServerQueryOptions, useServerList, useServerQuery } from "./server-query"
 import { inOrder, type SuccessStep } from "./success-steps"
 
 /** What a query hook sets for good, or its caller for one use. */
@@ -39,28 +39,39 @@ export function query<Group extends EndpointGroup, Name extends OperationName<Gr
         }
     }
 
+    type Values = PathValues<EndpointPath<Group, Name>>
+
+    function ask<Reply>(args: [...values: Values, callOptions?: QueryOptions<Reply>], options?: QueryOptions<Reply>) {
+        const values = args.slice(0, valueCount) as PathValue[]
+        const callOptions = args[valueCount] as QueryOptions<Reply> | undefined
+        return { ...select(values, { ...options, ...callOptions }), endpoint: fillPath(endpoint, ...values) }
+    }
+
     return {
         returns<Reply>(options?: QueryOptions<Reply>) {
-            return (...args: [...values: PathValues<EndpointPath<Group, Name>>, callOptions?: QueryOptions<Reply>]) => {
-                const values = args.slice(0, valueCount) as PathValue[]
-                const callOptions = args[valueCount] as QueryOptions<Reply> | undefined
-                return useServerQuery<Reply>({
-                    ...select(values, { ...options, ...callOptions }),
-                    endpoint: fillPath(endpoint, ...values),
-                })
-            }
+            return (...args: [...values: Values, callOptions?: QueryOptions<Reply>]) =>
+                useServerQuery<Reply>(ask(args, options))
+        },
+
+        /** For a list of which all readers treat "none" alike. */
+        returnsList<Item>(options?: QueryOptions<Item[]>) {
+            return (...args: [...values: Values, callOptions?: QueryOptions<Item[]>]) =>
+                useServerList<Item>(ask(args, options))
         },
 
         /** `pickSelection` tells what of the body the result depends on, where that isn't the whole. */
         sends<Body extends object>(pickSelection: (body: Body) => readonly unknown[] = (body) => [body]) {
+            function askWith<Reply>(body: Body, options: QueryOptions<Reply>) {
+                return { ...select(pickSelection(body), options), endpoint, data: body }
+            }
             return {
                 returns<Reply>(options?: QueryOptions<Reply>) {
                     return (body: Body, callOptions?: QueryOptions<Reply>) =>
-                        useServerQuery<Reply>({
-                            ...select(pickSelection(body), { ...options, ...callOptions }),
-                            endpoint,
-                            data: body,
-                        })
+                        useServerQuery<Reply>(askWith(body, { ...options, ...callOptions }))
+                },
+                returnsList<Item>(options?: QueryOptions<Item[]>) {
+                    return (body: Body, callOptions?: QueryOptions<Item[]>) =>
+                        useServerList<Item>(askWith(body, { ...options, ...callOptions }))
                 },
             }
         },

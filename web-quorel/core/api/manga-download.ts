@@ -11,13 +11,15 @@ import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
 import { info, invalidate, success } from "./success-steps"
 
-export const useGetMangaDownloadsList = query("MANGA_DOWNLOAD", "GetMangaDownloadsList").returns<
-    MangaDownloadListItem[]
->()
+export const useGetMangaDownloadsList = query(
+    "MANGA_DOWNLOAD",
+    "GetMangaDownloadsList",
+).returnsList<MangaDownloadListItem>()
 
-export const useGetMangaDownloadQueue = query("MANGA_DOWNLOAD", "GetMangaDownloadQueue").returns<
-    MangaDownloadQueueItem[]
->()
+export const useGetMangaDownloadQueue = query(
+    "MANGA_DOWNLOAD",
+    "GetMangaDownloadQueue",
+).returnsList<MangaDownloadQueueItem>()
 
 const refetchQueue = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadQueue")
 

@@ -68,9 +68,10 @@ export const useGetMangaEntryDetails = query("MANGA", "GetMangaEntryDetails").re
     staleTime: freshWhilePrefetched("manga"),
 })
 
-export const useGetMangaEntryDownloadedChapters = query("MANGA", "GetMangaEntryDownloadedChapters").returns<
-    ChapterContainer[]
->()
+export const useGetMangaEntryDownloadedChapters = query(
+    "MANGA",
+    "GetMangaEntryDownloadedChapters",
+).returnsList<ChapterContainer>()
 
 /** The entry page says itself that there are no chapters. */
 export const useGetMangaEntryChapters = query("MANGA", "GetMangaEntryChapters")

@@ -16,7 +16,7 @@ const refetchTrackedMedia = [
     invalidate("LOCAL", "LocalGetLocalStorageSize"),
 ]
 
-export const useLocalGetTrackedMediaItems = query("LOCAL", "LocalGetTrackedMediaItems").returns<TrackedMediaItem[]>({
+export const useLocalGetTrackedMediaItems = query("LOCAL", "LocalGetTrackedMediaItems").returnsList<TrackedMediaItem>({
     gcTime: 0,
 })
 

@@ -14,10 +14,10 @@ import { invalidate, success } from "./success-steps"
 
 const refetchPlaylists = invalidate("PLAYLIST", "GetPlaylists")
 
-export const useGetPlaylists = query("PLAYLIST", "GetPlaylists").returns<Playlist[]>()
+export const useGetPlaylists = query("PLAYLIST", "GetPlaylists").returnsList<Playlist>()
 
 /** What of an anime can go into a playlist. */
-export const useGetPlaylistEpisodes = query("PLAYLIST", "GetPlaylistEpisodes").returns<PlaylistEpisode[]>()
+export const useGetPlaylistEpisodes = query("PLAYLIST", "GetPlaylistEpisodes").returnsList<PlaylistEpisode>()
 
 export const useCreatePlaylist = mutation("PLAYLIST", "CreatePlaylist").sends<CreatePlaylistRequest>({
     onSuccess: [refetchPlaylists, success("Playlist created")],

@@ -12,7 +12,7 @@ import { API_ENDPOINTS } from "./endpoints"
 import { useOpenInExplorer } from "./explorer"
 import { mutation, query } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
-import { useServerQuery } from "./server-query"
+import { useServerList } from "./server-query"
 import { showStatus } from "./status"
 import { info } from "./success-steps"
 
@@ -21,7 +21,7 @@ export const useGetLatestUpdate = query("RELEASES", "GetLatestUpdate").returns<L
 /** The releases between two versions. */
 export function useGetChangelog(before: string, after: string, { enabled = true } = {}) {
     const { key, endpoint, methods } = API_ENDPOINTS.RELEASES.GetChangelog
-    return useServerQuery<ChangelogEntry[]>({
+    return useServerList<ChangelogEntry>({
         endpoint,
         method: methods[0],
         params: { before, after },

@@ -27,6 +27,18 @@ export interface ServerQuery<Reply>
     isLoading: boolean
 }
 
+/** What a screen knows of a list; undefined before the first answer. */
+export interface ServerList<Item> extends ServerQuery<Item[]> {
+    data: Item[] | undefined
+}
+
+const toList = <Item>(answer: Item[] | null) => answer ?? []
+
+/** The server may have nothing in place of a list without entries. */
+export function useServerList<Item>(options: ServerQueryOptions<Item[]>): ServerList<Item> {
+    return useServerQuery({ ...options, select: toList }) as ServerList<Item>
+}
+
 /** One that polls tells of an outage once. */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {
     const { endpoint, method, data: body, params, muteError = false, startsAnew = false, ...cacheOptions } = options

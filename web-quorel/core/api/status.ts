@@ -62,7 +62,7 @@ export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
     return useChangesUnderWay([API_ENDPOINTS.STATUS.UpdateHomeItems.key])
 }
 
-export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returns<string[]>()
+export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returnsList<string>()
 
 export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames: string[] }>({
     onSuccess: [invalidate("STATUS", "GetLogFilenames"), success("Logs deleted")],

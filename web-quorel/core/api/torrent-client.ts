@@ -13,7 +13,7 @@ import { queryClient } from "../state/query-client"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
 import { useRecordChange } from "./record-change"
-import { useServerQuery } from "./server-query"
+import { useServerList, useServerQuery } from "./server-query"
 import { loadSettings, SERVER_SETTINGS_RECORD } from "./settings"
 import { invalidate, success } from "./success-steps"
 
@@ -30,7 +30,7 @@ interface ActiveTorrentListOptions {
 
 export function useGetActiveTorrentList({ enabled = true, category, sort }: ActiveTorrentListOptions = {}) {
     const { key, endpoint } = API_ENDPOINTS.TORRENT_CLIENT.GetActiveTorrentList
-    return useServerQuery<TorrentClientTorrent[]>({
+    return useServerList<TorrentClientTorrent>({
         ...LIVE,
         endpoint: endpoint + buildListQuery(category, sort),
         method: "GET",
@@ -102,7 +102,7 @@ export function useSetTorrentSpeedLimits() {
 /** The paths of a torrent's files, in the torrent's own order. */
 export const useTorrentClientGetFiles = query("TORRENT_CLIENT", "TorrentClientGetFiles")
     .sends<Unfinished<TorrentClientGetFilesRequest>>(({ torrent, provider }) => [torrent, provider])
-    .returns<string[]>()
+    .returnsList<string>()
 
 export const useTorrentClientDownload = mutation(
     "TORRENT_CLIENT",

@@ -40,7 +40,7 @@ export function useIsTorrentDropping(): boolean {
 
 export const useGetTorrentstreamTorrentFilePreviews = query("TORRENTSTREAM", "GetTorrentstreamTorrentFilePreviews")
     .sends<Unfinished<GetTorrentstreamTorrentFilePreviewsRequest>>()
-    .returns<TorrentFilePreview[]>()
+    .returnsList<TorrentFilePreview>()
 
 const useQueryBatchHistory = query("TORRENTSTREAM", "GetTorrentstreamBatchHistory")
     .sends<GetTorrentstreamBatchHistoryRequest>(({ mediaId }) => [mediaId, true])

@@ -2,6 +2,7 @@ import { useStore } from "jotai"
 import { useEffect, useMemo, useState } from "react"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import { readMedia } from "../sections/page-media"
 import { useDiscoverTrendingAnime, useDiscoverTrendingManga } from "../sections/section-requests"
 import { createHeaderFeed } from "./header-feed"
 
@@ -12,10 +13,9 @@ export function DiscoverHeaderFeed({ type }: { type: EntryType }) {
 
 function AnimeFeed() {
     const { data } = useDiscoverTrendingAnime()
-    const media = data?.Page?.media
     const slides = useMemo(
-        () => media?.filter((anime) => anime !== null).filter(({ status }) => status !== "NOT_YET_RELEASED"),
-        [media],
+        () => (data ? readMedia(data).filter(({ status }) => status !== "NOT_YET_RELEASED") : undefined),
+        [data],
     )
     useHeaderFeed("anime", slides)
     return null
@@ -23,8 +23,7 @@ function AnimeFeed() {
 
 function MangaFeed() {
     const { data } = useDiscoverTrendingManga("JP")
-    const media = data?.Page?.media
-    const slides = useMemo(() => media?.filter((manga) => manga !== null), [media])
+    const slides = useMemo(() => (data ? readMedia(data) : undefined), [data])
     useHeaderFeed("manga", slides)
     return null
 }

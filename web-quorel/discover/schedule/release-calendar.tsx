@@ -47,7 +47,7 @@ export const ReleaseCalendar = memo(function ReleaseCalendar({ airings }: Releas
 })
 
 /** The lists decide what of it is shown. */
-function useOwnSchedule(enabled: boolean): ShownRequest<ScheduleItem[] | null> {
+function useOwnSchedule(enabled: boolean): ShownRequest<ScheduleItem[]> {
     const schedule = useGetAnimeCollectionSchedule({ enabled })
     const lists = useGetAnimeCollection({ enabled, refetchOnMount: false })
     return joinRequests([schedule, lists], lists.data === undefined ? undefined : schedule.data)

@@ -31,7 +31,7 @@ export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAut
             }
         >
             <RequestContent request={request} title="The rules could not be loaded">
-                {(rules) => <AnimeEntryAutoDownloaderRules entry={entry} rules={rules ?? []} />}
+                {(rules) => <AnimeEntryAutoDownloaderRules entry={entry} rules={rules} />}
             </RequestContent>
         </Modal>
     )

@@ -51,7 +51,7 @@ function NodeDetails({ node }: { node: LibraryExplorerNode }) {
                 {!!node.size && <Detail name="Size">{formatFileSize(node.size)}</Detail>}
                 {isFolder(node) && !!node.mediaIds?.length && <AssociatedMedia mediaIds={node.mediaIds} />}
                 {node.localFile && <LibraryFile file={node.localFile} />}
-                {isFolder(node) && node.children && <Detail name="Contents">{countContents(node.children)}</Detail>}
+                {isFolder(node) && <Detail name="Contents">{countContents(node.children ?? [])}</Detail>}
             </dl>
             <OnlyMedia node={node} />
         </div>

@@ -22,7 +22,7 @@ export function PlaylistsList(props: PlaylistsListProps) {
             title="Your playlists could not be loaded"
             className="my-10"
         >
-            {(playlists) => <Playlists playlists={playlists ?? []} {...props} />}
+            {(playlists) => <Playlists playlists={playlists} {...props} />}
         </RequestContent>
     )
 }

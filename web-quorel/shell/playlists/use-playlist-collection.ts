@@ -7,9 +7,10 @@ import { addStreamedAnime } from "@/library/collection/library-collection-lists"
 export function usePlaylistCollection(): { collection: LibraryCollection | undefined; isLoaded: boolean } {
     const { data } = useGetLibraryCollection({ refetchOnMount: false })
     const { lists, stream } = data ?? {}
+    const isLoaded = data !== undefined
     const collection = useMemo(
-        () => (lists ? { lists: addStreamedAnime(lists, stream?.anime, stream?.listData) } : undefined),
-        [lists, stream],
+        () => (isLoaded ? { lists: addStreamedAnime(lists, stream?.anime, stream?.listData) } : undefined),
+        [isLoaded, lists, stream],
     )
-    return { collection, isLoaded: data !== undefined }
+    return { collection, isLoaded }
 }

@@ -42,7 +42,7 @@ export function AutoDownloaderTabs() {
             </TabsContent>
             <TabsContent value="queue">
                 <RequestContent request={queue} placeholder={<LoadingSpinner />} title="The queue could not be loaded">
-                    {(items) => <AutoDownloaderQueue items={items ?? []} />}
+                    {(items) => <AutoDownloaderQueue items={items} />}
                 </RequestContent>
             </TabsContent>
             <TabsContent value="settings">

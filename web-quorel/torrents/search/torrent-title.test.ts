@@ -20,6 +20,7 @@ test.each([
 test.each([
     ["Episode 5", { episode_number: ["05"] }],
     ["Batch", { episode_number: [], formatted_title: "Night Signal" }],
+    ["Batch", { episode_number: null, formatted_title: "Night Signal" }],
     ["Night Signal", { episode_number: ["1", "2"], formatted_title: "Night Signal" }],
     [undefined, undefined],
 ])("a torrent without a known episode reads %s", (title, name) => {

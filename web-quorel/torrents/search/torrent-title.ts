@@ -4,10 +4,11 @@ type TorrentName = ParsedTorrentName | null | undefined
 
 /** What a torrent of one episode holds, where its episode doesn't tell. */
 export function getTorrentTitle(name: TorrentName): string | undefined {
-    const episodes = name?.episode_number
-    if (episodes?.length === 0) return "Batch"
-    if (episodes?.length === 1) return `Episode ${toInteger(episodes[0])}`
-    return name?.formatted_title ?? undefined
+    if (!name) return undefined
+    const episodes = name.episode_number ?? []
+    if (episodes.length === 0) return "Batch"
+    if (episodes.length === 1) return `Episode ${toInteger(episodes[0])}`
+    return name.formatted_title ?? undefined
 }
 
 /** What a torrent of several episodes holds. */

@@ -141,7 +141,7 @@ interface LibraryEntry {
 /** The anime with local files, each once; absent until the library has loaded. */
 function useLocalLibrary(): LibraryEntry[] | undefined {
     const collection = useAtomValue(libraryCollectionAtom)
-    return useMemo(() => (collection?.lists ? listLocalEntries(collection.lists) : undefined), [collection])
+    return useMemo(() => collection && listLocalEntries(collection.lists ?? []), [collection])
 }
 
 function listLocalEntries(lists: NonNullable<LibraryCollection["lists"]>): LibraryEntry[] {

@@ -30,7 +30,7 @@ import { useSyncActions } from "./use-sync-actions"
 /** What can be watched and read without the network, and how it keeps up with AniList. */
 export function OfflineMediaPage() {
     const request = useLocalGetTrackedMediaItems()
-    const items = request.data === null ? [] : request.data
+    const { data: items } = request
     const { data: hasLocalChanges } = useLocalGetHasLocalChanges()
     const { data: storageSize } = useLocalGetLocalStorageSize()
     const { data: mangaCollection } = useGetMangaCollection()

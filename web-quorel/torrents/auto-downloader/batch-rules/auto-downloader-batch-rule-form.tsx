@@ -36,9 +36,7 @@ export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBat
                         title="The rules could not be loaded"
                         placeholder={<LoadingSpinner />}
                     >
-                        {(rules) => (
-                            <BatchRuleForm mediaList={mediaList} rules={rules ?? []} onRuleCreated={onRuleCreated} />
-                        )}
+                        {(rules) => <BatchRuleForm mediaList={mediaList} rules={rules} onRuleCreated={onRuleCreated} />}
                     </RequestContent>
                 ) : (
                     <p className="text-muted text-sm">No media found in your library</p>

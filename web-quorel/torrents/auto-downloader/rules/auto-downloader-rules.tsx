@@ -40,7 +40,7 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                     <RulesToolbar isEnabled={isEnabled} />
                 </header>
                 <RequestContent request={request} title="The rules could not be loaded" className="my-10">
-                    {(rules) => <OrderedRules rules={rules ?? []} />}
+                    {(rules) => <OrderedRules rules={rules} />}
                 </RequestContent>
             </Card>
         </div>

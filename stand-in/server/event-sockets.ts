@@ -2,7 +2,7 @@ import type { IncomingMessage } from "node:http"
 import type { Duplex } from "node:stream"
 import { type WebSocket, WebSocketServer } from "ws"
 import type { ClientMessage, EventMessage, ServerEvents } from "@/core/socket/socket-events"
-import { parseJson } from "./json"
+import { parseJson, writeRecord } from "./json"
 import type { MessageCall } from "./operation"
 import { noteGuest } from "./operations/covena"
 import type { ServerState } from "./server-state"
@@ -74,5 +74,6 @@ export class EventSockets {
     }
 }
 
+/** What plugins send goes out as their scripts have made it. */
 const send = (socket: WebSocket, message: { type: keyof ServerEvents; payload: unknown }) =>
-    socket.send(JSON.stringify(message))
+    socket.send(message.type === "plugin" ? JSON.stringify(message) : writeRecord(message))

@@ -3,6 +3,8 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import type { AddressInfo } from "node:net"
 import type { Duplex } from "node:stream"
 import { text } from "node:stream/consumers"
+import { setTimeout as pause } from "node:timers/promises"
+import type { ServerMessage } from "@/core/socket/socket-events"
 import { callOperation } from "./api"
 import { StreamReply, sendStream } from "./byte-ranges"
 import { confirmIdentity } from "./client-identity"
@@ -10,7 +12,7 @@ import { refuseForeignPages, shareWithClient } from "./client-origins"
 import { CONTROL_PATH, Control } from "./control"
 import { EventSockets } from "./event-sockets"
 import { Guests } from "./guests"
-import { parseJson } from "./json"
+import { JSON_TYPE, parseJson, writeRecord } from "./json"
 import { type Picture, pictureFor } from "./library/pictures"
 import { type Call, FileReply, type MessageCall } from "./operation"
 import { OPEN_PROVIDER_PATH } from "./operations/manga-pictures"
@@ -25,6 +27,9 @@ import { type ServerOptions, ServerState } from "./server-state"
 /** The library's own pictures. The asset folder and offline mode's store hold the same ones. */
 const PICTURE_PATH = /^\/(?:sample-library|assets|offline-assets)\/(.+)$/
 
+/** Clients have heard of what a request has changed, and may have asked for it, before they get its answer. */
+const EVENTS_LEAD = 100
+
 export async function startServer(options: ServerOptions) {
     const qbittorrent = await startQbittorrentPage()
     const state = new ServerState({ ...options, qbittorrentPort: qbittorrent.port })
@@ -33,14 +38,20 @@ export async function startServer(options: ServerOptions) {
     const control = new Control(state, sockets)
     const gate = new PasswordGate(options.password)
 
-    function callOf(request: IncomingMessage, client: Call["client"]): MessageCall {
+    function callOf(request: IncomingMessage, client: Call["client"], noteEvent?: () => void): MessageCall {
         const application = guests.stateFor(request)
+        const sendBy =
+            (send: (event: ServerMessage) => void): Call["push"] =>
+            (type, payload) => {
+                noteEvent?.()
+                send({ type, payload } as ServerMessage)
+            }
         return {
             state: application,
             client,
-            push: (type, payload) => sockets.push({ type, payload }, application),
-            tell: (type, payload) => sockets.tell(client.id, { type, payload }),
-            announce: (type, payload) => sockets.push({ type, payload }),
+            push: sendBy((event) => sockets.push(event, application)),
+            tell: sendBy((event) => sockets.tell(client.id, event)),
+            announce: sendBy((event) => sockets.push(event)),
         }
     }
 
@@ -69,12 +80,17 @@ export async function startServer(options: ServerOptions) {
         if (!isOpen) gate.checkRequest(request, address)
         const client = identifyClient(request, response)
         const server = `http://${request.headers.host}`
-        const callOfRequest = { ...callOf(request, client), query: address.searchParams, server }
-        const data = await callOperation(method, path, callOfRequest, body)
+        let hasSentEvents = false
+        const call = callOf(request, client, () => {
+            hasSentEvents = true
+        })
+        const data = await callOperation(method, path, { ...call, query: address.searchParams, server }, body)
+        if (hasSentEvents) await pause(EVENTS_LEAD)
         if (data instanceof StreamReply) return sendStream(request, response, data)
         if (data instanceof FileReply) return response.writeHead(200, { "Content-Type": data.type }).end(data.body)
-        const { isOffline } = callOfRequest.state.get(offlineMode)
-        sendBody(response, 200, { data: isOffline ? nameStoredPictures(data) : (data ?? null) })
+        const { isOffline } = call.state.get(offlineMode)
+        const reply = writeRecord({ data: isOffline ? nameStoredPictures(data) : (data ?? null) })
+        response.writeHead(200, { "Content-Type": JSON_TYPE }).end(reply)
     }
 
     async function connect(request: IncomingMessage, connection: Duplex, head: Buffer) {
@@ -142,7 +158,7 @@ function sendPicture(response: ServerResponse, picture: Picture | undefined) {
 
 /** A text goes out as it is. */
 function sendBody(response: ServerResponse, status: number, body: unknown) {
-    const [type, content] = typeof body === "string" ? ["text/plain", body] : ["application/json", JSON.stringify(body)]
+    const [type, content] = typeof body === "string" ? ["text/plain", body] : [JSON_TYPE, JSON.stringify(body)]
     response.writeHead(status, { "Content-Type": type }).end(content)
 }
 

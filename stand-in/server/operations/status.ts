@@ -1,5 +1,6 @@
 import type { HomeItem } from "@/core/records/home-item"
 import type { ServerStatus, ServerUser } from "@/core/records/server-status"
+import { JSON_TYPE } from "../json"
 import { PICTURES_ADDRESS } from "../library/pictures"
 import { type Call, FileReply, type Operations } from "../operation"
 import type { ServerState } from "../server-state"
@@ -61,7 +62,8 @@ const PROFILE = new FileReply("A profile of the stand-in server, which has none.
 
 export const statusOperations: Operations<"STATUS"> = {
     GetStatus: readStatus,
-    GetHomeItems: ({ state }) => state.get(homeLayout).items,
+    // As the client has made it: one without items is no missing one.
+    GetHomeItems: ({ state }) => new FileReply(JSON.stringify({ data: state.get(homeLayout).items }), JSON_TYPE),
     UpdateHomeItems: ({ state }, layout: { items: HomeItem[] }) => Object.assign(state.get(homeLayout), layout),
     GetAnnouncements: ({ state }) => state.get(announcements).served,
     GetLogFilenames: ({ state }) => [...state.get(serverLogs).keys()],

@@ -8,7 +8,7 @@ import { summariseLists } from "../library/list-stats"
 import { describeWork } from "../library/media-details"
 import { searchMedia, takePage } from "../library/media-search"
 import { findWork, type SampleAnime } from "../library/sample-library"
-import type { Call, Operations } from "../operation"
+import type { Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
 import { knownToAnilist, type ServerState, sampleLibrary } from "../server-state"
 import { findAnime } from "./anime"
@@ -32,11 +32,6 @@ const CUSTOM_LISTS: Record<string, (anime: SampleAnime) => boolean> = {
 const YEAR = 365 * 86_400
 
 const anilistAccess = () => ({ isLive: true })
-
-/** A client that posts wants the lists as AniList has them now, and every other one hears of it. */
-function tellOfRefresh({ method, push }: Call) {
-    if (method === "POST") push("refreshed-anilist-anime-collection", null)
-}
 
 function readLists(state: ServerState): AnilistList[] {
     const listed = reachableLibrary(state).anime.filter(({ listEntry }) => listEntry)
@@ -87,14 +82,8 @@ function listAirings(state: ServerState, variables: AnilistListRecentAiringAnime
 }
 
 export const anilistOperations: Operations<"ANILIST"> = {
-    GetAnimeCollection(call) {
-        tellOfRefresh(call)
-        return toCollection(readLists(call.state))
-    },
-    GetRawAnimeCollection(call) {
-        tellOfRefresh(call)
-        return toCollection([...readLists(call.state), ...readCustomLists(call.state)])
-    },
+    GetAnimeCollection: ({ state }) => toCollection(readLists(state)),
+    GetRawAnimeCollection: ({ state }) => toCollection([...readLists(state), ...readCustomLists(state)]),
     GetRawAnimeCollectionTags: ({ state }) =>
         Object.fromEntries(reachableLibrary(state).anime.map(({ media, tags }) => [media.id, tags])),
     EditAnilistListEntry({ state }, request: EditAnilistListEntryRequest) {

@@ -44,8 +44,6 @@ export const isSameChapter =
     (one: Omit<ChapterReference, "chapterNumber">) => (other: Omit<ChapterReference, "chapterNumber">) =>
         one.mediaId === other.mediaId && one.provider === other.provider && one.chapterId === other.chapterId
 
-export const tellOfQueue = ({ push }: Call) => push("chapter-download-queue-updated", null)
-
 /** One chapter after the other, until nothing waits. */
 export function startQueue(call: Call) {
     const downloads = call.state.get(chapterDownloads)
@@ -55,7 +53,6 @@ export function startQueue(call: Call) {
         next.status = "downloading"
         downloads.timer = setTimeout(finish, TIME_PER_CHAPTER, call, next).unref()
     }
-    tellOfQueue(call)
 }
 
 function finish(call: Call, chapter: QueuedChapter) {
@@ -66,13 +63,13 @@ function finish(call: Call, chapter: QueuedChapter) {
     downloads.done.push(reference)
     call.push("refreshed-manga-download-data", null)
     startQueue(call)
+    call.push("chapter-download-queue-updated", null)
 }
 
 /** What was being downloaded begins anew the next time. */
-export function stopQueue(call: Call) {
-    const downloads = call.state.get(chapterDownloads)
+export function stopQueue({ state }: Call) {
+    const downloads = state.get(chapterDownloads)
     clearTimeout(downloads.timer)
     downloads.timer = undefined
     for (const chapter of downloads.queue) if (chapter.status === "downloading") chapter.status = "not_started"
-    tellOfQueue(call)
 }

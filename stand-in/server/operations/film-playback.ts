@@ -140,7 +140,7 @@ export function followJump(call: MessageCall, { currentTime }: PlaybackPosition)
 
 /** An episode that is watched again takes nothing back. */
 export function noteCompletion(call: MessageCall) {
-    const { state, push } = call
+    const { state } = call
     const playback = currentPlayback(call)
     if (!playback || !state.get(serverSettings).library?.autoUpdateProgress) return
     const anime = findAnime(state, playback.mediaId)
@@ -148,7 +148,6 @@ export function noteCompletion(call: MessageCall) {
     if (progress <= (anime.listEntry?.progress ?? 0)) return
     reachProgress(anime, progress, anime.media.episodes)
     noteListChange(state)
-    push("refreshed-anilist-anime-collection", null)
 }
 
 /** Both players know these orders. */

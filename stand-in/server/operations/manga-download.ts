@@ -2,14 +2,7 @@ import type { ChapterContainer } from "@/core/records/manga"
 import { readChapterId } from "../library/manga-chapters"
 import type { Operations } from "../operation"
 import { type ServerState, sampleLibrary } from "../server-state"
-import {
-    type ChapterReference,
-    chapterDownloads,
-    isSameChapter,
-    startQueue,
-    stopQueue,
-    tellOfQueue,
-} from "./chapter-queue"
+import { type ChapterReference, chapterDownloads, isSameChapter, startQueue, stopQueue } from "./chapter-queue"
 
 interface DownloadMangaChaptersRequest {
     mediaId: number
@@ -47,7 +40,6 @@ export const mangaDownloadOperations: Operations<"MANGA_DOWNLOAD"> = {
             queue.push({ ...chapter, status: "not_started" })
         }
         if (startNow) startQueue(call)
-        else tellOfQueue(call)
     },
     GetMangaDownloadData({ state }, { mediaId }: { mediaId: number }) {
         const { done, queue } = state.get(chapterDownloads)
@@ -63,16 +55,14 @@ export const mangaDownloadOperations: Operations<"MANGA_DOWNLOAD"> = {
         call.state.get(chapterDownloads).queue = []
         stopQueue(call)
     },
-    ResetErroredChapterDownloadQueue(call) {
-        for (const chapter of call.state.get(chapterDownloads).queue) {
+    ResetErroredChapterDownloadQueue({ state }) {
+        for (const chapter of state.get(chapterDownloads).queue) {
             if (chapter.status === "errored") chapter.status = "not_started"
         }
-        tellOfQueue(call)
     },
-    DeleteMangaDownloadedChapters(call, { downloadIds }: { downloadIds: ChapterReference[] }) {
-        const downloads = call.state.get(chapterDownloads)
+    DeleteMangaDownloadedChapters({ state }, { downloadIds }: { downloadIds: ChapterReference[] }) {
+        const downloads = state.get(chapterDownloads)
         downloads.done = downloads.done.filter((chapter) => !downloadIds.some(isSameChapter(chapter)))
-        call.push("refreshed-manga-download-data", null)
     },
     GetMangaDownloadsList: ({ state }) => listDownloads(state),
 }

@@ -63,12 +63,10 @@ export function mangaPreferences(state: ServerState): { entries: { [mediaId: str
 export const sourceOf = (state: ServerState, { media }: SampleManga) =>
     state.get(mangaPreferences).entries[media.id]?.provider || undefined
 
-/** Every client has a copy of the choices. */
-export function choosePreference({ state, push }: Call, mediaId: number | string, changes: MangaPreferenceEntry) {
+export function choosePreference({ state }: Call, mediaId: number | string, changes: MangaPreferenceEntry) {
     const { entries } = state.get(mangaPreferences)
     const entry = { provider: "", filters: {}, ...entries[mediaId], ...changes }
     entries[mediaId] = entry
-    push("manga-preferences-updated", null)
     return entry
 }
 

@@ -48,8 +48,7 @@ const describeEntry = ({ media, listEntry }: SampleManga) => ({
     listData: condenseListEntry(listEntry),
 })
 
-function readRawCollection({ state, method, push }: Call) {
-    if (method === "POST") push("refreshed-anilist-manga-collection", null)
+function readRawCollection({ state }: Call) {
     const listed = listedManga(state)
     const lists: AnilistList<MangaMedia>[] = STATUSES.map((status) => ({
         name: LIST_NAMES[status],

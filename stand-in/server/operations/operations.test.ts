@@ -150,14 +150,13 @@ describe("a scan", () => {
 })
 
 it("reads the settings that were saved, also in the status, and takes no setting that doesn't exist", async () => {
-    const { ask, read, events } = connectDirectly()
+    const { ask, read } = connectDirectly()
     await ask("PATCH", "settings", { anilist: { hideAudienceScore: true }, autoDownloader: { enabled: false } })
     await ask("PATCH", "settings/path", { path: "library.autoScan", value: true })
     const changed = { anilist: { hideAudienceScore: true }, library: { autoScan: true, enableManga: true } }
     expect(await read<ServerSettings>("settings")).toMatchObject({ ...changed, autoDownloader: { enabled: true } })
     await ask("PATCH", "debrid/settings", { settings: { enabled: false } })
     expect(await read<ServerStatus>("status")).toMatchObject({ settings: changed, debridSettings: { enabled: false } })
-    expect(events).toContainEqual(["settings-changed", null])
     for (const path of ["library", "library.nothing", "__proto__.polluted", "library.__proto__"]) {
         await expect(ask("PATCH", "settings/path", { path, value: 1 }), path).rejects.toThrow(path)
     }

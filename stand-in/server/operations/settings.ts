@@ -10,9 +10,8 @@ import { readStatus, statusChanges } from "./status"
 import { serverSettings } from "./stored-settings"
 
 /** Groups that are not sent stay as they are. */
-function save({ state, push }: Call, groups: ServerSettings) {
+function save({ state }: Call, groups: ServerSettings) {
     Object.assign(state.get(serverSettings), groups, { updatedAt: new Date().toISOString() })
-    push("settings-changed", null)
 }
 
 const settingsGroups = (sent: ServerSettings): ServerSettings =>

@@ -15,7 +15,7 @@ const ANSWERS: { [Type in keyof ClientEvents]?: (call: MessageCall, payload: Cli
     playlist: answerPlaylistMessage,
     videocore: answerPlayer,
     mpvcore: answerMpvCore,
-    "covena-status-requested": ({ state, push }) => push("covena-status", readCovenaStatus(state)),
+    "covena-status-requested": ({ state, tell }) => tell("covena-status", readCovenaStatus(state)),
     "covena-watch-party-enable-relay-mode": promoteToOrigin,
 }
 

@@ -59,10 +59,9 @@ export const mediastreamSettings = (): MediastreamSettings => ({
 
 /** The server's status holds the settings, too. */
 export function saveSettings<Settings extends object>(
-    { state, push }: Call,
+    { state }: Call,
     part: (state: ServerState) => Settings,
     settings: Settings,
 ) {
     Object.assign(state.get(part), settings, { updatedAt: new Date().toISOString() })
-    push("settings-changed", null)
 }

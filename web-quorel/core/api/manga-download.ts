@@ -9,7 +9,7 @@ import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query, type Unfinished } from "./hook-factories"
 import { useOperationMutation } from "./operation-mutation"
-import { info, invalidate, success } from "./success-steps"
+import { info, inOrder, invalidate, success } from "./success-steps"
 
 export const useGetMangaDownloadsList = query(
     "MANGA_DOWNLOAD",
@@ -21,7 +21,10 @@ export const useGetMangaDownloadQueue = query(
     "GetMangaDownloadQueue",
 ).returnsList<MangaDownloadQueueItem>()
 
-const refetchQueue = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadQueue")
+const refetchDownloadData = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData")
+
+/** A manga's page also marks what is in the queue. */
+const refetchQueue = inOrder(invalidate("MANGA_DOWNLOAD", "GetMangaDownloadQueue"), refetchDownloadData)
 
 export const useStartMangaDownloadQueue = mutation("MANGA_DOWNLOAD", "StartMangaDownloadQueue").sends({
     onSuccess: [refetchQueue, info("Downloading chapters")],
@@ -43,12 +46,10 @@ export const useGetMangaDownloadData = query("MANGA_DOWNLOAD", "GetMangaDownload
     .sends<Unfinished<{ mediaId: number }>>(({ mediaId }) => [mediaId])
     .returns<MangaDownloadData>()
 
-const refetchDownloadData = invalidate("MANGA_DOWNLOAD", "GetMangaDownloadData")
-
 export function useDownloadMangaChapters(mediaId: PathValue, provider: string | null | undefined) {
     return useOperationMutation<unknown, DownloadMangaChaptersRequest>(
         API_ENDPOINTS.MANGA_DOWNLOAD.DownloadMangaChapters,
-        { about: [String(mediaId ?? ""), provider], refetches: [refetchDownloadData] },
+        { about: [String(mediaId ?? ""), provider], refetches: [refetchQueue] },
     )
 }
 

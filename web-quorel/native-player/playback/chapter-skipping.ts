@@ -1,3 +1,4 @@
+import { noteWatchedEpisode } from "@/core/api/continuity"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
@@ -43,6 +44,7 @@ export function followPosition(playback: NativePlayback, position: number): void
     // Whoever has only jumped there has watched nothing yet.
     if (film.isCompleted || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
     film.isCompleted = true
+    noteWatchedEpisode()
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })
 }
 

@@ -1,4 +1,4 @@
-import { refetchWatchHistory } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
 import { onWindowLeft } from "@/core/browser/window-left"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
@@ -52,7 +52,7 @@ function tellStatus(playback: NativePlayback): () => void {
         // While the socket is down they would only fill the queue.
         (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(websocketConnectedAtom)],
         ([id, isConnected]) => {
-            refetchWatchHistory()
+            refetchAfterPlayback()
             if (id === undefined || !isConnected) return
             const timer = setInterval(() => playback.sendEvent("status", playback.getStatus()), STATUS_INTERVAL)
             return () => clearInterval(timer)

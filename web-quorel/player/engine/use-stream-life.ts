@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef } from "react"
-import { refetchWatchHistory } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/continuity"
 import { useCancelDiscordActivity } from "@/core/api/discord"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createLogger } from "@/core/browser/logger"
@@ -69,7 +69,7 @@ export function useStreamLife({ playbackInfo, isActive, isAwaitingHistory, onBeg
     }, [player, isActive, playbackId])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: each playback moves the history
-    useEffect(refetchWatchHistory, [playbackId])
+    useEffect(refetchAfterPlayback, [playbackId])
 
     useEffect(
         () => () => {

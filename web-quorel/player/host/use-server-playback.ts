@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
-import { refetchWatchHistory } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/continuity"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
@@ -149,6 +149,6 @@ function useFreshWatchHistory(): void {
     const isMiniPlayer = useAtomValue(videoCoreMiniPlayerAtom)
     // biome-ignore lint/correctness/useExhaustiveDependencies: every change counts
     useEffect(() => {
-        refetchWatchHistory()
+        refetchAfterPlayback()
     }, [state, isMiniPlayer])
 }

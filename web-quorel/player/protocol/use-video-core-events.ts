@@ -1,5 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
 import { useState } from "react"
+import { noteWatchedEpisode } from "@/core/api/continuity"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import type { SkipData, SubtitleFileTrack } from "@/core/records/playback-info"
@@ -65,7 +66,10 @@ export function useVideoCoreEvents({ playerId, state, ...options }: VideoCorePro
             withVideo((video) => send("video-can-play", describePosition(video))),
         ),
         dispatchVideoCompletedEvent: useLatestCallback(() =>
-            withVideo((video) => send("video-completed", describePosition(video))),
+            withVideo((video) => {
+                noteWatchedEpisode()
+                send("video-completed", describePosition(video))
+            }),
         ),
         dispatchVideoErrorEvent: useLatestCallback((reason: string) =>
             withVideo((video) => {

@@ -1,11 +1,10 @@
 import type { PluginWebviewOptions } from "@/core/records/plugin-webview"
-import { readAnything, readFlag, readNumber, readRecord, readText } from "@/core/socket/plugin-event-reader"
+import { readFlag, readNumber, readRecord, readText } from "@/core/socket/plugin-event-reader"
 import { pluginEventListener, pluginEventSender } from "./plugin-event-hooks"
 
 export const usePluginWebviewMountedEvent = pluginEventSender("WebviewMounted", "webview:mounted")
 export const usePluginWebviewLoadedEvent = pluginEventSender("WebviewLoaded", "webview:loaded")
 export const usePluginWebviewUnmountedEvent = pluginEventSender("WebviewUnmounted", "webview:unmounted")
-export const usePluginWebviewPostMessageEvent = pluginEventSender("WebviewPostMessage", "webview:post-message")
 
 const readWindow = readRecord<PluginWebviewOptions["window"]>({
     draggable: readFlag,
@@ -36,9 +35,5 @@ function readLength(sent: unknown): string {
 export const usePluginWebviewIframeListener = pluginEventListener(
     "webview:iframe",
     readRecord({ slot: readText, content: readText, options: (sent) => readOptions(sent ?? {}) }),
-)
-export const usePluginWebviewSyncStateListener = pluginEventListener(
-    "webview:sync-state",
-    readRecord({ webviewId: readText, key: readText, value: readAnything }),
 )
 export const usePluginWebviewCloseListener = pluginEventListener("webview:close", readRecord({ webviewId: readText }))

@@ -4,7 +4,7 @@ import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import type { Size } from "@/ui/foundation/use-element-size"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { usePluginWebviewPostMessageEvent, usePluginWebviewSyncStateListener } from "../events/webview-events"
+import { usePluginWebviewPostMessageEvent, usePluginWebviewSyncStateListener } from "../events/webview-channel-events"
 import type { PluginWebview } from "./plugin-webview"
 
 const log = createLogger("PLUGIN WEBVIEWS")

@@ -1,10 +1,12 @@
 import { act, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
+import { passTime } from "@/core/browser/pass-time"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { queryClient } from "@/core/state/query-client"
 import { renderWithPlugins } from "../render-with-plugins"
+import { useListedPlugins } from "./use-listed-plugins"
 import { useMissedUnloads } from "./use-missed-unloads"
 
 const server = createFakeServer()
@@ -14,24 +16,31 @@ const unloaded: unknown[] = []
 const note = (id: unknown) => void unloaded.push(id)
 
 function Page() {
-    useMissedUnloads()
+    useMissedUnloads(useListedPlugins())
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: note })
     return null
 }
 
-test("a plugin that has left the list unheard is unloaded, but none of which there was news meanwhile", async () => {
+test("a plugin that has left the list unheard, and for long, is unloaded; none of which there was news meanwhile", async () => {
+    vi.useFakeTimers({ shouldAdvanceTime: true })
     const list = async (...ids: string[]) => {
         server.replies["GET /extensions/list"] = ids.map((id) => ({ id, type: "plugin" }))
         await act(() => queryClient.invalidateQueries({ queryKey: [key] }))
         await waitFor(() => expect(queryClient.getQueryData<unknown[]>([key])).toHaveLength(ids.length))
+        await passTime(100)
     }
     server.replies["GET /extensions/list"] = []
     const { push } = renderWithPlugins(<Page />)
     await list("bell", "diary", "gull")
     await push("plugin-loaded", "gull")
+    // The server loads its extensions anew.
+    await list()
     await list("diary")
+    expect(unloaded).toEqual([])
+    await passTime(10_000)
     expect(unloaded).toEqual(["bell"])
     await list("diary", "bell")
     await list("bell", "diary")
+    await passTime(10_000)
     expect(unloaded).toEqual(["bell"])
 })

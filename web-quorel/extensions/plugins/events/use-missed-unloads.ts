@@ -1,13 +1,11 @@
 import { useCallback, useContext, useEffect, useRef } from "react"
-import { useListExtensionData } from "@/core/api/extensions"
 import type { ServerMessage } from "@/core/socket/socket-events"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 
-/** Nobody tells a page of the plugins that end while the server is away. Its next list of extensions lacks them. */
-export function useMissedUnloads(): void {
+/** Nobody tells a page of the plugins that end while the server is away. The listed ones then lack them. */
+export function useMissedUnloads(listed: string[] | undefined): void {
     const socket = useContext(WebsocketContext)
-    const { data: extensions } = useListExtensionData()
     const listedIds = useRef(new Set<string>())
 
     const onNews = useCallback((id: string | null | undefined) => void listedIds.current.delete(id ?? ""), [])
@@ -15,13 +13,13 @@ export function useMissedUnloads(): void {
     useWebsocketMessageListener({ type: "plugin-unloaded", onMessage: onNews })
 
     useEffect(() => {
-        if (extensions === undefined) return
-        const ids = new Set(extensions?.flatMap(({ type, id }) => (type === "plugin" && id ? [id] : [])))
+        if (!listed) return
+        const ids = new Set(listed)
         const missingIds = [...listedIds.current].filter((id) => !ids.has(id))
         listedIds.current = ids
         for (const id of missingIds) {
             const message: ServerMessage = { type: "plugin-unloaded", payload: id }
             socket?.dispatchEvent(new MessageEvent("message", { data: JSON.stringify(message) }))
         }
-    }, [extensions, socket])
+    }, [listed, socket])
 }

@@ -1,10 +1,10 @@
 import { useSetAtom } from "jotai"
 import { useCallback, useEffect, useLayoutEffect, useState } from "react"
-import { useListExtensionData } from "@/core/api/extensions"
 import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
+import { useListedPlugins } from "../events/use-listed-plugins"
 import { useMissedUnloads } from "../events/use-missed-unloads"
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
@@ -22,8 +22,9 @@ export function PluginScreenBridge() {
     useRouteNotices()
     usePluginScreenRequests()
     useFramesHiddenFromSecrets()
-    useMissedUnloads()
-    const { plugins, leaveOut } = useLoadedPlugins()
+    const listed = useListedPlugins()
+    useMissedUnloads(listed)
+    const { plugins, leaveOut } = useLoadedPlugins(listed)
     const hasPlugins = plugins.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)
 
@@ -50,8 +51,7 @@ export function PluginScreenBridge() {
 }
 
 /** The server tells of an unloaded plugin before its list is fetched anew. */
-function useLoadedPlugins() {
-    const { data: extensions } = useListExtensionData()
+function useLoadedPlugins(listed: string[] = []) {
     const [unloadedIds, setUnloadedIds] = useState<readonly string[]>([])
     /** How often each was loaded while the page was there. It may be unloaded and loaded again at one go. */
     const [loads, setLoads] = useState<ReadonlyMap<string, number>>(new Map())
@@ -66,9 +66,7 @@ function useLoadedPlugins() {
     useUpdateEffect(() => setUnloadedIds([]), [useServerReturns()])
 
     return {
-        plugins: (extensions ?? []).flatMap(({ type, id }) =>
-            type === "plugin" && id && !unloadedIds.includes(id) ? [{ id, load: loads.get(id) ?? 0 }] : [],
-        ),
+        plugins: listed.filter((id) => !unloadedIds.includes(id)).map((id) => ({ id, load: loads.get(id) ?? 0 })),
         leaveOut: (id: string) => setUnloadedIds((ids) => [...ids, id]),
     }
 }

@@ -6,11 +6,14 @@ import type {
     RunAutoDownloaderSimulationRequest,
     SaveAutoDownloaderRuleRequest,
 } from "../records/auto-downloader"
+import type { AutoDownloaderSettings } from "../records/server-settings"
 import { API_ENDPOINTS } from "./endpoints"
+import { type FormChange, layFormOver } from "./form-change"
 import { mutation, query } from "./hook-factories"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
 import { tovFetch } from "./request"
+import { loadSettings, refetchSettings, SERVER_SETTINGS_RECORD } from "./settings"
 import { inOrder, invalidate, success } from "./success-steps"
 
 export const useGetAutoDownloaderRules = query(
@@ -116,3 +119,13 @@ export const useRunAutoDownloaderSimulation = mutation(
     "AUTO_DOWNLOADER",
     "RunAutoDownloaderSimulation",
 ).sends<RunAutoDownloaderSimulationRequest>()
+
+export function useSaveAutoDownloaderSettings() {
+    return useRecordChange(API_ENDPOINTS.SETTINGS.SaveAutoDownloaderSettings, {
+        record: SERVER_SETTINGS_RECORD,
+        build: async (change: FormChange<AutoDownloaderSettings>) =>
+            layFormOver((await loadSettings()).autoDownloader, change),
+        onSuccess: [success("Settings saved")],
+        refetches: refetchSettings,
+    })
+}

@@ -58,21 +58,6 @@ export function pickChanges<Values extends object>(before: Partial<Values>, afte
     return Object.fromEntries(Object.entries(after).filter(isChanged)) as Partial<Values>
 }
 
-export interface FormChange<Stored> {
-    /** What the form began with. */
-    before: Partial<Stored>
-    /** All that it shows now. */
-    after: Stored
-}
-
-/** Lays a form's changes over what is stored. What that lacks is as the form shows it. */
-export function layFormOver<Stored extends object>(
-    stored: Partial<Stored> | null | undefined,
-    { before, after }: FormChange<Stored>,
-): Stored {
-    return { ...after, ...stored, ...pickChanges(before, after) }
-}
-
 /** What a change is laid over. Without it there is nothing to change, and the user is told so. */
 export function requireRecord<Stored>(
     stored: Stored | null | undefined,

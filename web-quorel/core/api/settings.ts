@@ -1,9 +1,4 @@
-import type {
-    AutoDownloaderSettings,
-    MediaPlayerSettings,
-    ServerSettings,
-    SettingsGroups,
-} from "../records/server-settings"
+import type { MediaPlayerSettings, ServerSettings, SettingsGroups } from "../records/server-settings"
 import type { ServerStatus } from "../records/server-status"
 import { anilistLoginModalOpenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
@@ -16,7 +11,7 @@ import {
 } from "../state/settings-form"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
-import { type FormChange, layFormOver, requireRecord, useRecordChange } from "./record-change"
+import { requireRecord, useRecordChange } from "./record-change"
 import { loadStatus, showStatus } from "./status"
 import { invalidate, success } from "./success-steps"
 
@@ -34,7 +29,7 @@ export type PatchSettingRequest = {
 export const SERVER_SETTINGS_RECORD = "settings"
 
 /** The status carries the settings too. */
-const refetchSettings = [invalidate("SETTINGS", "GetSettings"), invalidate("STATUS", "GetStatus")]
+export const refetchSettings = [invalidate("SETTINGS", "GetSettings"), invalidate("STATUS", "GetStatus")]
 
 /** What the library shows depends on some of the settings. */
 const refetchSettingsAndLibrary = [
@@ -72,16 +67,6 @@ export function usePatchSetting() {
 /** The reply already says what the refetch will. */
 function showSettings(status: ServerStatus | undefined): void {
     if (status) queryClient.setQueryData([API_ENDPOINTS.SETTINGS.GetSettings.key], status.settings)
-}
-
-export function useSaveAutoDownloaderSettings() {
-    return useRecordChange(API_ENDPOINTS.SETTINGS.SaveAutoDownloaderSettings, {
-        record: SERVER_SETTINGS_RECORD,
-        build: async (change: FormChange<AutoDownloaderSettings>) =>
-            layFormOver((await loadSettings()).autoDownloader, change),
-        onSuccess: [success("Settings saved")],
-        refetches: refetchSettings,
-    })
 }
 
 /** The changed settings, or what makes them of those that the server has now. */

@@ -5,9 +5,10 @@ import type {
     TorrentSearchVariables,
 } from "../records/torrent"
 import { API_ENDPOINTS } from "./endpoints"
+import { type FormChange, layFormOver } from "./form-change"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
 import { loadRecord } from "./load-record"
-import { type FormChange, layFormOver, useRecordChange } from "./record-change"
+import { useRecordChange } from "./record-change"
 import { invalidate, success } from "./success-steps"
 
 const useQueryTorrents = query("TORRENT_SEARCH", "SearchTorrent")

@@ -1,7 +1,7 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { PanelBottomOpen } from "lucide-react"
 import { useEffect } from "react"
-import { useGetMangaEntryPages } from "@/core/api/manga"
+import { useGetMangaEntryPages } from "@/core/api/manga-chapters"
 import { toast } from "@/core/browser/toast"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import type { PageContainer } from "@/core/records/manga"

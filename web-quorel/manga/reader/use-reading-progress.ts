@@ -1,6 +1,6 @@
 import { useStore } from "jotai"
 import { useEffect, useRef } from "react"
-import { useUpdateMangaProgress } from "@/core/api/manga"
+import { useUpdateMangaProgress } from "@/core/api/manga-chapters"
 import type { MangaEntry } from "@/core/records/manga"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"

@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
-import { useStartMangaSourceRefresh } from "@/core/api/manga"
+import { useStartMangaSourceRefresh } from "@/core/api/manga-chapters"
 import type { MangaSourceRefreshMode } from "@/core/records/manga"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"

@@ -1,4 +1,4 @@
-import { useStopMangaSourceRefresh } from "@/core/api/manga"
+import { useStopMangaSourceRefresh } from "@/core/api/manga-chapters"
 import type { MangaSourceRefreshJob } from "@/core/records/manga"
 import { Button } from "@/ui/feedback/button"
 import { ProgressBar } from "@/ui/feedback/progress-bar"

@@ -1,5 +1,5 @@
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
-import { useStartMangaSourceRefresh, useStopMangaSourceRefresh } from "@/core/api/manga"
+import { useStartMangaSourceRefresh, useStopMangaSourceRefresh } from "@/core/api/manga-chapters"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import type { MangaSourceRefreshJob, MangaSourceRefreshMode } from "@/core/records/manga"
 import { Alert } from "@/ui/feedback/alert"

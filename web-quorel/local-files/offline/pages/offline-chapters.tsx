@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react"
-import { useGetMangaEntryDownloadedChapters } from "@/core/api/manga"
+import { useGetMangaEntryDownloadedChapters } from "@/core/api/manga-chapters"
 import type { ChapterContainer, MangaChapter, MangaEntry } from "@/core/records/manga"
 import { OpenChapterButton } from "@/manga/entry/chapters/chapter-actions"
 import { EntryChapterReader } from "@/manga/entry/chapters/entry-chapter-reader"

@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
-import { useGetMangaEntryChapters } from "@/core/api/manga"
+import { useGetMangaEntryChapters } from "@/core/api/manga-chapters"
 import { useKeepMangaProvider } from "../../preferences/use-keep-manga-provider"
 import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-filters"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"

@@ -1,4 +1,5 @@
-import { isSourceRefreshActive, useGetMangaSourceRefresh, useStartMangaSourceRefresh } from "@/core/api/manga"
+import { isSourceRefreshActive, useGetMangaSourceRefresh } from "@/core/api/manga"
+import { useStartMangaSourceRefresh } from "@/core/api/manga-chapters"
 import { toast } from "@/core/browser/toast"
 
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>

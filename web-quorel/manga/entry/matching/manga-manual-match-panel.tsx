@@ -5,7 +5,7 @@ import {
     useMangaManualSearch,
     usePreviewMangaMapping,
     useRemoveMangaMapping,
-} from "@/core/api/manga"
+} from "@/core/api/manga-chapters"
 import { toast } from "@/core/browser/toast"
 import type { MangaEntry, MangaMappingPreview, MangaSearchResult } from "@/core/records/manga"
 import { ManualMatch } from "@/entry/matching/manual-match"

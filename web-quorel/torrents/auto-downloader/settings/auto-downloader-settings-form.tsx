@@ -1,6 +1,6 @@
 import { useState } from "react"
+import { useSaveAutoDownloaderSettings } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
-import { useSaveAutoDownloaderSettings } from "@/core/api/settings"
 import { toast } from "@/core/browser/toast"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import { SettingsCard } from "@/settings/settings-card"

@@ -2,18 +2,16 @@ import { act, waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { queryClient } from "../state/query-client"
 import { createFakeServer } from "./fake-server"
+import { useGetMangaCollection, useGetMangaEntry, useGetMangaSourceRefresh } from "./manga"
 import {
-    useGetMangaCollection,
-    useGetMangaEntry,
     useGetMangaEntryChapters,
     useGetMangaEntryPages,
     useGetMangaMapping,
-    useGetMangaSourceRefresh,
     useRemoveMangaMapping,
     useStartMangaSourceRefresh,
     useStopMangaSourceRefresh,
     useUpdateMangaProgress,
-} from "./manga"
+} from "./manga-chapters"
 import { writeReplyTo } from "./success-steps"
 
 const server = createFakeServer()

@@ -76,9 +76,9 @@ function saveNext(call: Call) {
     const reference = copies.queue.shift()
     const position = reference ? copies.tracked.findIndex(refersTo(reference)) : -1
     if (reference && position >= 0) copies.tracked[position] = saveCopy(call.state, reference)
+    if (!copies.queue.length) return call.push("sync-local-finished", null)
     call.push("sync-local-queue-state", readQueue(call.state))
-    if (copies.queue.length) setTimeout(saveNext, TIME_PER_MEDIA, call).unref()
-    else call.push("sync-local-finished", null)
+    setTimeout(saveNext, TIME_PER_MEDIA, call).unref()
 }
 
 function readQueue(state: ServerState): LocalSyncQueueState {

@@ -83,6 +83,7 @@ function useSyncQueueListener(): void {
         [setIsActive],
     )
     useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage })
+    useWebsocketMessageListener({ type: "sync-local-finished", onMessage })
     // What was saved when the layout was last open says nothing of now.
     useEffect(() => () => setIsActive(false), [setIsActive])
 }

@@ -63,7 +63,7 @@ const OUTDATED_BY_EVENTS = {
         MANGA_DOWNLOAD.GetMangaDownloadQueue,
         MANGA_DOWNLOAD.GetMangaDownloadsList,
     ],
-    "sync-local-finished": [LOCAL.LocalGetTrackedMediaItems],
+    "sync-local-finished": [LOCAL.LocalGetTrackedMediaItems, LOCAL.LocalGetLocalStorageSize],
     "auto-scan-completed": [
         ANIME_COLLECTION.GetLibraryCollection,
         ANIME_ENTRIES.GetMissingEpisodes,

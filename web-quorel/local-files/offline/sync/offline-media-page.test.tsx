@@ -139,11 +139,22 @@ test("what is saved can't be selected, and is removed only after a question", as
 
 test("only what waits to be saved is marked", async () => {
     const socket = await renderPage()
-    const push = (payload: object) => act(async () => socket.push({ type: "sync-local-queue-state", payload }))
-    await push({ animeTasks: { 2: {} }, mangaTasks: { 1: {} } })
+    const push = (type: string, payload: unknown) => act(async () => socket.push({ type, payload }))
+    await push("sync-local-queue-state", { animeTasks: { 2: {} }, mangaTasks: { 1: {} } })
     expect(screen.getByText("Syncing").closest("[data-media-id]")?.getAttribute("data-media-id")).toBe("2")
-    await push({ animeTasks: {}, mangaTasks: {} })
+    await push("sync-local-finished", null)
     expect(screen.queryByText("Syncing")).toBeNull()
+})
+
+test("a saved media's progress is read from either form of its entry", async () => {
+    const [first, second] = [savedAnime(1), savedAnime(2)]
+    server.replies["GET /local/track"] = [
+        { ...first, animeEntry: { ...first?.animeEntry, progress: 3 } },
+        { ...second, animeEntry: { ...second?.animeEntry, listData: { progress: 4 } } },
+    ]
+    await renderPage()
+    const cards = [...document.querySelectorAll<HTMLElement>("[data-list-data]")]
+    expect(cards.map(({ dataset }) => JSON.parse(dataset.listData ?? "").progress)).toEqual([3, 4])
 })
 
 test("without an AniList account there is nothing to save", async () => {

@@ -39,6 +39,7 @@ export function OfflineMediaPage() {
 
     const [queue, setQueue] = useState<LocalSyncQueueState | null>()
     useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage: setQueue })
+    useWebsocketMessageListener({ type: "sync-local-finished", onMessage: setQueue })
     const [isSyncDialogOpen, setSyncDialogOpen] = useState(false)
     const actions = useSyncActions(() => setSyncDialogOpen(false))
 
@@ -79,7 +80,7 @@ export function OfflineMediaPage() {
                     {hasLocalChanges && <LocalChangesAlert actions={actions} />}
                 </div>
                 <RequestContent request={request} explanation="Could not load the saved media">
-                    {() => !anime.length && !manga.length && <LuffyError title="No tracked media" />}
+                    {() => items?.length === 0 && <LuffyError title="No tracked media" />}
                 </RequestContent>
                 <SavedMediaGrid type="anime" media={anime} tasks={queue?.animeTasks} />
                 <SavedMediaGrid type="manga" media={manga} tasks={queue?.mangaTasks} />

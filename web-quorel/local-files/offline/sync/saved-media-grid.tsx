@@ -36,7 +36,7 @@ interface SavedMediaCardProps {
 }
 
 const SavedMediaCard = memo(function SavedMediaCard({ type, entry, isSyncing }: SavedMediaCardProps) {
-    const listData = useMemo(() => normalizeListData(entry), [entry])
+    const listData = useMemo(() => entry.listData ?? normalizeListData(entry), [entry])
     return (
         <MediaEntryCard
             type={type}

@@ -1,12 +1,11 @@
-import type { AnilistListEntry } from "@/core/records/anilist-collection"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
-import type { TrackedMediaItem } from "@/core/records/offline-sync"
+import type { SavedEntry, TrackedMediaItem } from "@/core/records/offline-sync"
 
 /** A media with its list entry as both were when it was saved. */
 export interface SavedMedia {
     mediaId: number
-    entry: AnilistListEntry<MangaMedia>
+    entry: SavedEntry<MangaMedia>
 }
 
 /** What was saved without its media can't be shown. */

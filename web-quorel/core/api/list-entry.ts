@@ -15,10 +15,11 @@ import { useOperationMutation } from "./operation-mutation"
 import { useRecordChange } from "./record-change"
 import { invalidate, type SuccessStep, success } from "./success-steps"
 
-/** The entry of a media, for the editor of its list entry. */
+/** The entry of a media, for the editor of its list entry, which also works without it. */
 export function useGetEditedEntry(mediaId: number, type: EntryType) {
-    const anime = useGetAnimeEntry(mediaId, { startsAnew: true, enabled: type === "anime" })
-    const manga = useGetMangaEntry(mediaId, { startsAnew: true, enabled: type === "manga" })
+    const options = { startsAnew: true, muteError: true }
+    const anime = useGetAnimeEntry(mediaId, { ...options, enabled: type === "anime" })
+    const manga = useGetMangaEntry(mediaId, { ...options, enabled: type === "manga" })
     return type === "anime" ? anime : manga
 }
 
@@ -30,13 +31,27 @@ export type ListEntryChange = (
     current: EntryListData | null,
 ) => Omit<EditAnilistListEntryRequest, "mediaId" | "type"> | undefined
 
-/** An edit that is a part of a save shows no toast: whoever sends the parts speaks for them. */
-export function useEditAnilistListEntry(mediaId: number, type: EntryType = "anime", showToast = true) {
+interface ListEntryEditOptions {
+    /** An edit that is a part of a save shows no toast: whoever sends the parts speaks for them. */
+    showToast?: boolean
+    /** What the edit goes over when the entry can't be loaded. Without it, nothing is sent then. */
+    lastKnown?: EntryListData | null
+}
+
+export function useEditAnilistListEntry(
+    mediaId: number,
+    type: EntryType = "anime",
+    { showToast = true, lastKnown }: ListEntryEditOptions = {},
+) {
     return useRecordChange(API_ENDPOINTS.ANILIST.EditAnilistListEntry, {
         record: listEntryRecord(mediaId),
         about: [String(mediaId)],
         build: async (change: ListEntryChange) => {
-            const entry = change(await loadListEntry(mediaId, type))
+            const current = await loadListEntry(mediaId, type).catch((error) => {
+                if (lastKnown === undefined) throw error
+                return lastKnown
+            })
+            const entry = change(current)
             return entry && { mediaId, ...entry, type }
         },
         onSuccess: showToast ? [success("Entry updated")] : [],

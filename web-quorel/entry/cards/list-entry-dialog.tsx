@@ -29,7 +29,12 @@ export function ListEntryDialog() {
             onCloseAutoFocus={(event) => focusCard(event, shown)}
         >
             <BannerBackdrop image={shown.media.bannerImage} />
-            <ListEntryEditor media={shown.media} type={shown.type} onDeleted={() => close(shown)} />
+            <ListEntryEditor
+                media={shown.media}
+                type={shown.type}
+                listData={shown.listData}
+                onDeleted={() => close(shown)}
+            />
         </Modal>
     )
 }

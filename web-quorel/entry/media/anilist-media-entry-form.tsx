@@ -7,6 +7,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType, ListStatus } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import { normalizeListData } from "@/library/collection/normalize-list-data"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { EditedForm } from "@/ui/form/edited-form"
 import { NO_EDITS } from "@/ui/form/edits"
@@ -69,13 +70,17 @@ export interface AnilistMediaEntryFormProps {
     /** As the server has it now. Absent once the media is on no list any more. */
     listData?: EntryListData | null
     type: EntryType
+    onSaved: (listData: EntryListData) => void
     onDeleted: () => void
 }
 
 /** Follows the list entry, but for what the user has changed, and saves only that. */
-export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: AnilistMediaEntryFormProps) {
+export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDeleted }: AnilistMediaEntryFormProps) {
     const mediaId = media.id ?? 0
-    const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, false)
+    const { mutateAsync: edit } = useEditAnilistListEntry(mediaId, type, {
+        showToast: false,
+        lastKnown: listData ?? null,
+    })
     const { mutateAsync: updateRepeat } = useUpdateAnimeEntryRepeat(mediaId)
     const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
     const isReleased = media.status !== "NOT_YET_RELEASED"
@@ -89,6 +94,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onDeleted }: Anil
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
         // Without the count, the save has failed, and the form keeps the edits.
         await sendRepeat
+        onSaved({ ...normalizeListData(toListEntry(values)), repeat: values.repeat })
         toast.success("Entry updated")
     }
 

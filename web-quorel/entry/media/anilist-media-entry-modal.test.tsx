@@ -164,18 +164,32 @@ test("an edit goes over what another device has saved meanwhile, and the other f
     expect(server.events.filter((event) => event.includes("update-repeat"))).toEqual([])
 })
 
-test("an entry that can't be loaded can't be edited until a retry brings it", async () => {
+test("without the entry's page, an edit goes over what this page knows, and stays on the screen", async () => {
     server.refused.add("GET /library/anime-entry/21")
-    await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={{ progress: 3 }} />)
+    const listData: EntryListData = { status: "PAUSED", progress: 3, startedAt: "2024-03-05T00:00:00Z" }
+    await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={listData} />)
     await press("Edit list entry")
-    await screen.findByRole("button", { name: "Retry" })
-    expect(screen.queryByRole("button", { name: "Save" })).toBeNull()
-
-    server.refused.clear()
-    store({ status: "CURRENT", progress: 12 })
-    await press("Retry")
     await screen.findByText("Status")
-    expect(number("Progress").value).toBe("12")
+    await retype("Score", "7.5")
+    await press("Save")
+    const startedAt = { year: 2024, month: 3, day: 5 }
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([
+        { status: "PAUSED", progress: 3, score: 75, startedAt },
+    ])
+    await waitFor(() => expect(toasts()).toEqual(["success: Entry updated"]))
+    expect([number("Score").value, number("Progress").value]).toEqual(["7.5", "3"])
+
+    await retype("Progress", "4")
+    await press("Save")
+    expect((await sent("POST /anilist/list-entry", 2))[1]).toMatchObject({ progress: 4, score: 75, startedAt })
+})
+
+test("a media isn't added to a list while nobody knows whether it is on one", async () => {
+    server.refused.add("GET /library/anime-entry/21")
+    await renderOnTestPage(<AnilistMediaEntryModal media={media} listData={null} />)
+    await press("Add to list")
+    await waitFor(() => expect(toasts()).toEqual(["error: Error: refused"]))
+    expect(server.events.filter((event) => event.startsWith("POST"))).toEqual([])
 })
 
 test("a media can be added, deleted and added again", async () => {

@@ -38,13 +38,13 @@ export function AnilistMediaEntryModal({
         return <AddToListButton key={media.id} media={media} type={type} {...(!forceModal && BESIDE_BADGES)} />
     }
     const Editor = forceModal ? DialogButton : EditorAtButton
-    return <Editor media={media} type={type} />
+    return <Editor media={media} type={type} listData={listData} />
 }
 
 /** In a header, the button stands in a row of round badges. */
 const BESIDE_BADGES = { rounded: true, className: "size-7 text-base" }
 
-type AddToListButtonProps = Omit<IconButtonProps, "type"> & EditorProps
+type AddToListButtonProps = Omit<IconButtonProps, "type"> & Omit<EditorProps, "listData">
 
 /** For a media that isn't on the user's lists. One that has come there since stays as it is. */
 const planUnlessListed: ListEntryChange = (current) =>
@@ -72,6 +72,7 @@ function AddToListButton({ media, type, ...rest }: AddToListButtonProps) {
 interface EditorProps {
     media: AnimeMedia | MangaMedia
     type: EntryType
+    listData: EntryListData
 }
 
 function DialogButton(subject: EditorProps) {
@@ -89,7 +90,8 @@ function DialogButton(subject: EditorProps) {
     )
 }
 
-function EditorAtButton({ media, type }: EditorProps) {
+function EditorAtButton(subject: EditorProps) {
+    const { media } = subject
     const [isOpen, setIsOpen] = useState(false)
     const title = media.title?.userPreferred
     return (
@@ -109,7 +111,7 @@ function EditorAtButton({ media, type }: EditorProps) {
                     ) : (
                         <BannerBackdrop image={media.bannerImage} />
                     )}
-                    <ListEntryEditor media={media} type={type} onDeleted={() => setIsOpen(false)} />
+                    <ListEntryEditor {...subject} onDeleted={() => setIsOpen(false)} />
                 </>
             )}
         </PopoverOrModal>

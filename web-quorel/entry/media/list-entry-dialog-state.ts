@@ -1,11 +1,12 @@
 import { atom } from "jotai"
 import type { AnimeMedia } from "@/core/records/anime-media"
-import type { EntryType } from "@/core/records/list-entry"
+import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 
 export interface ListEntryDialogSubject {
     media: AnimeMedia | MangaMedia
     type: EntryType
+    listData: EntryListData
     /** Where the dialog was opened from. */
     opener: Element
     page: string

@@ -1,8 +1,9 @@
+import { useState } from "react"
 import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { useGetEditedEntry } from "@/core/api/list-entry"
+import type { EntryListData } from "@/core/records/list-entry"
 import type { AnilistMediaEntryFormProps } from "@/entry/media/anilist-media-entry-form"
 import { PluginWebviewSlot } from "@/extensions/places"
-import { RequestContent } from "@/ui/feedback/request-content"
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { cn } from "@/ui/foundation/class-names"
 import { place } from "@/ui/layout/place"
@@ -14,21 +15,28 @@ const AnilistMediaEntryForm = place<AnilistMediaEntryFormProps>(
     <ListEntryFormPlaceholder />,
 )
 
-type ListEntryEditorProps = Omit<AnilistMediaEntryFormProps, "listData">
+interface ListEntryEditorProps extends Omit<AnilistMediaEntryFormProps, "onSaved"> {
+    /** As the page knows it. */
+    listData: EntryListData
+}
 
 /** What the panels that edit a list entry hold. */
-export function ListEntryEditor(props: ListEntryEditorProps) {
+export function ListEntryEditor({ listData, ...props }: ListEntryEditorProps) {
     const { media, type } = props
+    const { data: entry, isLoading } = useGetEditedEntry(media.id ?? 0, type)
+    // For a server that can't give the entry.
+    const [lastKnown, setLastKnown] = useState(listData)
     return (
         <>
-            <RequestContent
-                request={useGetEditedEntry(media.id ?? 0, type)}
-                title="The list entry could not be loaded"
-                className="mt-0"
-                placeholder={<ListEntryFormPlaceholder isReleased={media.status !== "NOT_YET_RELEASED"} />}
-            >
-                {(entry) => <AnilistMediaEntryForm {...props} listData={entry?.listData} />}
-            </RequestContent>
+            {isLoading ? (
+                <ListEntryFormPlaceholder isReleased={media.status !== "NOT_YET_RELEASED"} />
+            ) : (
+                <AnilistMediaEntryForm
+                    {...props}
+                    listData={entry === undefined ? lastKnown : entry?.listData}
+                    onSaved={setLastKnown}
+                />
+            )}
             <PluginWebviewSlot slot="after-media-entry-form" />
         </>
     )

@@ -25,12 +25,12 @@ import { requireRecord, useRecordChange } from "./record-change"
 import { invalidate, success, withoutWaiting } from "./success-steps"
 
 export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkAction").sends<LocalFileBulkActionRequest>({
-    scope: { id: LOCAL_FILES_RECORD },
+    record: LOCAL_FILES_RECORD,
     refetches: refetchViewsOfFiles,
 })
 
 export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").sends<UpdateLocalFilesRequest>({
-    scope: { id: LOCAL_FILES_RECORD },
+    record: LOCAL_FILES_RECORD,
     refetches: refetchViewsOfFiles,
 })
 

@@ -7,7 +7,7 @@ import { useGetMediaMetadataParent, useSaveMediaMetadataParent } from "./metadat
 
 const server = createFakeServer()
 
-test("new metadata are told of once the entry has them, before the episodes follow", async () => {
+test("new metadata are told of once the entry has them", async () => {
     const shown = server.render(() => [
         useGetMediaMetadataParent(21),
         useGetAnimeEntry(21),
@@ -19,9 +19,9 @@ test("new metadata are told of once the entry has them, before the episodes foll
     await act(() => save.current.mutateAsync({ parentId: 34 }))
     expect(server.events.slice(2)).toEqual([
         "GET /metadata/parent/21",
+        "GET /anime/episode-collection/21",
         "GET /library/anime-entry/21",
         "success: Metadata updated",
-        "GET /anime/episode-collection/21",
     ])
 })
 

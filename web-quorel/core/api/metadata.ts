@@ -31,7 +31,7 @@ export function useSaveMediaMetadataParent(mediaId: number, shown: MediaMetadata
             const { parentId, specialOffset } = { ...(stored?.id ? stored : shown), ...change }
             return { mediaId, parentId: parentId ?? 0, specialOffset: specialOffset ?? 0 }
         },
-        onSuccess: [refetchParents, refetchEntries, success("Metadata updated"), refetchEpisodes],
+        onSuccess: [refetchParents, withoutWaiting(refetchEpisodes), refetchEntries, success("Metadata updated")],
     })
 }
 

@@ -1,7 +1,10 @@
-import { act } from "@testing-library/react"
+import { QueryObserver } from "@tanstack/react-query"
+import { act, waitFor } from "@testing-library/react"
 import { expect, test } from "vitest"
+import { queryClient } from "../state/query-client"
 import { useToggleAnimeEntrySilenceStatus } from "./anime-entries"
 import { useUpdateAutoDownloaderRule } from "./auto-downloader"
+import { API_ENDPOINTS } from "./endpoints"
 import { createFakeServer } from "./fake-server"
 import { pickChanges } from "./record-change"
 
@@ -18,6 +21,33 @@ test("a change is laid over what the server has by then", async () => {
         'PATCH /auto-downloader/rule {"rule":{"dbId":2,"enabled":false,"comparisonTitle":"New"}}',
         "success: Rule updated",
     ])
+})
+
+test("a change waits for the answer to the one before, not for its refetch, and no older answer undoes it", async () => {
+    server.replies[LOAD_RULES] = [{ dbId: 2 }]
+    const answers: ((rules: string) => void)[] = []
+    const rules = new QueryObserver(queryClient, {
+        queryKey: [API_ENDPOINTS.AUTO_DOWNLOADER.GetAutoDownloaderRules.key],
+        queryFn: () => new Promise<string>((resolve) => answers.push(resolve)),
+    })
+    const stop = rules.subscribe(() => {})
+    const update = server.render(() => useUpdateAutoDownloaderRule())
+    act(() => {
+        update.current.mutate({ dbId: 2, enabled: true })
+        update.current.mutate({ dbId: 2, enabled: false })
+    })
+    await waitFor(() => expect(answers).toHaveLength(3))
+    expect(server.events.filter((event) => event.startsWith("PATCH"))).toHaveLength(2)
+
+    answers[0]?.("before both")
+    answers[1]?.("before the second")
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(rules.getCurrentResult().data).toBeUndefined()
+    expect(update.current.isPending).toBe(true)
+    answers[2]?.("after both")
+    await waitFor(() => expect(update.current.isPending).toBe(false))
+    expect(rules.getCurrentResult().data).toBe("after both")
+    stop()
 })
 
 test("a record that is gone is told of, and nothing is sent", async () => {

@@ -1,13 +1,14 @@
 import { type MutationKey, useMutation, useMutationState } from "@tanstack/react-query"
 import isEqual from "fast-deep-equal"
+import { sendInTurn } from "./change-queue"
 import { reportFailedMutation } from "./failure-toasts"
 import type { Operation } from "./operation-mutation"
 import { tovFetch } from "./request"
 import { ImpossibleChange } from "./request-errors"
-import { inOrder, type SuccessStep } from "./success-steps"
+import { atOnce, inOrder, type SuccessStep } from "./success-steps"
 
 interface RecordChangeOptions<Change, Body, Reply> {
-    /** Names the record. Its changes go one after another, since each starts from what the one before has left. */
+    /** Names the record, whose changes are sent one after another. */
     record: string
     /** What the change is about; it follows the operation in the mutation's key. */
     about?: readonly unknown[]
@@ -18,8 +19,8 @@ interface RecordChangeOptions<Change, Body, Reply> {
     /** They get the reply and what was sent. */
     onSuccess?: SuccessStep<Reply, Body>[]
     /**
-     * They follow a failure, too, and where nothing was sent: another device has made the change, and this page doesn't
-     * show it yet.
+     * The change is under way until they end, but the next one doesn't wait for them. They follow a failure, too, and
+     * where nothing was sent: another device has made the change, and this page doesn't show it yet.
      */
     refetches?: SuccessStep[]
 }
@@ -41,14 +42,14 @@ export function useRecordChange<Change, Body, Reply = unknown>(
 ) {
     return useMutation({
         mutationKey: [key, ...about],
-        scope: { id: record },
-        mutationFn: async (change: Change) => {
-            const sent = await build(change)
-            return sent && { sent, reply: await tovFetch<Reply>({ endpoint, method: methods[0], data: sent }) }
-        },
+        mutationFn: (change: Change) =>
+            sendInTurn(record, async () => {
+                const sent = await build(change)
+                return sent && { sent, reply: await tovFetch<Reply>({ endpoint, method: methods[0], data: sent }) }
+            }),
         onError,
         onSuccess: (done) => done && inOrder(...onSuccess)(done.reply, done.sent),
-        onSettled: () => inOrder(...refetches)(undefined, undefined),
+        onSettled: () => atOnce(...refetches)(undefined, undefined),
     })
 }
 

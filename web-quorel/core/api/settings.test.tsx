@@ -51,6 +51,7 @@ test("a reply without a status leaves the known one", async () => {
     const patch = server.render(() => usePatchSetting())
     await act(() => patch.current.mutateAsync({ path: "mediaPlayer.mpvVortaEnabled", value: true }))
     expect(appStore.get(serverStatusAtom)).toEqual({ version: "3.1.0" })
+    await waitFor(() => expect(server.events).toHaveLength(6))
     expect(server.events).toEqual([
         'PATCH /settings/path {"path":"mediaPlayer.mpvVortaEnabled","value":true}',
         "success: Settings updated",

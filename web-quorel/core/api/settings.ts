@@ -13,7 +13,7 @@ import { API_ENDPOINTS } from "./endpoints"
 import { mutation, query } from "./hook-factories"
 import { requireRecord, useRecordChange } from "./record-change"
 import { loadStatus, showStatus } from "./status"
-import { invalidate, success } from "./success-steps"
+import { invalidate, success, withoutWaiting } from "./success-steps"
 
 /** One setting with its new value, such as "mediaPlayer.mpvVortaEnabled" with true. */
 export type PatchSettingRequest = {
@@ -34,8 +34,8 @@ export const refetchSettings = [invalidate("SETTINGS", "GetSettings"), invalidat
 /** What the library shows depends on some of the settings. */
 const refetchSettingsAndLibrary = [
     ...refetchSettings,
-    invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
-    invalidate("ANIME_ENTRIES", "GetMissingEpisodes"),
+    withoutWaiting(invalidate("ANIME_COLLECTION", "GetLibraryCollection")),
+    withoutWaiting(invalidate("ANIME_ENTRIES", "GetMissingEpisodes")),
 ]
 
 export const useGetSettings = query("SETTINGS", "GetSettings").returns<ServerSettings>()

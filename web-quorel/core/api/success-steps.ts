@@ -1,3 +1,4 @@
+import type { Query } from "@tanstack/react-query"
 import { toast } from "../browser/toast"
 import { queryClient } from "../state/query-client"
 import type { PathValue } from "./endpoint-path"
@@ -25,11 +26,20 @@ export function invalidate<Group extends EndpointGroup, Reply = unknown, Body = 
     pickId?: (reply: Reply | undefined, body: Body) => PathValue,
 ): SuccessStep<Reply, Body> {
     const { key } = API_ENDPOINTS[group][name]
-    if (!pickId) return () => queryClient.invalidateQueries({ queryKey: [key] })
+    if (!pickId) return () => refetch([key])
     return (reply, body) => {
         const id = pickId(reply, body)
-        return id ? queryClient.invalidateQueries({ queryKey: [key, String(id)] }) : undefined
+        return id ? refetch([key, String(id)]) : undefined
     }
+}
+
+function refetch(queryKey: string[]): Promise<void> {
+    // The cache takes a new answer in place of one that is on its way, unless that is the first.
+    const isFirst = ({ state }: Query) => state.data === undefined
+    for (const query of queryClient.getQueryCache().findAll({ queryKey, type: "active", predicate: isFirst })) {
+        void query.cancel({ silent: true })
+    }
+    return queryClient.invalidateQueries({ queryKey })
 }
 
 /** One step made of several. */
@@ -37,6 +47,13 @@ export function inOrder<Reply, Body>(...steps: SuccessStep<Reply, Body>[]): Succ
     return async (reply, body) => {
         for (const step of steps) await step(reply, body)
     }
+}
+
+/**
+ * One step made of several refetches. Started at once, they take the place of all that were asked for before the change.
+ */
+export function atOnce<Reply, Body>(...refetches: SuccessStep<Reply, Body>[]): SuccessStep<Reply, Body> {
+    return (reply, body) => Promise.all(refetches.map((refetch) => refetch(reply, body)))
 }
 
 /** Starts a step without holding up the next one. */

@@ -18,6 +18,19 @@ test("the new state shows at once, and the true one again when the server refuse
     expect(await screen.findByRole("button", { name: "Unlock all files" })).toBeTruthy()
 })
 
+test("an answer from before the last click doesn't undo it", async () => {
+    server.replies[ENTRY] = { localFiles: [{ path: "/1.mkv", locked: true }] }
+    const { rerender } = await renderOnTestPage(<ToggleLockFilesButton mediaId={21} allFilesLocked={false} />)
+    fireEvent.click(screen.getByRole("button", { name: "Lock all files" }))
+    const button = screen.getByRole("button", { name: "Unlock all files" })
+    await waitFor(() => expect(button).toHaveProperty("disabled", false))
+    fireEvent.click(button)
+    rerender(<ToggleLockFilesButton mediaId={21} allFilesLocked />)
+    await waitFor(() => expect(server.events.at(-1)).toMatch(UPDATE))
+    await waitFor(() => expect(button).toHaveProperty("disabled", false))
+    expect(button.getAttribute("aria-label")).toBe("Lock all files")
+})
+
 test("files are locked as the button says, also when another device has locked some or all of them", async () => {
     server.replies[ENTRY] = {
         localFiles: [

@@ -2,8 +2,8 @@ import { Lock, LockOpen } from "lucide-react"
 import { memo } from "react"
 import { useLockMediaFiles } from "@/core/api/file-locks"
 import type { IconButtonProps } from "@/ui/feedback/button"
-import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
+import { useLockToggle } from "./use-lock-toggle"
 
 export interface ToggleLockFilesButtonProps {
     mediaId: number
@@ -17,14 +17,8 @@ export const ToggleLockFilesButton = memo(function ToggleLockFilesButton({
     allFilesLocked,
     size = "sm",
 }: ToggleLockFilesButtonProps) {
-    const [isLocked, setLocked] = useStatePer(allFilesLocked, allFilesLocked)
-    const { mutate, isPending } = useLockMediaFiles(mediaId)
-
-    function toggle() {
-        setLocked(!isLocked)
-        mutate(!isLocked, { onError: () => setLocked(isLocked) })
-    }
-
+    const { mutateAsync, isPending } = useLockMediaFiles(mediaId)
+    const [isLocked, toggle] = useLockToggle(allFilesLocked, allFilesLocked, mutateAsync)
     const label = isLocked ? "Unlock all files" : "Lock all files"
     return (
         <NamedIconButton

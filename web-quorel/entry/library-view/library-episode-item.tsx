@@ -11,6 +11,7 @@ import { AnimeEpisodeInfoModal } from "@/entry/episodes/anime-episode-info-modal
 import { EpisodeActionsMenu, PlayExternallyItem } from "@/entry/episodes/episode-actions-menu"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
+import { useLockToggle } from "@/entry/files/use-lock-toggle"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { useExternalPlayerLink } from "@/playback/start/use-external-player-link"
 import { IconButton } from "@/ui/feedback/button"
@@ -44,18 +45,14 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const paths = localFile?.path ? [localFile.path] : []
     const files = useUpdateLocalFiles()
     const metadata = useUpdateLocalFileData()
-    // A lock shows its new state at once, and the true one again if it is refused.
-    const [isLocked, setLocked] = useStatePer(localFile, !!localFile?.locked)
+    const [isLocked, toggleLock] = useLockToggle(localFile, !!localFile?.locked, (isToBeLocked) =>
+        files.mutateAsync({ paths, action: isToBeLocked ? "lock" : "unlock" }),
+    )
     // An unmatched file is busy until its episode goes from the list.
     const [isLeaving, setLeaving] = useStatePer(localFile, false)
     const { isFiller, length, anidbId } = episodeMetadata ?? {}
     const isOfHost = episode._isCovenaEpisode === true
     const hasMoreToTell = !!anidbId && (type === "main" || type === "special")
-
-    function toggleLock() {
-        setLocked(!isLocked)
-        files.mutate({ paths, action: isLocked ? "unlock" : "lock" }, { onError: () => setLocked(isLocked) })
-    }
 
     return (
         <>

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
@@ -74,6 +75,18 @@ test("a lock shows its new state at once, and the true one when the server refus
         `${UPDATE} {"paths":["/lib/Kites/Kites 2.mkv"],"action":"lock"}`,
         "error: Error: refused",
     ])
+})
+
+test("a tree from before a lock was changed doesn't change it back", async () => {
+    await renderExplorer("/lib/Kites/Kites 2.mkv")
+    fireEvent.click(rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
+    const treeKey = [API_ENDPOINTS.LIBRARY_EXPLORER.GetLibraryExplorerFileTree.key]
+    await act(async () =>
+        queryClient.setQueryData(treeKey, { root: { ...SAMPLE_TREE } }, { updatedAt: Date.now() + 1 }),
+    )
+    expect(changes()).toEqual([])
+    rowOf("Kites 2.mkv").getByRole("button", { name: "Unlock" })
+    await waitFor(() => expect(changes()).toHaveLength(1))
 })
 
 test("a folder of folders is locked after a question, which tells how many files it means", async () => {

@@ -72,7 +72,8 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
     const { expandedPaths, select, revealed } = useTreeSelection(root)
     const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(
         foundFilesOf,
-        `${treeTime} ${filter} ${search}`,
+        treeTime,
+        `${filter} ${search}`,
         openDialog,
     )
     const { matchFiles, resolveMedia } = useMatchDrawers()

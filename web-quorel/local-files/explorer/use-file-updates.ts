@@ -10,16 +10,27 @@ import type { SummaryOf } from "./files-summary"
 
 type Action = UpdateLocalFilesRequest["action"]
 
+interface ShownLock {
+    isLocked: boolean
+    /** Absent until the server has taken the change. */
+    takenAt?: number
+}
+
 /** By path. */
-type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], boolean>
+type ShownLocks = ReadonlyMap<LibraryExplorerNode["path"], ShownLock | undefined>
 
 const NONE: ShownLocks = new Map()
 
 /**
- * Changes files, one request at a time. A lock shows its new state at once, until the server has told the true one or
+ * Changes files, one request at a time. A lock shows its new state at once, until a tree has come that knows of it, or
  * its row means other files: `view` is then another.
  */
-export function useFileUpdates(foundFilesOf: SummaryOf, view: string, openDialog: (dialog: ExplorerDialog) => void) {
+export function useFileUpdates(
+    foundFilesOf: SummaryOf,
+    treeTime: number,
+    view: string,
+    openDialog: (dialog: ExplorerDialog) => void,
+) {
     const { mutateAsync, isPending: isUpdating } = useUpdateLocalFiles()
     const [shownLocks, setShownLocks] = useStatePer(view, NONE)
 
@@ -50,17 +61,20 @@ export function useFileUpdates(foundFilesOf: SummaryOf, view: string, openDialog
     const isLocked = useCallback(
         (node: LibraryExplorerNode) => {
             const isTrulyLocked = isFolder(node) ? foundFilesOf(node).unlocked === 0 : !!node.localFile?.locked
-            return shownLocks.get(node.path) ?? isTrulyLocked
+            const shown = shownLocks.get(node.path)
+            return !shown || treeTime > (shown.takenAt ?? Number.POSITIVE_INFINITY) ? isTrulyLocked : shown.isLocked
         },
-        [foundFilesOf, shownLocks],
+        [foundFilesOf, treeTime, shownLocks],
     )
 
     const changeLock = useLatestCallback(
         async (node: LibraryExplorerNode, files: LibraryExplorerNode[], action: "lock" | "unlock") => {
             if (isUpdating) return
-            setShownLocks(new Map(shownLocks).set(node.path, action === "lock"))
-            const isDone = await sendUpdate(files, action)
-            if (!isDone) setShownLocks(shownLocks)
+            const show = (lock?: ShownLock) => setShownLocks(new Map(shownLocks).set(node.path, lock))
+            const isLocked = action === "lock"
+            show({ isLocked })
+            const isTaken = await sendUpdate(files, action)
+            show(isTaken ? { isLocked, takenAt: Date.now() } : undefined)
         },
     )
 

@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai"
+import { useRefreshLibraryExplorerFileTree } from "@/core/api/file-tree-refresh"
 import { mutation } from "@/core/api/hook-factories"
-import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import { inOrder, invalidate, success } from "@/core/api/success-steps"
 import { libraryScannerModalOpenAtom } from "./library-scanner-modal-state"
 

@@ -4,14 +4,31 @@ import { fileSize, LIBRARY_FOLDER, type SampleFile } from "../library/local-file
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState } from "../server-state"
 
+const FOLDER_ON_DISK = "/media/Anime"
+
 type Folder = LibraryExplorerNode & { size: number; children: LibraryExplorerNode[]; mediaIds: number[] }
 
-function readTree(state: ServerState): Folder {
+/** What is in the library's folders, as it was when a client last had them read. */
+const knownFolders = (state: ServerState) => ({ files: listFiles(state) })
+
+function listFiles(state: ServerState): LibraryExplorerNode[] {
     const { scanned, unscanned } = state.get(libraryFiles)
+    return [...scanned.map((file) => describeFile(file, file)), ...unscanned.map((file) => describeFile(file))]
+}
+
+/** As on Windows, the disk may spell a path otherwise than the library does. */
+const describeFile = ({ path, name }: SampleFile, localFile?: SampleFile): LibraryExplorerNode => ({
+    name,
+    path: path.replace(LIBRARY_FOLDER, FOLDER_ON_DISK),
+    kind: "file",
+    size: fileSize({ path }),
+    localFile,
+})
+
+function readTree(state: ServerState): Folder {
     const folders = new Map<string, Folder>()
-    const root = openFolder(LIBRARY_FOLDER, folders)
-    for (const file of scanned) addFile(file, folders, file)
-    for (const file of unscanned) addFile(file, folders)
+    const root = openFolder(FOLDER_ON_DISK, folders)
+    for (const file of state.get(knownFolders).files) addFile(file, folders)
     return { ...root, name: "root" }
 }
 
@@ -20,21 +37,24 @@ function openFolder(path: string, folders: Map<string, Folder>): Folder {
     if (known) return known
     const folder: Folder = { name: basename(path), path, kind: "directory", size: 0, children: [], mediaIds: [] }
     folders.set(path, folder)
-    if (path.startsWith(`${LIBRARY_FOLDER}/`)) openFolder(dirname(path), folders).children.push(folder)
+    if (path.startsWith(`${FOLDER_ON_DISK}/`)) openFolder(dirname(path), folders).children.push(folder)
     return folder
 }
 
-function addFile({ path, name }: SampleFile, folders: Map<string, Folder>, localFile?: SampleFile) {
-    const size = fileSize({ path })
-    openFolder(dirname(path), folders).children.push({ name, path, kind: "file", size, localFile })
-    for (let place = dirname(path); place.startsWith(LIBRARY_FOLDER); place = dirname(place)) {
-        const folder = openFolder(place, folders)
-        folder.size += size
-        if (localFile?.mediaId && !folder.mediaIds.includes(localFile.mediaId)) folder.mediaIds.push(localFile.mediaId)
+function addFile(file: LibraryExplorerNode, folders: Map<string, Folder>) {
+    const { path = "", size, localFile } = file
+    const folder = dirname(path ?? "")
+    openFolder(folder, folders).children.push(file)
+    for (let place = folder; place.startsWith(FOLDER_ON_DISK); place = dirname(place)) {
+        const above = openFolder(place, folders)
+        above.size += size ?? 0
+        if (localFile?.mediaId && !above.mediaIds.includes(localFile.mediaId)) above.mediaIds.push(localFile.mediaId)
     }
 }
 
 export const libraryExplorerOperations: Operations<"LIBRARY_EXPLORER"> = {
-    GetLibraryExplorerFileTree: ({ state }) => ({ root: readTree(state), localFiles: state.get(libraryFiles).scanned }),
-    RefreshLibraryExplorerFileTree() {},
+    GetLibraryExplorerFileTree: ({ state }) => ({ root: readTree(state) }),
+    RefreshLibraryExplorerFileTree({ state }) {
+        state.get(knownFolders).files = listFiles(state)
+    },
 }

@@ -21,8 +21,14 @@ const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = 
     unmatch: { mediaId: 0, locked: false, ignored: false },
 }
 
+/** Whichever way a client has the path from: the library and the disk may spell it in two. */
+const toPlace = (path: string | null | undefined) => (path ?? "").toLowerCase()
+
 function changeFiles(state: ServerState, paths: string[], changes: Partial<SampleFile>) {
-    for (const file of state.get(libraryFiles).scanned) if (paths.includes(file.path)) Object.assign(file, changes)
+    const places = paths.map(toPlace)
+    for (const file of state.get(libraryFiles).scanned) {
+        if (places.includes(toPlace(file.path))) Object.assign(file, changes)
+    }
 }
 
 function rename(file: SampleFile, name: string) {
@@ -50,9 +56,9 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     SuperUpdateLocalFiles({ state }, { files }: SuperUpdateLocalFilesRequest) {
         const { scanned, unscanned } = state.get(libraryFiles)
         // All are found before the first gets another's name.
-        const byPath = new Map([...scanned, ...unscanned].map((file) => [file.path, file]))
+        const byPlace = new Map([...scanned, ...unscanned].map((file) => [toPlace(file.path), file]))
         for (const { path, newName, metadata } of files) {
-            const file = byPath.get(path)
+            const file = byPlace.get(toPlace(path))
             if (!file) continue
             if (metadata) Object.assign(file.metadata, metadata)
             if (newName) rename(file, newName)
@@ -60,7 +66,8 @@ export const localFilesOperations: Operations<"LOCALFILES"> = {
     },
     DeleteLocalFiles({ state }, { paths }: DeleteLocalFilesRequest) {
         const files = state.get(libraryFiles)
-        const remains = ({ path }: SampleFile) => !paths.includes(path)
+        const places = paths.map(toPlace)
+        const remains = ({ path }: SampleFile) => !places.includes(toPlace(path))
         files.scanned = files.scanned.filter(remains)
         files.unscanned = files.unscanned.filter(remains)
     },

@@ -5,6 +5,7 @@ import { useGetAnimeEntry } from "./anime-entries"
 import { createFakeServer } from "./fake-server"
 import { useGetLibraryExplorerFileTree } from "./library-explorer"
 import {
+    loadExplorerFiles,
     useDeleteLocalFiles,
     useImportLocalFiles,
     useSuperUpdateLocalFiles,
@@ -24,7 +25,16 @@ const file: LocalFile = {
     mediaId: 21,
 }
 const { path, metadata, locked, ignored, mediaId } = file
-const FILES = "GET /library/local-files"
+const TREE = "GET /library/explorer/file-tree"
+const REFRESH = "POST /library/explorer/file-tree/refresh"
+
+/** The disk may spell a path otherwise than the library does. */
+const treeOf = (...files: LocalFile[]) => ({
+    root: {
+        kind: "directory",
+        children: files.map((localFile) => ({ path: localFile.path?.toUpperCase(), kind: "file", localFile })),
+    },
+})
 
 async function showEntry() {
     const entry = server.render(() => useGetAnimeEntry(21))
@@ -33,9 +43,9 @@ async function showEntry() {
 }
 
 test("a file's change goes over what the server has, after those before it", async () => {
-    server.replies[FILES] = [file]
+    server.replies[TREE] = treeOf(file)
     const lock = server.render(() => useUpdateLocalFiles())
-    const update = server.render(() => useUpdateLocalFileData())
+    const update = server.render(() => useUpdateLocalFileData(loadExplorerFiles))
     await act(() =>
         Promise.all([
             lock.current.mutateAsync({ paths: ["/anime/1.mkv"], action: "lock" }),
@@ -44,7 +54,7 @@ test("a file's change goes over what the server has, after those before it", asy
     )
     expect(server.events).toEqual([
         'PATCH /library/local-files {"paths":["/anime/1.mkv"],"action":"lock"}',
-        FILES,
+        TREE,
         `PATCH /library/local-file ${JSON.stringify({
             path,
             metadata: { ...metadata, episode: 14 },
@@ -58,11 +68,10 @@ test("a file's change goes over what the server has, after those before it", asy
 
 test("a correction is over once the entry shows it", async () => {
     await showEntry()
-    server.replies[FILES] = [file]
-    const update = server.render(() => useUpdateLocalFileData())
+    const update = server.render(() => useUpdateLocalFileData(async () => [file]))
     const correction = update.current.mutateAsync({ path, metadata: { episode: 14 } })
     const eventsBefore = await act(() => correction.then(() => [...server.events]))
-    expect(eventsBefore.slice(2)).toEqual(["success: File metadata updated", "GET /library/anime-entry/21"])
+    expect(eventsBefore.slice(1)).toEqual(["success: File metadata updated", "GET /library/anime-entry/21"])
 })
 
 test("renamed files show in the tree, which the server reads anew, and in every entry", async () => {
@@ -72,12 +81,8 @@ test("renamed files show in the tree, which the server reads anew, and in every 
     const update = server.render(() => useSuperUpdateLocalFiles())
     await act(() => update.current.mutateAsync({ files: [] }))
     await waitFor(() => expect(server.events).toHaveLength(5))
-    const refetches = ["GET /library/anime-entry/21", "GET /manga/entry/34", "GET /library/explorer/file-tree"]
-    expect(server.events).toEqual([
-        'PATCH /library/local-files/super-update {"files":[]}',
-        "POST /library/explorer/file-tree/refresh",
-        ...refetches,
-    ])
+    const refetches = ["GET /library/anime-entry/21", "GET /manga/entry/34", REFRESH, TREE]
+    expect(server.events).toEqual(['PATCH /library/local-files/super-update {"files":[]}', ...refetches])
 
     server.events = []
     server.refused.add("PATCH /library/local-files/super-update")
@@ -87,14 +92,52 @@ test("renamed files show in the tree, which the server reads anew, and in every 
 })
 
 test("nothing is sent of a super update when one of its files is gone", async () => {
-    server.replies[FILES] = [file]
+    server.replies[TREE] = treeOf(file)
     const update = server.render(() => useSuperUpdateLocalFiles())
-    const files = [path, "/anime/2.mkv"].map((each) => ({ path: each ?? "", metadata: { episode: 3 } }))
+    const files = ["/ANIME/1.MKV", "/ANIME/2.MKV"].map((each) => ({ path: each, metadata: { episode: 3 } }))
     await act(() => update.current.mutateAsync({ files }).catch(() => {}))
     expect(server.events.slice(0, 2)).toEqual([
-        FILES,
-        `error: Failed to rename files: "2.mkv" isn't in the library any more`,
+        TREE,
+        `error: Failed to rename files: "2.MKV" isn't where it was any more`,
     ])
+})
+
+test("after a super update, only a change that reads the tree waits until the server has it anew", async () => {
+    server.replies[TREE] = treeOf(file)
+    const changes = server.render(() => ({
+        rename: useSuperUpdateLocalFiles(),
+        lock: useUpdateLocalFiles(),
+        correct: useUpdateLocalFileData(loadExplorerFiles),
+    }))
+    server.refused.add(REFRESH)
+    await act(async () => {
+        const { rename, lock, correct } = changes.current
+        const files = [{ path: "/ANIME/1.MKV", metadata: { episode: 3 } }]
+        await Promise.all([
+            rename.mutateAsync({ files }),
+            lock.mutateAsync({ paths: [], action: "lock" }),
+            correct.mutateAsync({ path, metadata: { episode: 4 } }),
+        ])
+    })
+    expect(server.events.map((event) => event.replace(/ \{.*/, ""))).toEqual([
+        TREE,
+        "PATCH /library/local-files/super-update",
+        "PATCH /library/local-files",
+        REFRESH,
+        "error: Error: refused",
+        TREE,
+        "PATCH /library/local-file",
+        "success: File metadata updated",
+    ])
+})
+
+test("what was deleted outside the explorer leaves its tree when that is next asked for", async () => {
+    const remove = server.render(() => useDeleteLocalFiles())
+    await act(() => remove.current.mutateAsync({ paths: [] }))
+    expect(server.events).not.toContain(REFRESH)
+    const shown = server.render(() => useGetLibraryExplorerFileTree())
+    await waitFor(() => expect(shown.current.isSuccess).toBe(true))
+    expect(server.events.slice(-2)).toEqual([REFRESH, TREE])
 })
 
 test("a request that failed half way shows what has become of the files", async () => {

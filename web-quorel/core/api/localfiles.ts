@@ -1,44 +1,44 @@
 import { getErrorText } from "../browser/error-text"
 import { toast } from "../browser/toast"
+import type { LibraryExplorerFileTree, LibraryExplorerNode } from "../records/library-explorer"
 import type {
     DeleteLocalFilesRequest,
     ImportLocalFilesRequest,
     LocalFile,
-    LocalFileBulkActionRequest,
     LocalFileMetadata,
     SuperUpdateLocalFilesRequest,
     UpdateLocalFileDataRequest,
     UpdateLocalFilesRequest,
 } from "../records/local-file"
 import { API_ENDPOINTS } from "./endpoints"
-import {
-    LOCAL_FILES_RECORD,
-    refetchCollection,
-    refetchEntries,
-    refetchFileTree,
-    refetchViewsOfFiles,
-} from "./file-locks"
+import { LOCAL_FILES_RECORD, refetchCollection, refetchEntries, refetchViewsOfFiles } from "./file-locks"
+import { outdateFileTree, refetchFileTree, refreshOutdatedFileTree } from "./file-tree-refresh"
 import { mutation } from "./hook-factories"
-import { reloadFileTree, useRefreshLibraryExplorerFileTree } from "./library-explorer"
 import { loadRecord } from "./load-record"
 import { requireRecord, useRecordChange } from "./record-change"
-import { invalidate, success, withoutWaiting } from "./success-steps"
-
-export const useLocalFileBulkAction = mutation("LOCALFILES", "LocalFileBulkAction").sends<LocalFileBulkActionRequest>({
-    record: LOCAL_FILES_RECORD,
-    refetches: refetchViewsOfFiles,
-})
+import { inOrder, invalidate, success, withoutWaiting } from "./success-steps"
 
 export const useUpdateLocalFiles = mutation("LOCALFILES", "UpdateLocalFiles").sends<UpdateLocalFilesRequest>({
     record: LOCAL_FILES_RECORD,
     refetches: refetchViewsOfFiles,
 })
 
-const loadLocalFiles = loadRecord("LOCALFILES", "GetLocalFiles").returns<LocalFile[]>()
+const loadFileTree = loadRecord("LIBRARY_EXPLORER", "GetLibraryExplorerFileTree").returns<LibraryExplorerFileTree>()
+
+/** What the library explorer shows, as the server has it now. */
+async function loadFileNodes(): Promise<LibraryExplorerNode[]> {
+    await refreshOutdatedFileTree()
+    return listLeaves((await loadFileTree())?.root ?? {})
+}
+
+const listLeaves = (node: LibraryExplorerNode): LibraryExplorerNode[] => node.children?.flatMap(listLeaves) ?? [node]
+
+/** Of all that the library explorer shows. */
+export const loadExplorerFiles = async () => (await loadFileNodes()).flatMap(({ localFile }) => localFile ?? [])
 
 /** The name is part of the message: a file that was renamed meanwhile is still there. */
-const requireFile = (file: LocalFile | undefined, path: LocalFile["path"]) =>
-    requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't in the library any more`)
+const requireFile = (file: LocalFile | null | undefined, path: LocalFile["path"]) =>
+    requireRecord(file, `"${path?.split(/[\\/]/).at(-1)}" isn't where it was any more`)
 
 interface FileMetadataChange {
     path: LocalFile["path"]
@@ -46,12 +46,12 @@ interface FileMetadataChange {
     metadata: LocalFileMetadata
 }
 
-/** Corrects which episode a file holds. */
-export function useUpdateLocalFileData() {
+/** Corrects which episode a file holds. `loadFiles` asks the server for those that the screen shows. */
+export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
         record: LOCAL_FILES_RECORD,
         build: async (change: FileMetadataChange): Promise<UpdateLocalFileDataRequest> => {
-            const stored = (await loadLocalFiles())?.find(({ path }) => path === change.path)
+            const stored = (await loadFiles()).find(({ path }) => path === change.path)
             const { path, metadata, locked, ignored, mediaId } = requireFile(stored, change.path)
             return { path, metadata: { ...metadata, ...change.metadata }, locked, ignored, mediaId }
         },
@@ -65,12 +65,11 @@ const refetchEntriesOfFiles = [refetchEntries, invalidate("MANGA", "GetMangaEntr
 
 /** Renames files and changes which episodes they hold, many at once. Takes the changed members of their metadata. */
 export function useSuperUpdateLocalFiles() {
-    const { mutate: refreshFileTree } = useRefreshLibraryExplorerFileTree()
     return useRecordChange(API_ENDPOINTS.LOCALFILES.SuperUpdateLocalFiles, {
         record: LOCAL_FILES_RECORD,
         build: async ({ files }: SuperUpdateLocalFilesRequest): Promise<SuperUpdateLocalFilesRequest> => {
             if (!files.some(({ metadata }) => metadata)) return { files }
-            const stored = new Map((await loadLocalFiles())?.map((file) => [file.path, file]))
+            const stored = new Map((await loadFileNodes()).map(({ path, localFile }) => [path, localFile]))
             return {
                 files: files.map(({ metadata, ...file }) => {
                     if (!metadata) return file
@@ -79,19 +78,19 @@ export function useSuperUpdateLocalFiles() {
                 }),
             }
         },
-        onSuccess: [() => refreshFileTree(), ...refetchEntriesOfFiles],
-        // A server that fails half way has changed some of them. The change is over once it shows which.
-        onError: async (error) => {
+        onAnswer: outdateFileTree,
+        onSuccess: [...refetchEntriesOfFiles, withoutWaiting(refetchFileTree)],
+        // A server that fails half way has changed some of them. The change is over once the explorer shows which.
+        onError: (error) => {
             toast.error(`Failed to rename files: ${getErrorText(error)}`)
-            for (const refetch of refetchEntriesOfFiles) refetch(undefined, undefined)
-            await reloadFileTree()
+            return inOrder(...refetchEntriesOfFiles, refetchFileTree)(undefined, undefined)
         },
     })
 }
 
 export const useDeleteLocalFiles = mutation("LOCALFILES", "DeleteLocalFiles").sends<DeleteLocalFilesRequest>({
     onSuccess: [success("Files deleted")],
-    refetches: refetchViewsOfFiles,
+    refetches: [outdateFileTree, ...refetchViewsOfFiles],
 })
 
 export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDirectories").sends({
@@ -99,5 +98,11 @@ export const useRemoveEmptyDirectories = mutation("LOCALFILES", "RemoveEmptyDire
 })
 
 export const useImportLocalFiles = mutation("LOCALFILES", "ImportLocalFiles").sends<ImportLocalFilesRequest>({
-    onSuccess: [refetchCollection, refetchEntries, withoutWaiting(refetchFileTree), success("Local files imported")],
+    onSuccess: [
+        outdateFileTree,
+        refetchCollection,
+        refetchEntries,
+        withoutWaiting(refetchFileTree),
+        success("Local files imported"),
+    ],
 })

@@ -14,6 +14,8 @@ interface RecordChangeOptions<Change, Body, Reply> {
     about?: readonly unknown[]
     /** Lays the change over what the server has now. Without a result, nothing is left to do, and nothing is sent. */
     build: (change: Change) => Body | undefined | Promise<Body | undefined>
+    /** Follows the server's answer, a refusal, too, before the next change is built. */
+    onAnswer?: () => void
     /** Takes the place of the toasts for failures. */
     onError?: (error: Error) => unknown
     /** They get the reply and what was sent. */
@@ -35,6 +37,7 @@ export function useRecordChange<Change, Body, Reply = unknown>(
         record,
         about = [],
         build,
+        onAnswer,
         onError = reportFailedMutation,
         onSuccess = [],
         refetches = [],
@@ -45,7 +48,8 @@ export function useRecordChange<Change, Body, Reply = unknown>(
         mutationFn: (change: Change) =>
             sendInTurn(record, async () => {
                 const sent = await build(change)
-                return sent && { sent, reply: await tovFetch<Reply>({ endpoint, method: methods[0], data: sent }) }
+                const answer = sent && tovFetch<Reply>({ endpoint, method: methods[0], data: sent }).finally(onAnswer)
+                return sent && { sent, reply: await answer }
             }),
         onError,
         onSuccess: (done) => done && inOrder(...onSuccess)(done.reply, done.sent),

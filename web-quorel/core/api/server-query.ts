@@ -11,6 +11,8 @@ export interface ServerQueryOptions<Reply> extends Omit<UseQueryOptions<Reply | 
      * For an editor, which replaces the whole record: it asks when it is mounted, and knows nothing before that answer.
      */
     startsAnew?: boolean
+    /** The request goes out once this has ended. */
+    waitFor?: () => Promise<unknown>
 }
 
 /** What a screen knows of a request. Its first loading ends with an answer or a failure, and never comes back. */
@@ -41,12 +43,24 @@ export function useServerList<Item>(options: ServerQueryOptions<Item[]>): Server
 
 /** One that polls tells of an outage once. */
 export function useServerQuery<Reply>(options: ServerQueryOptions<Reply>): ServerQuery<Reply> {
-    const { endpoint, method, data: body, params, muteError = false, startsAnew = false, ...cacheOptions } = options
+    const {
+        endpoint,
+        method,
+        data: body,
+        params,
+        muteError = false,
+        startsAnew = false,
+        waitFor,
+        ...cacheOptions
+    } = options
     const query = useQuery({
         ...cacheOptions,
         ...(startsAnew && { refetchOnMount: "always" }),
         // The cache takes an undefined result for a failure.
-        queryFn: async () => (await tovFetch<Reply>({ endpoint, method, data: body, params })) ?? null,
+        queryFn: async () => {
+            await waitFor?.()
+            return (await tovFetch<Reply>({ endpoint, method, data: body, params })) ?? null
+        },
     })
 
     const [mountedAt] = useState(Date.now)

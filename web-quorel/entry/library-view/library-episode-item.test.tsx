@@ -12,6 +12,7 @@ vi.mock("@/core/browser/clipboard", () => ({ copyToClipboard: vi.fn() }))
 const server = createFakeServer()
 const FILE = "PATCH /library/local-file"
 const FILES = "PATCH /library/local-files"
+const ENTRY = "GET /library/anime-entry/21"
 
 const metadata = { episode: 4, aniDBEpisode: "4", type: "main" } as const
 const localFile = { path: "/anime/4 #a.mkv", metadata, locked: false, ignored: false, mediaId: 21 }
@@ -61,8 +62,8 @@ test("a correction goes over what another device has saved", async () => {
     const name = await screen.findByLabelText("AniDB episode")
     await user.clear(name)
     await user.type(name, "s1")
-    const changed = { ...localFile, locked: true, mediaId: 34, metadata: { ...metadata, episode: 14 } }
-    server.replies["GET /library/local-files"] = [changed]
+    const changed = { ...localFile, locked: true, metadata: { ...metadata, episode: 14 } }
+    server.replies[ENTRY] = { localFiles: [changed] }
     await press("Save")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     expect(sent(FILE).map((body) => JSON.parse(body))).toEqual([
@@ -74,9 +75,9 @@ test("a correction goes over what another device has saved", async () => {
 test("the correction of a file that is gone stays open", async () => {
     const { press, choose } = await showItem()
     await choose("Update metadata")
-    server.replies["GET /library/local-files"] = []
+    server.replies[ENTRY] = { localFiles: [] }
     await press("Save")
-    await waitFor(() => expect(server.events.at(-1)).toBe(`error: "4 #a.mkv" isn't in the library any more`))
+    await waitFor(() => expect(server.events.at(-1)).toBe(`error: "4 #a.mkv" isn't where it was any more`))
     expect(screen.getByRole("dialog", { name: "Episode 4" })).toBeTruthy()
     expect(sent(FILE)).toEqual([])
 })

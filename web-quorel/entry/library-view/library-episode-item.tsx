@@ -1,5 +1,6 @@
 import { ClipboardList, Link, Lock, LockOpen, Unlink } from "lucide-react"
 import { memo, useState } from "react"
+import { loadMediaFiles } from "@/core/api/file-locks"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { useUpdateLocalFileData, useUpdateLocalFiles } from "@/core/api/localfiles"
 import { copyToClipboard } from "@/core/browser/clipboard"
@@ -44,7 +45,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const { localFile, episodeMetadata, progressNumber, type } = episode
     const paths = localFile?.path ? [localFile.path] : []
     const files = useUpdateLocalFiles()
-    const metadata = useUpdateLocalFileData()
+    const metadata = useUpdateLocalFileData(() => loadMediaFiles(media.id ?? 0))
     const [isLocked, toggleLock] = useLockToggle(localFile, !!localFile?.locked, (isToBeLocked) =>
         files.mutateAsync({ paths, action: isToBeLocked ? "lock" : "unlock" }),
     )

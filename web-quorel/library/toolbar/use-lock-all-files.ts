@@ -1,5 +1,5 @@
 import { useSetAtom } from "jotai"
-import { useLocalFileBulkAction } from "@/core/api/localfiles"
+import { useLocalFileBulkAction } from "@/core/api/file-locks"
 import { toast } from "@/core/browser/toast"
 import { libraryBulkActionsModalOpenAtom } from "./library-bulk-actions-modal-state"
 

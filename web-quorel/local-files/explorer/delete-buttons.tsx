@@ -1,4 +1,3 @@
-import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import { useDeleteLocalFiles } from "@/core/api/localfiles"
 import { warnOfDeletion } from "@/entry/files/warn-of-deletion"
 import { Button } from "@/ui/feedback/button"
@@ -12,19 +11,14 @@ interface DeleteButtonsProps {
 }
 
 export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
-    const { mutate: refresh } = useRefreshLibraryExplorerFileTree()
-    const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles(() => {
-        onClose()
-        refresh()
-    })
+    const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles(onClose)
     const question = useConfirmationDialog({
         title,
         description: warnOfDeletion(paths.length),
         actionText: "Delete",
         actionIntent: "alert",
         onConfirm: () => {
-            // Some may be gone although the whole has failed.
-            if (paths.length > 0) deleteFiles({ paths }, { onError: () => refresh() })
+            if (paths.length > 0) deleteFiles({ paths })
         },
     })
     return (

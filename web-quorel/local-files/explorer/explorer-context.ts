@@ -22,8 +22,6 @@ export interface ExplorerContextValue {
     foundFilesOf: SummaryOf
     /** The files of the whole tree. */
     fileNodes: LibraryExplorerNode[]
-    /** All that the server has scanned. */
-    localFiles: LocalFile[] | null | undefined
     /** A change of files is under way: no other begins. */
     isUpdating: boolean
     /** Asks first before several lose their matches. */

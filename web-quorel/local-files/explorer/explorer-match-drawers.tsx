@@ -64,7 +64,8 @@ export function ExplorerMatchDrawers({ fileNodes }: { fileNodes: LibraryExplorer
 /** A file leaves its group once it is matched or ignored. */
 function getUnmatchedGroups(targets: LocalFile[][], fileNodes: LibraryExplorerNode[]): UnmatchedGroup[] {
     if (targets.length === 0) return []
-    const current = new Map(fileNodes.map(({ path, localFile }) => [path, localFile]))
+    // The path of a node may be spelled otherwise.
+    const current = new Map(fileNodes.map(({ localFile }) => [localFile?.path, localFile]))
     return targets
         .map((files) =>
             files.filter(({ path, ignored }) => {

@@ -1,4 +1,4 @@
-import { useUpdateLocalFileData } from "@/core/api/localfiles"
+import { loadExplorerFiles, useUpdateLocalFileData } from "@/core/api/localfiles"
 import type { LocalFile } from "@/core/records/local-file"
 import { EpisodeMetadataForm } from "@/entry/library-view/episode-metadata-form"
 import { Modal } from "@/ui/overlays/modal"
@@ -13,7 +13,7 @@ export function FileMetadataModal({
     isOpen: boolean
     onClose: () => void
 }) {
-    const { mutate: updateMetadata, isPending } = useUpdateLocalFileData()
+    const { mutate: updateMetadata, isPending } = useUpdateLocalFileData(loadExplorerFiles)
     return (
         <Modal open={isOpen} onOpenChange={onClose} title="File metadata" titleClass="text-center">
             <p className="select-text break-all text-muted text-sm">{file.name}</p>

@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { ListChecks, ListFilter, RefreshCw, Search } from "lucide-react"
 import type { ReactNode } from "react"
-import { useRefreshLibraryExplorerFileTree } from "@/core/api/library-explorer"
+import { useRefreshLibraryExplorerFileTree } from "@/core/api/file-tree-refresh"
 import { Alert } from "@/ui/feedback/alert"
 import { Badge, type BadgeProps } from "@/ui/feedback/badge"
 import { Button } from "@/ui/feedback/button"

@@ -36,7 +36,7 @@ export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerN
 }
 
 function MediaItems({ node }: { node: LibraryExplorerNode }) {
-    const { media, localFiles, resolveMedia } = useExplorer()
+    const { media, fileNodes, resolveMedia } = useExplorer()
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const mediaIds = getMediaIds(node)
     const [mediaId = 0] = mediaIds
@@ -47,7 +47,8 @@ function MediaItems({ node }: { node: LibraryExplorerNode }) {
         else toast.error("No media found")
     }
     function resolve() {
-        if (mediaId && localFiles) resolveMedia(localFiles.filter((file) => file.mediaId === mediaId))
+        const files = fileNodes.flatMap(({ localFile }) => localFile ?? [])
+        if (mediaId) resolveMedia(files.filter((file) => file.mediaId === mediaId))
         else toast.error("No media found")
     }
     return (

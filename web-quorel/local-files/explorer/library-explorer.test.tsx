@@ -23,7 +23,7 @@ const TREE = "GET /library/explorer/file-tree"
 const UPDATE = "PATCH /library/local-files"
 
 beforeEach(() => {
-    server.replies[TREE] = { root: SAMPLE_TREE, localFiles: [] }
+    server.replies[TREE] = { root: SAMPLE_TREE }
     server.replies["GET /extensions/list/custom-source"] = []
     appStore.set(anilistAnimeMediaListAtom, [{ id: 1, title: { userPreferred: "Kites" } }])
     appStore.set(libraryExplorerSelectedNodeAtom, null)
@@ -203,8 +203,17 @@ test("unmatched files go to a drawer of the explorer's own", async () => {
     await choose("Loose", "Match files")
     await screen.findByRole("dialog", { name: "Unmatched files" })
     expect(screen.getAllByRole("checkbox").map((box) => box.getAttribute("aria-checked"))).toEqual(["true", "true"])
-    screen.getByText("Tape.mkv", { selector: "label" })
+    screen.getByText("tape.mkv", { selector: "label" })
     expect(appStore.get(unmatchedFileManagerOpenAtom)).toBe(false)
+})
+
+test("all files of a media that is in no list go to another", async () => {
+    const elsewhere = folder("/lib/More", [99], file("/lib/More/Moon 2.mkv", { mediaId: 99 }))
+    server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [...(SAMPLE_TREE.children ?? []), elsewhere] } }
+    await renderExplorer()
+    await choose("Hidden", "Resolve unknown media")
+    const drawer = within(await screen.findByRole("dialog", { name: "Hidden Media" }))
+    for (const name of [/moon\.mkv$/, /moon 2\.mkv$/]) drawer.getByText(name)
 })
 
 test("files that no scan has seen can't be matched, and don't keep the others from being unmatched", async () => {
@@ -225,13 +234,13 @@ test("the files of each folder are matched apart, without those that are ignored
     await renderExplorer()
     await choose("Anime Libraries", "Match files")
     await screen.findByText("1 / 2")
-    screen.getByText("/lib/A")
+    screen.getByText("/lib/a")
     expect(screen.getAllByRole("checkbox", { name: /mkv$/ })).toHaveLength(1)
 
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: folders.slice(1) } }
     click("Ignore selection")
-    await screen.findByText("/lib/B")
-    expect(changes()[0]).toBe(`${UPDATE} {"paths":["/lib/A/1.mkv"],"action":"ignore"}`)
+    await screen.findByText("/lib/b")
+    expect(changes()[0]).toBe(`${UPDATE} {"paths":["/lib/a/1.mkv"],"action":"ignore"}`)
     expect(screen.queryByText("1 / 2")).toBeNull()
 })
 

@@ -2,7 +2,7 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { useGetLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import { toComparable } from "@/core/browser/comparable-text"
-import type { LibraryExplorerFileTree, LibraryExplorerNode } from "@/core/records/library-explorer"
+import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -39,23 +39,12 @@ export function LibraryExplorer() {
             explanation="The library's files could not be loaded."
             className="mt-0 h-full justify-center pb-[10dvh]"
         >
-            {(tree) => (
-                <LoadedExplorer
-                    root={tree?.root ?? NO_FILES}
-                    localFiles={tree?.localFiles}
-                    treeTime={request.dataUpdatedAt}
-                />
-            )}
+            {(tree) => <LoadedExplorer root={tree?.root ?? NO_FILES} treeTime={request.dataUpdatedAt} />}
         </RequestContent>
     )
 }
 
-interface LoadedExplorerProps extends Pick<LibraryExplorerFileTree, "localFiles"> {
-    root: LibraryExplorerNode
-    treeTime: number
-}
-
-function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
+function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTime: number }) {
     const media = useAtomValue(listedMediaAtom)
     const [searchText, setSearchText] = useState("")
     const [filter, setFilter] = useState<LibraryExplorerFilter>()
@@ -89,7 +78,6 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
             allFilesOf,
             foundFilesOf,
             fileNodes,
-            localFiles,
             isUpdating,
             updateFiles,
             isLocked,
@@ -103,7 +91,6 @@ function LoadedExplorer({ root, localFiles, treeTime }: LoadedExplorerProps) {
             allFilesOf,
             foundFilesOf,
             fileNodes,
-            localFiles,
             isUpdating,
             updateFiles,
             isLocked,

@@ -1,9 +1,9 @@
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import type { LocalFile } from "@/core/records/local-file"
 
-/** For tests. Without a record, no scan has seen the file. */
+/** For tests. Without a record, no scan has seen the file. As on Windows, the record spells the path in its own way. */
 export function file(path: string, localFile?: LocalFile): LibraryExplorerNode {
-    return { ...nameAndPath(path), kind: "file", localFile: localFile && { path, ...localFile } }
+    return { ...nameAndPath(path), kind: "file", localFile: localFile && { path: path.toLowerCase(), ...localFile } }
 }
 
 export function folder(path: string, mediaIds: number[], ...children: LibraryExplorerNode[]): LibraryExplorerNode {

@@ -15,7 +15,6 @@ import { SuperUpdateModal } from "./super-update-modal"
 
 const server = createFakeServer()
 const UPDATE = "PATCH /library/local-files/super-update"
-const RELOAD = "POST /library/explorer/file-tree/refresh"
 
 type Files = Record<string, LocalFileMetadata | undefined>
 
@@ -27,7 +26,7 @@ const nodesAtom = atom((get) =>
 
 function SuperUpdate() {
     const nodes = useAtomValue(nodesAtom)
-    server.replies["GET /library/local-files"] = nodes.flatMap(({ localFile }) => localFile ?? [])
+    server.replies["GET /library/explorer/file-tree"] = { root: { kind: "directory", children: nodes } }
     return (
         <>
             <SuperUpdateButton fileNodes={nodes} />
@@ -111,8 +110,7 @@ test("after a failure half way, the rest of the attempt is shown and sent", asyn
     type("Replace", "increment=1")
     server.refused.add(UPDATE)
     click("Apply (3)")
-    await waitFor(() => expect(server.events.at(-1)).toBe(RELOAD))
-    expect(server.events.slice(2)).toEqual(["error: Failed to rename files: refused", RELOAD])
+    await waitFor(() => expect(server.events.at(-1)).toBe("error: Failed to rename files: refused"))
 
     const halfDone = { "Kites 8.mkv": metadata(8), "Kites 9.mkv": metadata(9, "S9"), "Wind 1.mkv": metadata(8, "7") }
     act(() => store.set(filesAtom, halfDone))

@@ -3,6 +3,7 @@ import { act, screen, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
+import { useGetLibraryExplorerFileTree } from "@/core/api/library-explorer"
 import { usePathname } from "@/core/navigation/router"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
@@ -102,6 +103,16 @@ test("after an outage everything loads anew, but no search or stream that had it
     await waitFor(() => expect(queryClient.getQueryState([failedStreamKey, 21])?.status).toBe("success"))
     expect(asked).toEqual([listKey, postedListKey, failedStreamKey])
     for (const stop of stops) stop()
+})
+
+test("after another device's scan, the server reads its folders anew before an open explorer has them", async () => {
+    const explorer = server.render(() => useGetLibraryExplorerFileTree())
+    await waitFor(() => expect(explorer.current.isSuccess).toBe(true))
+    const hub = await openHub()
+    await hub.push("auto-scan-completed")
+    const tree = "GET /library/explorer/file-tree"
+    await waitFor(() => expect(server.events).toContain(tree))
+    expect(server.events.slice(-2)).toEqual(["POST /library/explorer/file-tree/refresh", tree])
 })
 
 test("the server's texts are shown", async () => {

@@ -1,4 +1,5 @@
 import { API_ENDPOINTS, type HttpMethod } from "@/core/api/endpoints"
+import { outdateFileTree } from "@/core/api/file-tree-refresh"
 import type { ServerEvents } from "@/core/socket/socket-events"
 import { queryClient } from "@/core/state/query-client"
 import { refetchInOrder } from "./refetch-in-order"
@@ -74,9 +75,17 @@ const OUTDATED_BY_EVENTS = {
     ],
 } satisfies { [Type in keyof ServerEvents]?: Operation[] }
 
-export const REFETCHES_ON_EVENTS = Object.fromEntries(
+const refetches = Object.fromEntries(
     Object.entries(OUTDATED_BY_EVENTS).map(([type, operations]) => [type, refetchInOrder(...operations)]),
 ) as Record<keyof typeof OUTDATED_BY_EVENTS, () => Promise<void>>
+
+export const REFETCHES_ON_EVENTS = {
+    ...refetches,
+    "auto-scan-completed"() {
+        outdateFileTree()
+        return refetches["auto-scan-completed"]()
+    },
+}
 
 const READ_OPERATIONS = Object.values(API_ENDPOINTS)
     .flatMap((group) => Object.values<Operation>(group))
@@ -89,6 +98,7 @@ const OUTDATED_BY_OUTAGE = new Set<unknown>(
 
 /** What failed meanwhile is asked again, too. The other requests search or start streams, and aren't repeated. */
 export function refetchAfterOutage(): void {
+    outdateFileTree()
     void queryClient.invalidateQueries({
         predicate: ({ queryKey: [key], state }) => state.status === "error" || OUTDATED_BY_OUTAGE.has(key),
     })

@@ -127,7 +127,7 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         const files = filesOfAnime(state, mediaId)
         const isLocked = files.every(({ locked }) => locked)
         for (const file of files) {
-            if (action === "unmatch") Object.assign(file, { mediaId: 0, locked: false })
+            if (action === "unmatch") file.mediaId = 0
             else file.locked = !isLocked
         }
     },

@@ -16,9 +16,9 @@ import { libraryFiles, type ServerState } from "../server-state"
 const CHANGES: Record<UpdateLocalFilesRequest["action"], Partial<SampleFile>> = {
     lock: { locked: true },
     unlock: { locked: false },
-    ignore: { ignored: true, locked: false },
+    ignore: { ignored: true },
     unignore: { ignored: false },
-    unmatch: { mediaId: 0, locked: false, ignored: false },
+    unmatch: { mediaId: 0 },
 }
 
 /** Whichever way a client has the path from: the library and the disk may spell it in two. */

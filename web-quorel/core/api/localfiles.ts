@@ -61,6 +61,22 @@ export function useUpdateLocalFileData(loadFiles: () => Promise<LocalFile[]>) {
     })
 }
 
+/** Takes a file from its anime, and its lock with the match: the next scans may skip what is locked. */
+export function useUnmatchLocalFile() {
+    return useRecordChange(API_ENDPOINTS.LOCALFILES.UpdateLocalFileData, {
+        record: LOCAL_FILES_RECORD,
+        build: ({ path, metadata }: LocalFile): UpdateLocalFileDataRequest => ({
+            path,
+            metadata,
+            locked: false,
+            ignored: false,
+            mediaId: 0,
+        }),
+        onSuccess: [success("File metadata updated")],
+        refetches: refetchViewsOfFiles,
+    })
+}
+
 const refetchEntriesOfFiles = [refetchEntries, invalidate("MANGA", "GetMangaEntry")].map((step) => withoutWaiting(step))
 
 /** Renames files and changes which episodes they hold, many at once. Takes the changed members of their metadata. */

@@ -50,10 +50,12 @@ test("a lock shows its new state at once, and the true one when the server refus
     expect(await screen.findByRole("button", { name: "Lock the file" })).toBeTruthy()
 })
 
-test("a file is taken from its anime", async () => {
-    const { choose } = await showItem()
+test("a file is taken from its anime, and unlocked for the next scan", async () => {
+    const { choose } = await showItem({ localFile: { ...localFile, locked: true } })
     await choose("Unmatch")
-    await waitFor(() => expect(sent(FILES)).toEqual([`{"paths":["${localFile.path}"],"action":"unmatch"}`]))
+    await waitFor(() => expect(server.events).toHaveLength(2))
+    expect(server.events[0]).toMatch(FILE)
+    expect(JSON.parse(sent(FILE)[0] ?? "")).toEqual({ ...localFile, mediaId: 0 })
 })
 
 test("a correction goes over what another device has saved", async () => {

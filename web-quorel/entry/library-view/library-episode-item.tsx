@@ -2,7 +2,7 @@ import { ClipboardList, Link, Lock, LockOpen, Unlink } from "lucide-react"
 import { memo, useState } from "react"
 import { loadMediaFiles } from "@/core/api/file-locks"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
-import { useUpdateLocalFileData, useUpdateLocalFiles } from "@/core/api/localfiles"
+import { useUnmatchLocalFile, useUpdateLocalFileData, useUpdateLocalFiles } from "@/core/api/localfiles"
 import { copyToClipboard } from "@/core/browser/clipboard"
 import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
@@ -45,6 +45,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     const { localFile, episodeMetadata, progressNumber, type } = episode
     const paths = localFile?.path ? [localFile.path] : []
     const files = useUpdateLocalFiles()
+    const unmatching = useUnmatchLocalFile()
     const metadata = useUpdateLocalFileData(() => loadMediaFiles(media.id ?? 0))
     const [isLocked, toggleLock] = useLockToggle(localFile, !!localFile?.locked, (isToBeLocked) =>
         files.mutateAsync({ paths, action: isToBeLocked ? "lock" : "unlock" }),
@@ -75,7 +76,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                 intent={isLocked ? "success-basic" : "warning-basic"}
                                 size="xs"
                                 icon={isLocked ? <Lock /> : <LockOpen />}
-                                loading={files.isPending || isLeaving}
+                                loading={files.isPending || unmatching.isPending || isLeaving}
                                 disabled={!localFile}
                                 onClick={toggleLock}
                             />
@@ -99,12 +100,10 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                                     <DropdownMenuItem
                                         disabled={!localFile}
                                         className="text-orange-300 focus:text-orange-200"
-                                        onSelect={() =>
-                                            files.mutate(
-                                                { paths, action: "unmatch" },
-                                                { onSuccess: () => setLeaving(true) },
-                                            )
-                                        }
+                                        onSelect={() => {
+                                            if (localFile)
+                                                unmatching.mutate(localFile, { onSuccess: () => setLeaving(true) })
+                                        }}
                                     >
                                         <Unlink aria-hidden="true" /> Unmatch
                                     </DropdownMenuItem>

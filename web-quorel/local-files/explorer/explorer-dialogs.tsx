@@ -1,4 +1,3 @@
-import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { countOf } from "@/ui/foundation/count-of"
 import { ConfirmationDialog, type ConfirmationDialogProps } from "@/ui/overlays/confirmation-dialog"
 import { SubjectNames } from "@/ui/overlays/subject-names"
@@ -8,7 +7,7 @@ import { FileMetadataModal } from "./file-metadata-modal"
 import { LibraryExplorerDeleteDialog } from "./library-explorer-delete-dialog"
 
 type Question = Pick<ConfirmationDialogProps, "title" | "actionText" | "actionIntent"> & {
-    describe: (count: string, files: LibraryExplorerNode[]) => string
+    describe: (count: string) => string
 }
 
 const QUESTIONS: Record<AskedAction, Question> = {
@@ -26,18 +25,15 @@ const QUESTIONS: Record<AskedAction, Question> = {
     },
     unmatch: {
         title: "Unmatch files",
-        describe: (count, files) => `${count} will be unmatched${tellOfLocks(files)}.`,
+        describe: (count) => `${count} will be unmatched.`,
         actionText: "Unmatch",
     },
     ignore: {
         title: "Ignore files",
-        describe: (count, files) => `${count} will be ignored${tellOfLocks(files)}.`,
+        describe: (count) => `${count} will be ignored.`,
         actionText: "Ignore",
     },
 }
-
-const tellOfLocks = (files: LibraryExplorerNode[]) =>
-    files.some(({ localFile }) => localFile?.locked) ? " and unlocked" : ""
 
 interface ExplorerDialogsProps {
     dialog: ExplorerDialog
@@ -68,7 +64,7 @@ export function ExplorerDialogs({ dialog, isOpen, onClose }: ExplorerDialogsProp
             {...question}
             isOpen={isOpen}
             close={onClose}
-            description={describe(countOf(files.length, "file"), files)}
+            description={describe(countOf(files.length, "file"))}
             subject={<SubjectNames names={files.map(({ name }) => name)} />}
             onConfirm={dialog.onConfirm}
         />

@@ -47,7 +47,7 @@ export function useFileUpdates(
         [mutateAsync],
     )
 
-    /** Several lose their matches and locks only after a question. */
+    /** Several lose their matches only after a question. */
     const updateFiles = useCallback(
         (files: LibraryExplorerNode[], action: Action) => {
             const onConfirm = () => void sendUpdate(files, action)

@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto"
 import { expect, test } from "vitest"
 import { type RunningApplication, until } from "../tools/running-application"
 import { LIGHTHOUSE, startConnected } from "./start-connected"
@@ -42,8 +43,15 @@ test("an episode plays, goes on in a corner of the window, and the next one foll
     expect(position.currentTime).toBeLessThan(1000)
 })
 
-test("an online stream that comes in segments plays in the page, and a change of the server keeps the moment", async () => {
-    const { run, press, playing, clickButton, openAnime } = await startConnected()
+test("an online stream in segments also plays where a password guards each of them, and a change of the server keeps the moment", async () => {
+    const password = "lamp"
+    const { application, id, run, press, playing, clickButton, openAnime } = await startConnected({
+        environment: { STAND_IN_PASSWORD: password },
+    })
+    await until("the password page", () => application.shows(id, "Password required"))
+    const token = createHash("sha256").update(password).digest("hex")
+    await run(`localStorage.setItem("tov-server-auth-token", '"${token}"')`)
+    await application.order("load", id, "app://-/")
     const chooseServer = async (name: string) => {
         await run("document.querySelector('[role=combobox][aria-label=Server]').focus()")
         await press("ArrowDown", 40)

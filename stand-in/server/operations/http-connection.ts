@@ -29,15 +29,21 @@ export async function connectOverHttp() {
     }
 }
 
-/** What a player gets in the end: the last segment of the last playlist, and what initialises it. */
+/** What a player gets in the end: the last segment of the last playlist, and what initialises it. It hands the token on. */
 export async function followHls(master: string) {
+    const token = new URL(master).searchParams.get("token") ?? ""
     const read = async (address: string) => (await fetch(address)).text()
+    const resolve = (named: string, from: string) => {
+        const url = new URL(named, from)
+        url.searchParams.set("token", token)
+        return url.href
+    }
     const lastOf = (playlist: string, from: string) =>
-        String(new URL(playlist.split("\n").findLast((line) => line && !line.startsWith("#")) ?? "", from))
+        resolve(playlist.split("\n").findLast((line) => line && !line.startsWith("#")) ?? "", from)
     const media = lastOf(await read(master), master)
     const playlist = await read(media)
     const [, head = ""] = /MAP:URI="(.*?)"/.exec(playlist) ?? []
-    const parts = await Promise.all([String(new URL(head, media)), lastOf(playlist, media)].map((each) => fetch(each)))
+    const parts = await Promise.all([resolve(head, media), lastOf(playlist, media)].map((each) => fetch(each)))
     return parts.map(({ status, headers }) => [status, headers.get("content-type")])
 }
 

@@ -7,7 +7,6 @@ import type {
 import type { SaveMediastreamSettingsRequest } from "@/core/records/mediastream-settings"
 import { subtitleTracks } from "../film/film"
 import { hasOddity } from "../film/film-oddities"
-import { changeAddresses } from "../film/hls-playlists"
 import { writeAssFile } from "../film/subtitle-files"
 import type { SampleFile } from "../library/local-files"
 import { type Call, FileReply, type Operations } from "../operation"
@@ -15,7 +14,7 @@ import { RequestFailure } from "../request-failure"
 import type { ServerState } from "../server-state"
 import { fileStreamOperations, filmOf, findLibraryFile, readPath, streamFilm } from "./file-streams"
 import { listLocalSubtitles } from "./local-subtitles"
-import { openHls, PLAYLIST_TYPE } from "./sample-streams"
+import { openHls } from "./sample-streams"
 import { mediastreamSettings, saveSettings } from "./streaming-settings"
 
 /** How long the transcoder works on a file that it then gives up. */
@@ -88,16 +87,8 @@ export const mediastreamOperations: Operations<"MEDIASTREAM"> = {
 /** What the container's addresses lead to. */
 export const mediastreamFileOperations = {
     StreamMediaDirectly: ({ state, query }: Call) => streamFilm(state, findLibraryFile(state, readPath(query))),
-    /** The playlists hand the token on to what they name. */
-    StreamTranscoded({ state, params, query }: Call<"file" | "name">) {
-        const { duration } = filmOf(state, findByName(state, params.file)).file
-        const reply = openHls(params.name, duration)
-        if (reply.type !== PLAYLIST_TYPE || !query.size) return reply
-        return new FileReply(
-            changeAddresses(String(reply.body), (address) => `${address}?${query}`),
-            PLAYLIST_TYPE,
-        )
-    },
+    StreamTranscoded: ({ state, params }: Call<"file" | "name">) =>
+        openHls(params.name, filmOf(state, findByName(state, params.file)).file.duration),
     GetExtractedSubtitles({ state, params }: Call<"file" | "name">) {
         const track = subtitleTracks().find(({ number }) => `${number}.ass` === params.name)
         if (!track) throw new RequestFailure(404, `There is no track ${params.name}`)

@@ -22,7 +22,7 @@ it("a file and its subtitles come from one server", async () => {
     expect(await (await fetch(String(file?.subtitles?.[0]?.url))).text()).toMatch(/^WEBVTT\n/)
 })
 
-it("a stream that asks for a header comes through the proxy, down to its segments, with the token", async () => {
+it("a stream that asks for a header comes through the proxy, down to its segments", async () => {
     const { url = "", headers } = (await findVideos(ONLINE_PROVIDERS.playing)).find(({ type }) => type === "m3u8") ?? {}
     expect((await fetch(String(url))).status).toBe(403)
 

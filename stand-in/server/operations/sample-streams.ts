@@ -59,10 +59,11 @@ export function openHls(name: string, duration: number): FileReply {
     return new FileReply(segment, HLS_TYPES[ending])
 }
 
-/** Leads what a playlist names through the proxy, too, which hands the token on. */
+/** Leads what a playlist names through the proxy, too. It asks for a token of its own there. */
 function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams): string {
     return changeAddresses(playlist, (named) => {
         const parameters = new URLSearchParams(query)
+        parameters.delete("token")
         parameters.set("url", String(new URL(named, address)))
         return `/api/v1/proxy?${parameters}`
     })

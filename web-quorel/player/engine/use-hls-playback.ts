@@ -84,7 +84,7 @@ export function useHlsPlayback({
                 toast.error("HLS playback not supported on this browser")
             }
         }
-        createHlsPlayer("playback").then(feed, (error) => {
+        createHlsPlayer("playback", streamUrl).then(feed, (error) => {
             log.error("The HLS player could not be loaded", error)
             if (!isOver) toast.error("The player for this stream could not be loaded")
         })

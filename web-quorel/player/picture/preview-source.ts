@@ -64,7 +64,7 @@ export class PreviewSource {
     }
 
     private async loadPlaylist(): Promise<void> {
-        const hls = await createHlsPlayer("previews")
+        const hls = await createHlsPlayer("previews", this.streamUrl)
         if (this.isReleased) {
             hls?.destroy()
         } else if (hls) {

@@ -1,4 +1,5 @@
 import type { default as Hls, HlsConfig } from "hls.js"
+import { withStreamToken } from "./stream-token"
 
 export type HlsPlayer = Hls
 
@@ -28,9 +29,16 @@ export function preloadHlsPlayer(): void {
 }
 
 /** The library loads with the first playlist. Nothing where the browser can't be fed by scripts. */
-export async function createHlsPlayer(purpose: keyof typeof CONFIGURATIONS): Promise<HlsPlayer | undefined> {
+export async function createHlsPlayer(
+    purpose: keyof typeof CONFIGURATIONS,
+    streamUrl: string,
+): Promise<HlsPlayer | undefined> {
     const { default: Hls } = await loadLibrary()
-    return Hls.isSupported() ? new Hls(CONFIGURATIONS[purpose]) : undefined
+    if (!Hls.isSupported()) return undefined
+    return new Hls({
+        ...CONFIGURATIONS[purpose],
+        xhrSetup: (request, address) => request.open("GET", withStreamToken(address, streamUrl)),
+    })
 }
 
 /** Whether the element needs no help with playlists. */

@@ -4,11 +4,11 @@ import { isSameSecret, sign } from "./signatures"
 const secret = randomBytes(32)
 
 /**
- * A client keeps the id that it can prove, else it gets another. That one follows from the id it brought, so the first
- * requests of a page, sent at once, all make it the same client.
+ * A client keeps the id that it can prove, else it gets another. So each of a page's first requests, sent at once, makes
+ * it another client.
  */
 export function confirmIdentity(id: string | null, proof: string | null) {
     if (id && proof && isSameSecret(proof, sign(id, secret))) return { clientId: id, proof }
-    const clientId = sign(`instead of ${id || randomUUID()}`, secret)
+    const clientId = randomUUID()
     return { clientId, proof: sign(clientId, secret) }
 }

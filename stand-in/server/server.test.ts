@@ -131,9 +131,7 @@ test("a client keeps the id that it can prove, and nobody else gets it", async (
         const reply = await ask("GET", "/api/v1/status", { headers })
         return [reply.headers.get("X-Tovarin-Client-Id") ?? "", reply.headers.get("X-Tovarin-Client-Id-Proof") ?? ""]
     }
-    const [first, second] = await Promise.all([identify("made by the page"), identify("made by the page")])
-    expect(second).toEqual(first)
-    const [id = "", proof = ""] = first
+    const [id = "", proof = ""] = await identify("made by the page")
     expect(await identify(id, proof)).toEqual([id, proof])
     expect((await identify(id))[0]).not.toBe(id)
     expect((await identify(id, "forged"))[0]).not.toBe(id)

@@ -26,16 +26,16 @@ export function getClientIdProof(): string {
     return loadIdentity().clientIdProof
 }
 
-/** Takes over the pair that the server sent; an id without a proof clears the old proof. */
+/** Takes over the pair that the server sent; an id without a proof clears the old proof. An equal pair changes nothing. */
 export function setClientIdentity(id: string | null | undefined, proof?: string | null): ClientIdentity {
     const next = { clientId: id?.trim() ?? "", clientIdProof: proof?.trim() ?? "" }
     if (!next.clientId) return identity
 
     const changed = next.clientId !== identity.clientId || next.clientIdProof !== identity.clientIdProof
-    identity = next
+    if (changed) identity = next
     storeIdentity(next)
     if (changed) for (const listener of listeners) listener(next)
-    return next
+    return identity
 }
 
 export function subscribeClientIdentity(listener: (identity: ClientIdentity) => void): () => void {

@@ -102,6 +102,27 @@ test("an identity in the reply replaces the stored one, proof included", async (
     expect(localStorage.getItem("tovarin-client-id")).toBe("from-server")
 })
 
+test("an identity that has come since the request was sent, with the socket, say, stays", async () => {
+    localStorage.setItem("tovarin-client-id", "made here")
+    const answers: ((name: string) => void)[] = []
+    fetchMock.mockImplementation(
+        () =>
+            new Promise((resolve) => {
+                answers.push((name) => resolve(Response.json({}, { headers: { "x-tovarin-client-id": name } })))
+            }),
+    )
+    const early = [tovFetch({}), tovFetch({})]
+    await vi.waitFor(() => expect(answers).toHaveLength(2))
+    const { getClientId, setClientIdentity } = await import("./client-identity")
+
+    answers[0]?.("made here")
+    await early[0]
+    setClientIdentity("of the socket")
+    answers[1]?.("another")
+    await early[1]
+    expect(getClientId()).toBe("of the socket")
+})
+
 test("a failure tells the status and the body, or neither when no reply came", async () => {
     reply({ error: "disk full" }, { status: 500 })
     await expect(tovFetch({})).rejects.toMatchObject({ status: 500, body: { error: "disk full" } })

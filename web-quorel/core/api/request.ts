@@ -1,6 +1,6 @@
 import { appStore } from "../state/app-store"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
-import { getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
+import { ensureClientIdentity, getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
 import { isUnfilled } from "./endpoint-path"
 import type { HttpMethod } from "./endpoints"
 import { notePasswordRefusal, redirectToPasswordPage } from "./password-page"
@@ -26,6 +26,7 @@ export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | u
     if (isUnfilled(request.endpoint)) throw new FailedRequest(describe(request))
     const { asksForPassword = true } = request
     const password = appStore.get(serverAuthTokenAtom)
+    const sender = ensureClientIdentity()
     const { reply, body } = await exchange(request, password)
     if (!reply.ok && asksForPassword && isAuthFailure(reply.status, body)) {
         if (password) notePasswordRefusal(reply.status)
@@ -35,7 +36,10 @@ export async function tovFetch<Reply>(request: ServerRequest): Promise<Reply | u
     if (!reply.ok || getReplyError(body) !== undefined) {
         throw new FailedRequest(describe(request), { status: reply.status, body })
     }
-    setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
+    // Each of the first requests may be given a name of its own. The socket's, under which events come, has to stay.
+    if (sender === ensureClientIdentity()) {
+        setClientIdentity(reply.headers.get("x-tovarin-client-id"), reply.headers.get("x-tovarin-client-id-proof"))
+    }
     return (body as { data?: Reply }).data
 }
 

@@ -5,6 +5,9 @@ import { isSameSecret, sha256, sign } from "./signatures"
 const MOST_FAILURES = 10
 const LOCK_TIME = 60_000
 
+/** What finds the files for an outside player wants an address like theirs. */
+const SIGNED_ONLY = "/api/v1/mediastream/local-subtitles"
+
 /** Lets nobody in without the token, which is the password's hash. */
 export class PasswordGate {
     private readonly token: string | undefined
@@ -17,7 +20,8 @@ export class PasswordGate {
 
     checkRequest({ method, headers }: IncomingMessage, { pathname, searchParams }: URL) {
         const token = headers["x-tovarin-token"]
-        if (typeof token === "string") this.check(token, (right) => isSameSecret(token, right))
+        if (typeof token === "string" && pathname !== SIGNED_ONLY)
+            this.check(token, (right) => isSameSecret(token, right))
         else {
             const signedToken = ((method === "GET" || method === "HEAD") && searchParams.get("token")) || ""
             this.check(signedToken, (right) => isSignedFor(pathname, signedToken, right))

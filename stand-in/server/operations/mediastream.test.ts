@@ -45,9 +45,9 @@ it("a file with strange signs in its name plays directly and transcoded, with su
 it("subtitles that lie beside a file are found by its path, as clients write it", async () => {
     const path = files.find(({ name }) => name.includes(FILM_ODDITIES.subtitleFiles))?.path ?? ""
     for (const written of [path, Buffer.from(path).toString("base64")]) {
-        const query = `path=${encodeURIComponent(written)}`
-        const found = await server.ask<{ path: string }[]>("GET", `mediastream/local-subtitles?${query}`)
-        const subtitles = await fetch(server.sign("/api/v1/mediastream/file", { path: found[0]?.path ?? "" }))
+        const found = await fetch(server.sign("/api/v1/mediastream/local-subtitles", { path: written }))
+        const [file] = ((await found.json()) as { data: { path: string }[] }).data
+        const subtitles = await fetch(server.sign("/api/v1/mediastream/file", { path: file?.path ?? "" }))
         expect(await subtitles.text()).toMatch(/^1\n00:00:/)
     }
 })

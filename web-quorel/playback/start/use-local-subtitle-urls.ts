@@ -1,6 +1,8 @@
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { encodeFilePath, useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { tovFetch } from "@/core/api/request"
+import { useServerPassword } from "@/core/api/signed-urls"
+import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
@@ -9,19 +11,21 @@ const log = createLogger("MEDIALINKS")
 /** Finds the subtitle files beside a film. An outside player opens what it gives. */
 export function useLocalSubtitleUrls() {
     const getLibraryFileUrl = useLibraryFileUrl()
+    const { getHMACTokenQueryParam } = useServerPassword()
 
     return useLatestCallback(async (path: string, encodePath: boolean): Promise<string[]> => {
         const { endpoint, methods } = API_ENDPOINTS.MEDIASTREAM.MediastreamLocalSubtitles
         try {
             const files = await tovFetch<{ path?: string | null }[]>({
-                endpoint: `${endpoint}?path=${encodeFilePath(path, encodePath)}`,
+                endpoint: `${endpoint}?path=${encodeFilePath(path, encodePath)}${await getHMACTokenQueryParam(endpoint, "&")}`,
                 method: methods[0],
+                asksForPassword: false,
             })
             return await Promise.all(
                 (files ?? []).flatMap((file) => (file.path ? getLibraryFileUrl({ path: file.path, encodePath }) : [])),
             )
         } catch (error) {
-            log.warning("Failed to get local subtitle files", error)
+            log.warning("Failed to get local subtitle files", blankSecrets(String(error)))
             return []
         }
     })

@@ -88,7 +88,7 @@ test("a removed token closes the socket for good, until there is one again", () 
 test.each([
     { failure: "a close", fail: () => FakeWebSocket.latest.drop(), waits: [1000, 2000, 3000, 3000], step: 1 },
     { failure: "a refusal", fail: () => FakeWebSocket.latest.refuse(), waits: [2000, 3000, 3000, 3000], step: 2 },
-    { failure: "no answer", fail: () => vi.advanceTimersByTime(3001), waits: [2000, 3000, 3000, 3000], step: 2 },
+    { failure: "no answer", fail: () => vi.advanceTimersByTime(15_001), waits: [2000, 3000, 3000, 3000], step: 2 },
 ])("attempts that end with $failure are repeated after $waits ms", ({ fail, waits, step }) => {
     startWithoutPassword()
     const attempts = waits.map(() => {

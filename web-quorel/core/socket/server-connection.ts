@@ -16,8 +16,8 @@ import { readControlFrame } from "./websocket-message"
 
 const SHORTEST_RECONNECT_DELAY = 1000
 const LONGEST_RECONNECT_DELAY = 3000
-/** A server that hangs still accepts connections, and never answers on them. */
-const LONGEST_HANDSHAKE = 3000
+/** A server that hangs still accepts connections, and never answers on them. A slow one does in the end. */
+const LONGEST_HANDSHAKE = 15_000
 
 const log = createLogger("WebsocketProvider")
 

@@ -27,15 +27,15 @@ afterEach(() => {
     appStore.set(desktopUpdateInstalledAtom, false)
 })
 
-const retry = (count: number) =>
+const retry = (count: number, duration = 2000) =>
     act(async () => {
         appStore.set(websocketRetryCountAtom, count)
-        await vi.advanceTimersByTimeAsync(2000)
+        await vi.advanceTimersByTimeAsync(duration)
     })
 const connect = (isConnected: boolean) => act(async () => appStore.set(websocketConnectedAtom, isConnected))
 const text = () => document.body.textContent
 
-async function hang() {
+function answerAfter(duration: number) {
     // The fake clock leaves this one alone.
     vi.spyOn(AbortSignal, "timeout").mockImplementation((patience) => {
         const controller = new AbortController()
@@ -43,17 +43,21 @@ async function hang() {
         return controller.signal
     })
     fetchStatus.mockImplementation(
-        (_address, { signal }) => new Promise((_, reject) => signal.addEventListener("abort", reject)),
+        (_address, { signal }) =>
+            new Promise((resolve, reject) => {
+                signal.addEventListener("abort", reject)
+                setTimeout(() => resolve(Response.json({ data: { serverHasPassword: false } })), duration)
+            }),
     )
 }
 
 test.each([
-    ["refuses", async () => {}],
-    ["hangs", hang],
-])("tells that the server %s, restarts it once, then offers to", async (_failure, prepare) => {
-    await prepare()
+    ["refuses", 0],
+    ["hangs", 60_000],
+])("tells that the server %s, restarts it once, then offers to", async (_failure, duration) => {
+    if (duration > 0) answerAfter(duration)
     render(<ServerWatchdog />)
-    await retry(2)
+    await retry(2, duration / 2)
     expect(text()).toBe("")
     await retry(3)
     expect(text()).toBe("The background server is not responding. Trying to recover...")
@@ -70,16 +74,16 @@ test.each([
     await connect(true)
     expect(text()).toBe("")
     await connect(false)
-    await retry(8)
+    await retry(8, duration / 2)
     expect(emit).toHaveBeenCalledTimes(3)
 })
 
-test("a server that answers over HTTP is not restarted", async () => {
-    fetchStatus.mockImplementation(async () => Response.json({ data: { serverHasPassword: false } }))
+test("a server that answers over HTTP is not restarted, however slow it is", async () => {
+    answerAfter(12_000)
     render(<ServerWatchdog />)
     await retry(3)
     expect(text()).toBe("Reconnecting to the background server...")
-    await retry(8)
+    for (const count of [8, 12, 16]) await retry(count, 10_000)
     expect(text()).toBe("")
     expect(emit).not.toHaveBeenCalled()
 })

@@ -17,8 +17,8 @@ const LibraryChangeNotice = place<{ onClose: () => void }>(() =>
 
 const DONE = 100
 const DONE_SHOWN_FOR = 2000
-/** No event tells that a scan has failed. */
-const LONGEST_STANDSTILL = 60_000
+/** No event tells that a scan has failed, and one on a slow disk is silent for minutes. */
+const LONGEST_STANDSTILL = 180_000
 
 /** Tells of the scans that this page didn't start, and of changes that wait for one. */
 export function LibraryWatcherNotice() {

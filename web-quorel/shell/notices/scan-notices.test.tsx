@@ -89,11 +89,11 @@ test("a scan that this page didn't start is shown until shortly after its end, t
     expect(server.events).toEqual(["GET /library/collection"])
 })
 
-test("a scan of which nothing is heard for a minute has failed", async () => {
+test("a scan of which nothing is heard for three minutes has failed", async () => {
     const { push } = await openNotice()
     for (const _ of [1, 2]) {
         await push("scan-progress", 40)
-        await act(() => vi.advanceTimersByTimeAsync(59_000))
+        await act(() => vi.advanceTimersByTimeAsync(179_000))
         expect(shownText()).toBe("40% Refreshing your library...")
     }
     await act(() => vi.advanceTimersByTimeAsync(1100))

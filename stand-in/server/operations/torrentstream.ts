@@ -47,7 +47,6 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     try {
         const torrent = await selectTorrent(call, request, signal)
         const file = pickFile(call, request, torrent, ({ index }) => index === request.fileIndex)
-        remember(call, request, torrent)
         goOn(signal, load(call, request, torrent, file, signal))
     } catch (error) {
         if (signal.aborted) return
@@ -81,6 +80,7 @@ async function load(
     const close = openStream(call, request, file, "torrent", watcher)
     if (streams.current) streams.current.close = close
     await takeTime(800, signal)
+    remember(call, request, torrent)
     tell(call, { state: "started-playing" })
     tellOfPlaying(call)
     await tellFigures(call, signal)

@@ -11,7 +11,7 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
-import { invalidate, success, withoutWaiting } from "./success-steps"
+import { invalidate, success } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
     "TORRENTSTREAM",
@@ -21,9 +21,7 @@ export const useGetTorrentstreamSettings = query(
 export const useTorrentstreamStartStream = mutation(
     "TORRENTSTREAM",
     "TorrentstreamStartStream",
-).sends<TorrentstreamStartStreamRequest>({
-    onSuccess: [withoutWaiting(invalidate("TORRENTSTREAM", "GetTorrentstreamBatchHistory"))],
-})
+).sends<TorrentstreamStartStreamRequest>()
 
 export const useTorrentstreamStopStream = mutation("TORRENTSTREAM", "TorrentstreamStopStream").sends({
     onSuccess: [success("Stream stopped")],
@@ -39,7 +37,9 @@ export function useIsTorrentDropping(): boolean {
 }
 
 export const useGetTorrentstreamTorrentFilePreviews = query("TORRENTSTREAM", "GetTorrentstreamTorrentFilePreviews")
-    .sends<Unfinished<GetTorrentstreamTorrentFilePreviewsRequest>>()
+    .sends<Unfinished<GetTorrentstreamTorrentFilePreviewsRequest>>(({ torrent, episodeNumber, media }) => [
+        { torrent, episodeNumber, mediaId: media?.id },
+    ])
     .returnsList<TorrentFilePreview>()
 
 const useQueryBatchHistory = query("TORRENTSTREAM", "GetTorrentstreamBatchHistory")

@@ -56,10 +56,11 @@ async function open(Page: typeof TorrentStreamPage, status: { autoSelect?: boole
         torrentstreamSettings: { enabled: true, autoSelect },
         debridSettings: { enabled: true, provider, streamAutoSelect: autoSelect },
     })
-    renderWithServerEvents(<Page entry={entry} />)
+    const { push } = renderWithServerEvents(<Page entry={entry} />)
     await screen.findByRole("switch", { name: "Auto-select" })
     await waitFor(() => expect(server.events.some((event) => event.startsWith(HISTORY))).toBe(true))
     await act(async () => {})
+    return push
 }
 
 async function play(number: number) {
@@ -91,6 +92,13 @@ test.each([
     await screen.findByText("Auto-selecting from previous torrent")
     await play(3)
     await waitFor(() => expect(getStarts()).toMatchObject([{ torrent, autoSelect: false, ...file }]))
+})
+
+test("a torrent counts as the previous one as soon as it plays", async () => {
+    const push = await open(TorrentStreamPage)
+    server.replies[HISTORY] = { torrent, batchEpisodeFiles }
+    await push("torrentstream-state", { state: "started-playing" })
+    await screen.findByText("Auto-selecting from previous torrent")
 })
 
 test.each([

@@ -1,6 +1,8 @@
 import { useState } from "react"
 import { useDeleteTorrentstreamBatchHistory, useGetTorrentstreamBatchHistory } from "@/core/api/torrentstream"
-import type { TorrentstreamBatchHistory } from "@/core/records/torrent-stream"
+import type { TorrentstreamBatchHistory, TorrentstreamStateMessage } from "@/core/records/torrent-stream"
+import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 export interface PreviousTorrent {
     /** Where the anime's last episode came from, when others are in there. */
@@ -11,9 +13,14 @@ export interface PreviousTorrent {
 }
 
 export function usePreviousTorrent(mediaId: number | null | undefined): PreviousTorrent {
-    const { data: history } = useGetTorrentstreamBatchHistory(mediaId)
+    const { data: history, refetch } = useGetTorrentstreamBatchHistory(mediaId)
     const { mutate, isPending } = useDeleteTorrentstreamBatchHistory()
     const [ignored, setIgnored] = useState<TorrentstreamBatchHistory | null>()
+
+    const onTorrentState = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
+        if (mediaId && message?.state === "started-playing") void refetch()
+    })
+    useWebsocketMessageListener({ type: "torrentstream-state", onMessage: onTorrentState })
 
     const ignore = () => setIgnored(history)
     return {

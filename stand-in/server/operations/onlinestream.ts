@@ -35,7 +35,8 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
                 description: summary,
                 image,
                 isFiller,
-                metadata: describe(mainEpisode(number)),
+                // Of its newest episode, a provider knows before others do.
+                metadata: number < aired.length ? describe(mainEpisode(number)) : undefined,
             })),
         }
     },

@@ -1,5 +1,6 @@
 import type { AnimeEntry, AnimeEntryEpisode, AnimeEpisodeCollection } from "@/core/records/anime-entry"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import type { Playlist } from "@/core/records/playlist"
 import type { EpisodeNavigationState, EpisodeRequest } from "./episode-navigation-state"
 
 type PlayingStream = Pick<
@@ -39,6 +40,20 @@ function listEpisodes(
     if (isFromLibrary(playbackType)) return episodes?.filter(({ type }) => type === "main") ?? []
     const all = collection.episodes ?? []
     return offered ? all.filter(({ episodeNumber }) => episodeNumber != null && offered.includes(episodeNumber)) : all
+}
+
+/** The playlist has the record of an episode that a provider lists by its number alone. */
+export function findOnlineEpisode(
+    playlist: Playlist | null,
+    params: VideoCorePlaybackInfo["onlinestreamParams"],
+): AnimeEntryEpisode | null | undefined {
+    if (!params?.mediaId) return undefined
+    return playlist?.episodes?.find(
+        ({ episode, watchType }) =>
+            watchType === "online" &&
+            episode?.episodeNumber === params.episodeNumber &&
+            episode?.baseAnime?.id === params.mediaId,
+    )?.episode
 }
 
 /** The episode has a file, here or at a Covena host. */

@@ -6,8 +6,8 @@ import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
-import { currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
-import { findEpisodesAround } from "./episode-navigation"
+import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { findEpisodesAround, findOnlineEpisode } from "./episode-navigation"
 import { type EpisodeRequest, playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 
 const log = createLogger("VIDEO CORE PLAYLIST")
@@ -26,7 +26,8 @@ export function useVideoCorePlaylistSetup(
         if (mediaId) void refetch()
     }, [playbackInfo?.streamUrl, mediaId])
 
-    const episode = playbackInfo?.episode ?? null
+    const playlist = useAtomValue(currentPlaylistAtom)
+    const episode = playbackInfo?.episode ?? findOnlineEpisode(playlist, playbackInfo?.onlinestreamParams) ?? null
     const setPlayingEpisode = useSetAtom(playingEpisodeAtom)
     useEffect(() => setPlayingEpisode(episode), [episode, setPlayingEpisode])
 

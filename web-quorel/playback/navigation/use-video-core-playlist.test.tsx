@@ -2,6 +2,7 @@ import { act } from "@testing-library/react"
 import { atom, useAtomValue } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import type { CovenaStatus } from "@/core/records/covena"
+import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
@@ -74,7 +75,7 @@ function Player() {
     return null
 }
 
-const playbackInfoAtom = atom({ episode: last })
+const playbackInfoAtom = atom<VideoCorePlaybackInfo>({ episode: last })
 function PlayerWithFilm() {
     useVideoCorePlaylistSetup({ playbackInfo: useAtomValue(playbackInfoAtom) })
     return <Player />
@@ -119,6 +120,20 @@ test("a playlist decides what follows the episode that it has come to, also whil
     expect(navigation.isGlobalPlaylistActive).toBe(false)
     await openFilm(other)
     expect(navigation.isGlobalPlaylistActive).toBe(true)
+})
+
+test("a playlist knows an online episode by its number, where the provider has no more of it", async () => {
+    const episodes = [last, other].map((each) => ({ episode: each, watchType: "online" as const }))
+    appStore.set(currentPlaylistAtom, { episodes })
+    appStore.set(currentPlaylistEpisodeAtom, episodes[0] ?? null)
+    const openNumber = (episodeNumber: number) =>
+        act(async () => appStore.set(playbackInfoAtom, { onlinestreamParams: { mediaId: 7, episodeNumber } }))
+    renderWithServerEvents(<PlayerWithFilm />)
+    await openNumber(12)
+    await act(async () => appStore.set(currentPlaylistEpisodeAtom, episodes[1] ?? null))
+    expect(navigation.isGlobalPlaylistActive).toBe(true)
+    await openNumber(11)
+    expect(navigation.isGlobalPlaylistActive).toBe(false)
 })
 
 test("an episode that no torrent was chosen for is offered again", async () => {

@@ -21,7 +21,7 @@ const origin: StreamOrigin = {}
 const coming = (film: Partial<ComingFilm>): StreamRecords => ({
     coming: { phase: "asked", origin: elsewhere, isOwn: film.origin !== undefined, ...film },
 })
-const playing = { playing: { phase: "playing" as const, origin: earlier, figures, choice } }
+const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
 const debrid = (status: string): StreamEvent => ({
     type: "debrid-stream-state",
@@ -98,7 +98,13 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         "a loaded torrent plays, with the choice that led to it",
         { ...coming({ kind: "torrent", origin, choice: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
-        { playing: { phase: "playing", origin, choice: finished } },
+        { playing: { phase: "playing", isOwn: true, origin, choice: finished } },
+    ],
+    [
+        "another device's takes its place",
+        { ...coming({ kind: "torrent" }), ...playing },
+        torrent({ state: "loaded" }),
+        { playing: { phase: "playing", isOwn: false, origin: elsewhere } },
     ],
     ["it has begun", playing, torrent({ state: "started-playing" }), playing],
     [

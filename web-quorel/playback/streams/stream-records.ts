@@ -32,6 +32,8 @@ export interface ComingFilm {
 export interface PlayingTorrent {
     origin: StreamOrigin
     phase: "playing"
+    /** This page has asked for it. */
+    isOwn: boolean
     figures?: TorrentstreamStatus | null
     /** What led to it. */
     choice?: StreamAutoSelectStatus
@@ -176,11 +178,12 @@ function arrive(records: StreamRecords): StreamRecords {
     return {
         ...records,
         coming: undefined,
-        playing: { phase: "playing", origin: coming.origin, choice: coming.choice },
+        playing: { phase: "playing", origin: coming.origin, isOwn: coming.isOwn, choice: coming.choice },
     }
 }
 
-const getPlaying = ({ playing }: StreamRecords): PlayingTorrent => playing ?? { phase: "playing", origin: {} }
+const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
+    playing ?? { phase: "playing", isOwn: false, origin: {} }
 
 function arriveFromDebrid(records: StreamRecords): StreamRecords {
     const { coming, debrid } = records

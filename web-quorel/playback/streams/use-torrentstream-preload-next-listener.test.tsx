@@ -7,6 +7,7 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { autoplayInfoAtom } from "./autoplay-info"
+import { streamRecordsAtom } from "./stream-state"
 import { TorrentstreamPreloadNextListener } from "./use-torrentstream-preload-next-listener"
 
 const server = createFakeServer()
@@ -29,6 +30,9 @@ beforeEach(() => {
         episodeNumber: 6,
         aniDBEpisode: "6",
     })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin: {} })
+    appStore.set(streamRecordsAtom, { type: "asked" })
+    appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "loaded" } })
 })
 afterEach(() => {
     appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
@@ -36,6 +40,7 @@ afterEach(() => {
     appStore.set(currentPlaylistEpisodeAtom, null)
     appStore.set(playedPlaylistEpisodeAtom, null)
     appStore.set(autoplayInfoAtom, null)
+    appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state: "stopped" } })
 })
 
 test.each([
@@ -50,4 +55,14 @@ test.each([
     const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
     await page.push("torrentstream-state", { state: "preload-next-stream" })
     await waitFor(() => expect(server.events.join()).toContain(`"mediaId":${prepared}`))
+})
+
+test("the next torrent is left to the device that has asked for the one that plays", async () => {
+    const page = renderWithServerEvents(<TorrentstreamPreloadNextListener />)
+    for (const state of ["stopped", "loading", "loaded"] as const) {
+        appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload: { state } })
+    }
+    await page.push("torrentstream-state", { state: "preload-next-stream" })
+    await page.push("torrentstream-state", { state: "status" })
+    expect(server.events).toEqual([])
 })

@@ -10,7 +10,7 @@ import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { autoPlayTorrentAtom } from "./autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
 import { chooseStreamStart } from "./stream-start"
-import { serverPlayerAtom } from "./stream-state"
+import { serverPlayerAtom, streamRecordsAtom } from "./stream-state"
 import { useTorrentstreamAutoplay } from "./use-stream-autoplay"
 import { useStreamStarter } from "./use-stream-starter"
 
@@ -51,7 +51,8 @@ export function useTorrentstreamPreloadNextListener(): void {
     }
 
     const onMessage = useLatestCallback((message: TorrentstreamStateMessage | null | undefined) => {
-        if (message?.state !== "preload-next-stream") return
+        // The server asks all devices.
+        if (message?.state !== "preload-next-stream" || !store.get(streamRecordsAtom).playing?.isOwn) return
         // Of a film in another program, only the playlist may know.
         const episode = store.get(serverPlayerAtom)?.episode
         const isPlaylists = !episode || isSamePlaylistEpisode(store.get(playedPlaylistEpisodeAtom), { episode })

@@ -93,14 +93,12 @@ function watchInVideoCore(
 }
 
 function watchInMpvCore(call: MessageCall, playback: FilmPlayback, file: SampleFile, stream: MpvCorePlaybackInfo) {
-    const isCovenaWatchParty = isInWatchParty(call)
     const payload = {
         ...stream,
         playbackUri: stream.streamUrl,
         mimeType: "video/x-matroska",
-        // Who watches together begins together.
-        initialState: { currentTime: readStart(call, playback), paused: isCovenaWatchParty },
-        isCovenaWatchParty,
+        initialState: { currentTime: readStart(call, playback) },
+        isCovenaWatchParty: isInWatchParty(call),
         ...(stream.playbackType === "debrid" && qualitiesOf(call.state, file)),
     }
     call.tell("mpvcore", { type: "watch", payload })

@@ -119,7 +119,7 @@ test("what the player tells moves the history, the list and what waits for the e
     tell("terminated", { ...status(600), playbackType: "torrent" })
     expect(events.at(-1)).toEqual(["torrentstream-state", { state: "stopped" }])
     await playFile(LIGHTHOUSE, 7)
-    expect(watched().initialState).toEqual({ currentTime: 1200, paused: false })
+    expect(watched().initialState).toEqual({ currentTime: 1200 })
 })
 
 test("a stream that is stopped closes the player", async () => {

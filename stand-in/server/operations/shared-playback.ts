@@ -20,8 +20,6 @@ export const sharedPlayback = () => ({
     clientId: "",
     stream: undefined as VideoCorePlaybackInfo | undefined,
     position: undefined as Position | undefined,
-    /** Since when the film is held until everybody has it. */
-    heldSince: undefined as number | undefined,
     followers: new Map<string, Follower>(),
 })
 

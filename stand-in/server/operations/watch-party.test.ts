@@ -101,15 +101,6 @@ it("what the host of a watch party opens, pauses and seeks happens at a friend w
     await guest.hear("native-player", expect.objectContaining({ type: "watch" }))
 
     const status = { id: "1", clientId: "", duration: 1440 }
-    const begin = { type: "resume" }
-    host.tell("video-status", { ...status, currentTime: 0, paused: true })
-    await host.readStatus()
-    expect(host.messages).not.toContainEqual({ type: "videocore", payload: begin })
-    guest.tell("video-status", { ...status, currentTime: 0, paused: true })
-    await guest.readStatus()
-    host.tell("video-status", { ...status, currentTime: 0, paused: true })
-    await host.hear("videocore", begin)
-
     guest.tell("video-status", { ...status, currentTime: 1, paused: false })
     host.tell("video-status", { ...status, currentTime: 600, paused: false })
     await guest.hear("videocore", { type: "seek-to", payload: expect.closeTo(600, 0) })
@@ -145,7 +136,7 @@ it("a friend with the native player follows the host, too", async () => {
     const [episode] = episodes ?? []
     const playbackInfo = { id: "1", media: { id: LIGHTHOUSE }, episode, localFile: episode?.localFile }
     host.tell("video-loaded", { state: { clientId: "", playerType: "native", playbackInfo } })
-    const about = { isCovenaWatchParty: true, initialState: expect.objectContaining({ paused: true }) }
+    const about = { isCovenaWatchParty: true }
     await guest.hear("mpvcore", { type: "watch", payload: expect.objectContaining(about) })
     const watch = guest.messages.findLast(({ type }) => type === "mpvcore")?.payload as MpvCoreCommand
     const { id } = watch.payload as { id: string }

@@ -9,8 +9,6 @@ import { type Follower, type Position, sharedPlayback } from "./shared-playback"
 
 /** Seconds that a follower may be ahead or behind. */
 const TOLERANCE = 3
-/** A friend whose film hasn't come by then doesn't hold up the others any longer. */
-const PATIENCE = 10_000
 
 const playbackOf = ({ state }: MessageCall) => state.host.get(sharedPlayback)
 
@@ -70,16 +68,6 @@ function align(follower: Follower, host: Position | undefined) {
     follower.position = { ...host, currentTime, at: now }
 }
 
-/** In a watch party no player begins by itself. The host's begins when everybody has the film, and the others follow. */
-function beginTogether(call: MessageCall) {
-    const playback = playbackOf(call)
-    if (playback.heldSince === undefined) return
-    const isAwaited = [...playback.followers.values()].some(({ position }) => !position)
-    if (isAwaited && Date.now() - playback.heldSince < PATIENCE) return
-    playback.heldSince = undefined
-    orderPlayer(call, { type: "resume" })
-}
-
 /** Hears what every player tells. */
 export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     const playback = playbackOf(call)
@@ -91,8 +79,7 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
     }
     if (event.type === "video-loaded") {
         const { playbackInfo } = event.payload.state
-        const heldSince = playback.isPartyOpen ? Date.now() : undefined
-        Object.assign(playback, { clientId: call.client.id, stream: playbackInfo, position: undefined, heldSince })
+        Object.assign(playback, { clientId: call.client.id, stream: playbackInfo, position: undefined })
         for (const follower of playback.followers.values()) {
             follower.position = undefined
             openFor(follower.call, playbackInfo)
@@ -104,7 +91,6 @@ export function shareWithWatchParty(call: MessageCall, event: VideoCoreEvent) {
             // The film hasn't come yet.
             if (!event.payload.duration) return
             playback.position = toPosition(event.payload)
-            beginTogether(call)
             break
         case "video-paused":
         case "video-seeked":

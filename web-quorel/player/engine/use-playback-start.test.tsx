@@ -7,8 +7,8 @@ const server = createFakeServer()
 
 test.each([
     ["plays from where it was left, and says so", { isInWatchParty: false, isPeer: false }, [300, 1, 1]],
-    ["of a watch party's host waits there for the server", { isInWatchParty: true, isPeer: false }, [300, 0, 0]],
-    ["of a guest goes where the host's is", { isInWatchParty: true, isPeer: true }, [0, 0, 0]],
+    ["of a watch party's host plays, too", { isInWatchParty: true, isPeer: false }, [300, 1, 0]],
+    ["of a guest plays from where the server takes it", { isInWatchParty: true, isPeer: true }, [0, 1, 0]],
 ])("a film %s", async (_, role, [position, starts, reports]) => {
     vi.spyOn(console, "info").mockReturnValue()
     const video = document.createElement("video")

@@ -18,9 +18,8 @@ const CANVAS_PATIENCE = 5000
 interface PlaybackStart {
     video: HTMLVideoElement | null
     playbackInfo: VideoCorePlaybackInfo | null
-    /** In a watch party the server starts the film for everybody. */
     isInWatchParty: boolean
-    /** The film goes to where the host's is. */
+    /** The server takes the film to where the host's is. */
     isPeer: boolean
     onCanPlay: () => void
 }
@@ -38,19 +37,18 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
 
     const findLastPosition = ({ episode, disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
         const episodeNumber = episode?.progressNumber
-        if (!video || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
+        if (!video || isPeer || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
         if (!watchHistory?.found || watchHistory.item?.episodeNumber !== episodeNumber) return 0
         return getEpisodeContinuitySeekTo(episodeNumber, video.currentTime, video.duration)
     }
 
     const start = useLatestCallback((element: HTMLVideoElement, info: VideoCorePlaybackInfo) => {
-        if (isPeer) return
         if (!isInWatchParty) onCanPlay()
 
-        const isStartingPaused = isInWatchParty || (info.initialState?.paused ?? !player.get(videoCoreAutoPlayAtom))
+        const isStartingPaused = info.initialState?.paused ?? !player.get(videoCoreAutoPlayAtom)
         if (info.initialState) log.info("Setting initial stream state", info.initialState)
         const lastPosition = findLastPosition(info)
-        if (info.initialState?.currentTime) {
+        if (info.initialState?.currentTime && !isPeer) {
             void restore(element, info.initialState.currentTime, isStartingPaused)
         } else if (lastPosition > 0) {
             showFeedback({

@@ -67,3 +67,15 @@ test("subtitles of the next playback wait for its own manager", () => {
     delivery.setReceiver(after)
     expect(after.texts).toEqual([["new"]])
 })
+
+test("a server that counts anew for the same playback is heard, and what waits for the film isn't lost", () => {
+    const receiver = createReceiver()
+    delivery.receive(batch(7, "before"))
+    delivery.restartGenerations()
+    delivery.receive(batch(0, "after"))
+    delivery.setReceiver(receiver)
+    expect(receiver.texts).toEqual([["before", "after"]])
+    delivery.restartGenerations()
+    delivery.receive(batch(0, "at once"))
+    expect(receiver.texts.at(-1)).toEqual(["at once"])
+})

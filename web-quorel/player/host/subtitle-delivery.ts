@@ -17,7 +17,8 @@ export class SubtitleDelivery {
     private receiver: SubtitleReceiver | null = null
     /** Belongs to the playback before, until the next one has a manager of its own. */
     private retired: SubtitleReceiver | null = null
-    private generation = -1
+    /** Unknown until the first of them come. */
+    private generation: number | undefined
     private cancelFlush: (() => void) | undefined
 
     constructor(private playbackId = "") {}
@@ -25,10 +26,15 @@ export class SubtitleDelivery {
     /** What comes from now on must be of this playback. */
     reset(playbackId: string): void {
         this.playbackId = playbackId
-        this.generation = -1
+        this.generation = undefined
         this.retired = this.receiver ?? this.retired
         this.receiver = null
         this.dropWaiting()
+    }
+
+    /** Of the same playback, the server may count its generations from the beginning. What is there stays. */
+    restartGenerations(): void {
+        this.generation = undefined
     }
 
     setReceiver(receiver: SubtitleReceiver | null): void {
@@ -41,13 +47,13 @@ export class SubtitleDelivery {
 
     receive(payload: SubtitleEventBatch | MkvSubtitleEvent[] | MkvSubtitleEvent | null | undefined): void {
         const batch = this.asBatch(payload)
-        if (batch.playbackId !== this.playbackId || batch.generationId < this.generation) return
+        const { generation } = this
+        if (batch.playbackId !== this.playbackId) return
+        if (generation !== undefined && batch.generationId < generation) return
 
-        const isNewGeneration = batch.generationId > this.generation
-        if (isNewGeneration) {
-            this.generation = batch.generationId
-            this.dropWaiting()
-        }
+        const isNewGeneration = batch.generationId !== generation
+        if (isNewGeneration && generation !== undefined) this.dropWaiting()
+        this.generation = batch.generationId
         if (batch.events.length === 0) return
         // After a jump in the film they are due now.
         if (isNewGeneration && this.receiver) {
@@ -66,7 +72,7 @@ export class SubtitleDelivery {
     private asBatch(payload: Parameters<SubtitleDelivery["receive"]>[0]): SubtitleEventBatch {
         if (payload && "events" in payload) return payload
         const events = Array.isArray(payload) ? payload : payload ? [payload] : []
-        return { events, playbackId: this.playbackId, generationId: Math.max(this.generation, 0), seekTime: 0 }
+        return { events, playbackId: this.playbackId, generationId: this.generation ?? 0, seekTime: 0 }
     }
 
     private scheduleFlush(): void {

@@ -92,8 +92,8 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
         clearTimeout(closingTimer.current)
         // Told once more of the film that plays, the player keeps its subtitles.
-        if (playbackInfo.id !== player.get(nativePlayerStateAtom).playbackInfo?.id)
-            subtitles.reset(playbackInfo.id ?? "")
+        if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) subtitles.restartGenerations()
+        else subtitles.reset(playbackInfo.id ?? "")
         update({ active: true, playbackInfo, loadingState: null, playbackError: null })
         leaveMiniPlayer()
         staysMiniPlayer.current = false

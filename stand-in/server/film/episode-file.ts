@@ -1,5 +1,5 @@
 import { element, fixedNumber, ID, realNumber } from "./matroska"
-import type { SampleVideo, SubtitleEvent } from "./sample-video"
+import type { Cluster, SampleVideo, SubtitleEvent } from "./sample-video"
 
 export interface Chapter {
     /** Seconds. */
@@ -9,8 +9,6 @@ export interface Chapter {
 }
 
 const VIDEO_TRACK = 1
-/** Where a cluster's timestamp stands: behind the cluster's id and size (4 and 8 bytes) and its own (1 each). */
-const TIMESTAMP_OFFSET = 14
 const NANOSECONDS = 1_000_000_000
 
 /**
@@ -29,7 +27,7 @@ export class EpisodeFile {
         readonly duration: number,
         readonly chapters: Chapter[],
     ) {
-        for (const { bytes } of sample.clusters) this.offsets.push((this.offsets.at(-1) ?? 0) + bytes.length)
+        for (const { size } of sample.clusters) this.offsets.push((this.offsets.at(-1) ?? 0) + size)
         this.clusterCount = Math.ceil((duration * 1000 * sample.clusters.length) / sample.duration)
         this.head = this.writeHead()
         this.size = this.head.length + this.offsetOf(this.clusterCount)
@@ -42,7 +40,7 @@ export class EpisodeFile {
             const start = this.head.length + this.offsetOf(index)
             if (start >= to) return
             if (this.head.length + this.offsetOf(index + 1) <= from) continue
-            yield this.clusterAt(index).subarray(Math.max(0, from - start), to - start)
+            yield this.writeCluster(index).subarray(Math.max(0, from - start), to - start)
         }
     }
 
@@ -66,11 +64,10 @@ export class EpisodeFile {
         return Math.floor(index / clusters.length) * duration + (clusters[index % clusters.length]?.time ?? 0)
     }
 
-    private clusterAt(index: number): Buffer {
+    private writeCluster(index: number): Buffer {
         const { clusters } = this.sample
-        const cluster = Buffer.from(clusters[index % clusters.length]?.bytes ?? [])
-        fixedNumber(this.timeOf(index)).copy(cluster, TIMESTAMP_OFFSET)
-        return cluster
+        const cluster = clusters[index % clusters.length] as Cluster
+        return cluster.write(this.timeOf(index), Math.floor(index / clusters.length))
     }
 
     private writeHead(): Buffer {

@@ -8,11 +8,12 @@ export interface SampleVideo {
     attachmentsElement: Buffer
     tracks: Track[]
     attachments: { filename: string; type: string; data: Buffer }[]
-    clusters: { time: number; bytes: Buffer }[]
+    clusters: Cluster[]
     subtitles: SubtitleEvent[]
 }
 
 export type Track = ReturnType<typeof readTrack>
+export type Cluster = ReturnType<typeof readCluster>
 
 /** A line of an ASS track, as the server tells it to a player. */
 export interface SubtitleEvent {
@@ -42,7 +43,7 @@ export function readSampleVideo(file: Buffer): SampleVideo {
         attachmentsElement,
         tracks,
         attachments: entriesOf(attachmentsElement, ID.AttachedFile).map(readAttachment),
-        clusters: clusters.map(withMovableTime),
+        clusters: clusters.map((cluster) => readCluster(cluster, tracks)),
         subtitles: clusters.flatMap((cluster) => readSubtitles(cluster, tracks)),
     }
 }
@@ -91,23 +92,47 @@ function readAttachment(data: Buffer) {
 }
 
 const BLOCKS = [ID.SimpleBlock, ID.BlockGroup]
+/** Before a block's content. */
+const BLOCK_HEAD = 4
+/** More than the sample has. */
+const LINES_A_ROUND = 1000
 
-/** With a timestamp that takes the same room whatever it says. */
-function withMovableTime(cluster: Buffer) {
-    const time = readNumber(childrenOf(cluster).get(ID.Timestamp))
+/** It takes the same room in each round of the sample. */
+function readCluster(cluster: Buffer, tracks: Track[]) {
     const blocks = [...elementsIn(cluster)].filter(({ id }) => BLOCKS.includes(id))
-    const content = [element(ID.Timestamp, fixedNumber(time)), ...blocks.map(({ id, data }) => element(id, data))]
-    return { time, bytes: element(ID.Cluster, content) }
+    const write = (time: number, round: number) => {
+        const written = blocks.map(({ id, data }) =>
+            element(id, id === ID.BlockGroup && findSubtitleTrack(data, tracks) ? renumberLine(data, round) : data),
+        )
+        return element(ID.Cluster, [element(ID.Timestamp, fixedNumber(time)), ...written])
+    }
+    return { time: readNumber(childrenOf(cluster).get(ID.Timestamp)), size: write(0, 0).length, write }
+}
+
+/** Players leave out a line whose number they have seen. */
+function renumberLine(group: Buffer, round: number): Buffer[] {
+    return [...elementsIn(group)].map(({ id, data }) => {
+        if (id !== ID.Block) return element(id, data)
+        const end = data.indexOf(",")
+        const number = Number(data.toString("utf8", BLOCK_HEAD, end)) + round * LINES_A_ROUND
+        const digits = Buffer.from(String(number).padStart(8, "0"))
+        return element(id, [data.subarray(0, BLOCK_HEAD), digits, data.subarray(end)])
+    })
+}
+
+function findSubtitleTrack(group: Buffer, tracks: Track[]): Track | undefined {
+    const trackNumber = readNumber(childrenOf(group).get(ID.Block)?.subarray(0, 1)) - 0x80
+    return tracks.find(({ number, kind }) => number === trackNumber && kind === "subtitles")
 }
 
 function readSubtitles(cluster: Buffer, tracks: Track[]): SubtitleEvent[] {
     const clusterTime = readNumber(childrenOf(cluster).get(ID.Timestamp))
     return entriesOf(cluster, ID.BlockGroup).flatMap((group) => {
+        const track = findSubtitleTrack(group, tracks)
+        if (!track) return []
         const parts = childrenOf(group)
         const block = parts.get(ID.Block) as Buffer
-        const track = tracks.find(({ number }) => number === block.readUInt8(0) - 0x80)
-        if (track?.kind !== "subtitles") return []
-        const fields = block.toString("utf8", 4).split(",")
+        const fields = block.toString("utf8", BLOCK_HEAD).split(",")
         const values = fields.splice(0, DIALOGUE_FIELDS.length)
         return {
             trackNumber: track.number,

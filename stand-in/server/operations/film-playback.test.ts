@@ -58,7 +58,7 @@ test("there are no bytes behind a file's end", () => {
     expect(readRange("bytes=100-", 100)).toBeUndefined()
 })
 
-test("a film is the same, read at once or in parts", async () => {
+test("a film is the same, read at once or in parts, and numbers no line twice", async () => {
     const { ask, watch } = connect()
     const { streamPath } = await watch(7)
     const { read, size } = (await ask(
@@ -70,6 +70,9 @@ test("a film is the same, read at once or in parts", async () => {
     expect(whole.length).toBe(size)
     const middle = Math.floor(size / 2)
     expect(Buffer.concat([bytes(0, middle), bytes(middle, size)]).equals(whole)).toBe(true)
+    const numbers = whole.toString("latin1").match(/\d+(?=(,[^,]*){7},Every night I light)/g) ?? []
+    expect(numbers.length).toBeGreaterThan(30)
+    expect(new Set(numbers).size).toBe(numbers.length)
 })
 
 test("the next film comes although the player ends the one before, unless the user closes it first", async () => {

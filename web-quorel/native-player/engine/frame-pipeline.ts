@@ -34,6 +34,7 @@ export class FramePipeline {
     /** Written to the track: the element may still show them. */
     private retained: QueuedFrame[] = []
     private isFlushing = false
+    private isRetiring = false
     private hasPicture = false
     private readonly drops = { queue: 0, browser: 0 }
 
@@ -198,9 +199,17 @@ export class FramePipeline {
 
     /** The element shows a later picture by then. */
     private scheduleRetirement(): void {
-        setTimeout(() => {
+        if (this.isRetiring) return
+        this.isRetiring = true
+        const retire = () => {
+            clearTimeout(timer)
+            if (callback) video?.cancelVideoFrameCallback(callback)
+            this.isRetiring = false
             while (this.retained.length >= this.options.limit) this.release(this.retained.shift() as QueuedFrame)
-        }, RETIREMENT)
+        }
+        const { video } = this
+        const timer = setTimeout(retire, RETIREMENT)
+        const callback = video?.requestVideoFrameCallback?.(retire)
     }
 
     private acknowledge(frameId: number): void {

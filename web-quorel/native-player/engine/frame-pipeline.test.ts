@@ -1,0 +1,53 @@
+import { expect, test, vi } from "vitest"
+import { FramePipeline } from "./frame-pipeline"
+
+// A browser's own takes pictures only from an engine.
+vi.mock("./picture-track", () => ({
+    PictureTrack: class {
+        write = async () => "written"
+        writeBlack = async () => {}
+    },
+}))
+
+test("the film's own element keeps one picture after each that it shows, or after a moment", async () => {
+    vi.useFakeTimers()
+    let awaited: (() => void)[] = []
+    const video = {
+        requestVideoFrameCallback: (callback: (now: number, shown: object) => void) =>
+            awaited.push(() => callback(0, { mediaTime: 0 })),
+        cancelVideoFrameCallback: (id: number) => delete awaited[id - 1],
+    }
+    const present = () => {
+        const callbacks = awaited
+        awaited = []
+        for (const callback of Object.values(callbacks)) callback()
+    }
+    const frames = new FramePipeline({
+        ids: { playerId: "player", presenterId: "presenter" },
+        isLowLatency: true,
+        limit: 2,
+        fit: "contain",
+        isActive: () => true,
+        getPictureInPicture: () => undefined,
+        onDrops: () => {},
+        log: () => {},
+    })
+    frames.open(video as unknown as HTMLVideoElement, "stream")
+    const close = vi.fn()
+    const receive = async (count: number) => {
+        for (let frameId = 0; frameId < count; frameId++) {
+            const frame = { close } as unknown as VideoFrame
+            frames.receiveFrame({ type: "video-frame", playerId: "player", presenterId: "presenter", frameId, frame })
+            await vi.advanceTimersByTimeAsync(1)
+        }
+    }
+
+    await receive(5)
+    expect(close).not.toHaveBeenCalled()
+    present()
+    expect(close).toHaveBeenCalledTimes(4)
+    await receive(3)
+    await vi.advanceTimersByTimeAsync(250)
+    expect(close).toHaveBeenCalledTimes(7)
+    vi.useRealTimers()
+})

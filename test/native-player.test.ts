@@ -119,15 +119,12 @@ testWithLibmpv("a player that takes another's id is the only one heard, and no e
     await sees("a picture", "seen.pictures.length > 0")
 })
 
-testWithLibmpv("an engine that dies is an error, and the next player works", async () => {
+testWithLibmpv("an engine that dies is told of, and the next player works", async () => {
     const { run, sees, engines } = await startWithPage()
     await run(`await play(${JSON.stringify(HEVC_FILM)})`)
     await sees("a picture", "seen.pictures.length > 0")
     process.kill(Number.parseInt(engines()[0] ?? "", 10), "SIGKILL")
-    await sees(
-        "the error",
-        "seen.events.some(({ error }) => error === 'The native player has ended unexpectedly (SIGKILL)')",
-    )
+    await sees("its end", "seen.events.some(({ type }) => type === 'shutdown')")
     expect(await run("return mpvVorta.play('player').catch(({ message }) => message)")).toBe(
         "mpv-vorta player is not registered for this renderer",
     )

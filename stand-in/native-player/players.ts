@@ -29,7 +29,9 @@ export class Players {
         void player.engine.ended.then((error) => {
             const isCurrent = this.#current.get(id) === player
             this.#forget(player)
-            if (error && isCurrent) this.#tell(player, [{ type: "shutdown", error }])
+            if (!error) return
+            appendToLog("MPV_VORTA_NATIVE_LOG_FILE", `${id}: ${error}`)
+            if (isCurrent) this.#tell(player, [{ type: "shutdown" }])
         })
         try {
             await player.engine.ask("create", description ?? {})

@@ -100,9 +100,7 @@ export class Engine {
                 const { name, format, value } = decode(data, EVENT_PROPERTY)
                 yield { type, name, value: format === FORMAT.node ? toPageValue(name, readNode(value)) : null }
             } else if (type === "end-file") {
-                const { reason, error } = decode(data, EVENT_END)
-                const isFailure = error < 0
-                yield { type, reason: END_REASONS[reason], ...(isFailure && { error: this.#mpv.errorText(error) }) }
+                yield { type, reason: END_REASONS[decode(data, EVENT_END).reason] }
             } else {
                 yield { type }
             }

@@ -12,7 +12,7 @@ type Parameter = string | TypeObject | ReturnType<typeof out>
 
 export const EVENT = struct({ id: "int", error: "int", request: "uint64", data: "void *" })
 export const EVENT_PROPERTY = struct({ name: "str", format: "int", value: "void *" })
-export const EVENT_END = struct({ reason: "int", error: "int" })
+export const EVENT_END = struct({ reason: "int" })
 export const EVENT_LOG = struct({ prefix: "str", level: "str", text: "str" })
 export const RENDER_PARAMETERS = pointer(struct({ type: "int", data: "void *" }))
 

@@ -2,6 +2,7 @@ import type {
     MpvVortaBridge,
     MpvVortaBridgeEvent,
     MpvVortaMpvOptions,
+    MpvVortaNativeEvent,
     MpvVortaSeekMode,
     MpvVortaTrackKind,
 } from "@/core/records/mpv-vorta"
@@ -246,7 +247,8 @@ export class MpvVortaPlayer {
         if (playerId !== this.id || this.isDestroyed) return
         const { type, name, value, error, reason } = event
         this.events.emit("raw", event)
-        if (error) this.events.emit("error", { message: error })
+        const failure = error || describeFailure(event)
+        if (failure) this.events.emit("error", { message: failure })
         if (type === "property-change" && name) this.follow(name, value)
         else if (type === "end-file") this.events.emit("ended", { reason, error, value })
         else if (["file-loaded", "playback-restart", "shutdown"].includes(type))
@@ -278,6 +280,12 @@ export class MpvVortaPlayer {
     private updateMediaSize(size: ReturnType<typeof readMediaSize>): void {
         for (const presenter of this.presenters) presenter.updateMediaSize(size)
     }
+}
+
+/** The engine may fail without a word. */
+function describeFailure({ type, reason }: MpvVortaNativeEvent): string | undefined {
+    if (type === "shutdown") return "The native player has ended unexpectedly"
+    if (type === "end-file" && reason === "error") return "The native player can't play this film"
 }
 
 function pause(duration: number): Promise<void> {

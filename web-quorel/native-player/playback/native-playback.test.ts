@@ -73,6 +73,15 @@ const watch = (id: string, more: object = {}): MpvCoreCommand => ({
     type: "watch",
     payload: { id, playbackUri: `/films/${id}.mkv`, playbackType: "localfile", ...more },
 })
+const FIRST_ENGINE = "tovarin-mpv-core-active-0"
+/** Of the first engine, whatever it is at. */
+const report = (name: string, value: unknown) =>
+    fake.orders.tell(FIRST_ENGINE, { type: "property-change", name, value })
+/** Where it is. */
+const endEngineFilm = async () => {
+    for (const name of ["pause", "eof-reached"]) await fake.bridge.setProperty(FIRST_ENGINE, name, true)
+    await pass(1)
+}
 const getState = () => store.get(mpvCoreStateAtom)
 const sentTypes = () => sent.map(({ type }) => type).filter((type) => type !== "status")
 const loads = () => fake.orders.calls().flatMap(([operation, , uri]) => (operation === "load" ? uri : []))
@@ -155,7 +164,7 @@ test.each([
     ["is missing", () => vi.stubGlobal("mpvVorta", undefined), /window.mpvVorta is not available/],
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
     ["can't load the film", () => fake.orders.refuse("load", "No such film"), /No such film/],
-    ["can't open the film", () => fake.orders.lose("/films/a.mkv"), /loading failed/],
+    ["can't open the film", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
 ])("an engine that %s says so at once, and the next try has a new one", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))
@@ -202,7 +211,7 @@ test("an episode is watched near its end, ends once, and may be followed by the 
     tell(watch("a"))
     await pass(12_000)
     const { id } = getState().playbackInfo ?? {}
-    fake.orders.tell("tovarin-mpv-core-active-0", { type: "end-file", reason: "eof" })
+    fake.orders.tell(FIRST_ENGINE, { type: "end-file", reason: "eof" })
     expect(sentTypes().filter((type) => type === "completed" || type === "ended")).toEqual(["completed", "ended"])
     expect(followFilm).toHaveBeenCalledOnce()
     expect(id).toBe("a")
@@ -215,12 +224,9 @@ test("a stream that breaks off keeps the viewer's place, and is neither watched 
     void playback.seekTo(1200)
     await pass(1)
     // As libmpv does when there is nothing at the moment sought.
-    const report = (name: string, value: unknown) =>
-        fake.orders.tell("tovarin-mpv-core-active-0", { type: "property-change", name, value })
     report("time-pos", 1200)
     report("time-pos", 1440)
-    report("pause", true)
-    report("eof-reached", true)
+    await endEngineFilm()
     expect(getState().playbackError).toBe("The stream broke off")
     expect(sentTypes()).toContain("player-error")
     expect(sentTypes()).not.toContain("completed")
@@ -231,13 +237,31 @@ test("a stream that breaks off keeps the viewer's place, and is neither watched 
     expect(sent.at(-1)).toMatchObject({ type: "status", payload: { id: "a", currentTime: 1200, paused: true } })
 })
 
+test.each([
+    [{ type: "shutdown" }, "The native player has ended unexpectedly"],
+    [{ type: "end-file", reason: "error" }, "The native player can't play this film"],
+    [{ type: "end-file", reason: "error", error: "The disk is gone" }, "The disk is gone"],
+])("a film that fails with %o says so, and the next one plays", async (event, message) => {
+    tell(watch("a"))
+    await pass(1000)
+    fake.orders.tell(FIRST_ENGINE, event)
+    expect(getState().playbackError).toBe(message)
+    expect(sentTypes().filter((type) => type === "player-error")).toHaveLength(1)
+    playback.close()
+    tell(watch("b"))
+    await pass(1000)
+    // The engine before is long gone when it says so.
+    fake.orders.tell(FIRST_ENGINE, { type: "shutdown" })
+    expect(getState()).toMatchObject({ playbackError: null, loadingState: null })
+})
+
 test("behind an error that the server tells, nothing plays on or can be started", async () => {
     tell(watch("a", { initialState: { currentTime: 300 } }))
     await pass(1000)
     const before = fake.orders.calls().length
     tell({ type: "stream-error" })
     await pass(1)
-    expect(fake.orders.calls().slice(before)).toContainEqual(["stop", "tovarin-mpv-core-active-0"])
+    expect(fake.orders.calls().slice(before)).toContainEqual(["stop", FIRST_ENGINE])
     tell({ type: "resume" }, { type: "seek", payload: 100 })
     await pass(2000)
     expect(fake.orders.playerIds()).toEqual([])
@@ -299,7 +323,7 @@ test("when a quality can't be had, the one before goes on from the same moment",
     void playback.switchVideoSource(0)
     await pass(1000)
     expect(loads()).toEqual(["/films/a.mkv", "/films/small.mkv", "/films/a.mkv"])
-    expect(say).toHaveBeenCalledExactlyOnceWith("This quality can't be played: loading failed")
+    expect(say).toHaveBeenCalledExactlyOnceWith(expect.stringMatching("^This quality can't be played: "))
     expect(store.get(selectedVideoSourceAtom)).toBe(1)
     expect(getState().playbackError).toBeNull()
     expect(store.get(mpvCorePausedAtom)).toBe(false)

@@ -130,7 +130,6 @@ export class NativePlayback {
         this.cancelClosing()
         this.forgetFilm()
         this.dropEngine()
-        this.generation = 0
         this.updateState({ active: false, loadingState: null })
     }
 

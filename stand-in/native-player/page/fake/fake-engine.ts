@@ -64,7 +64,7 @@ export class FakeEngine {
         this.set("pause", false)
         this.tell({ type: "start-file" })
         this.#opening = setTimeout(() => {
-            if (!film) return this.tell({ type: "end-file", reason: "error", error: "loading failed" })
+            if (!film) return this.tell({ type: "end-file", reason: "error" })
             this.#film = film
             const selected = (type: FakeTrack["type"]) => film.tracks.find((track) => track.type === type)?.id ?? "no"
             const size = { w: film.width, h: film.height, dw: film.width, dh: film.height }

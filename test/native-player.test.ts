@@ -73,7 +73,9 @@ testWithLibmpv("an episode that Chromium can't decode comes from the server and 
     await run(`await mpvVorta.resizeVideoPresenter("player", "presenter", { width: 640, height: 360, scaleFactor: 2 })`)
     await sees("a sharper picture", "seen.pictures.at(-1).width === 640 && seen.pictures.at(-1).time === 1213")
 
-    await run(`await mpvVorta.load("player", ${JSON.stringify(HEVC_FILM)})`)
+    await run(`
+        await mpvVorta.load("player", ${JSON.stringify(HEVC_FILM)})
+        await mpvVorta.play("player")`)
     await sees("the next film playing", "(({ time }) => time > 0.2 && time < 40)(seen.pictures.at(-1))")
 })
 

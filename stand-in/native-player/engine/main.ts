@@ -20,8 +20,7 @@ const operations: EngineOperations = {
         setInterval(() => pictures.update(), PICTURE_PACE)
         setInterval(reportEvents, EVENT_PACE)
     },
-    /** A pause outlives the file before. */
-    load: (uri) => Promise.all([engine.command("loadfile", uri), engine.set("pause", false)]),
+    load: (uri) => engine.command("loadfile", uri),
     play: () => engine.set("pause", false),
     pause: () => engine.set("pause", true),
     stop: () => engine.command("stop"),

@@ -26,8 +26,8 @@ const COMMANDS: Commands = {
         if (info) playback.watch(info)
     },
     "stream-error": (playback, payload) => playback.fail(payload?.error || "Stream error"),
-    pause: (playback) => tellFilm(playback, (engine) => engine.pause()),
-    resume: (playback) => tellFilm(playback, (engine) => engine.play()),
+    pause: (playback) => playback.setPaused(true),
+    resume: (playback) => playback.setPaused(false),
     seek: (playback, seconds) => seek(playback, seconds, (time) => playback.seekBy(time)),
     "seek-to": (playback, seconds) => seek(playback, seconds, (time) => void playback.seekTo(time)),
     terminate: (playback) => playback.terminate("server termination"),

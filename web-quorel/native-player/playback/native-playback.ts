@@ -161,7 +161,9 @@ export class NativePlayback {
             await this.changeFile(film, { address, source: index }, start)
         } catch (error) {
             toast.error(`This quality can't be played: ${getErrorText(error)}`)
-            await this.changeFile(film, before, start).catch((failure) => this.reportFailure(getErrorText(failure)))
+            await this.changeFile(film, before, film.start).catch((failure) =>
+                this.reportFailure(getErrorText(failure)),
+            )
         }
     }
 
@@ -172,6 +174,14 @@ export class NativePlayback {
 
     setMiniPlayer(miniPlayer: boolean): void {
         if (this.store.get(mpvCoreStateAtom).miniPlayer !== miniPlayer) this.updateState({ miniPlayer })
+    }
+
+    /** A film that still loads begins as was wished last. */
+    setPaused(isPaused: boolean): void {
+        const { film } = this
+        if (!film) return
+        if (!film.isSettled) film.start = { ...film.start, paused: isPaused }
+        this.tell((engine) => engine.setPaused(isPaused))
     }
 
     /** Where the film goes next counts as where it is: the next step starts there. */
@@ -314,8 +324,8 @@ export class NativePlayback {
         }
         await this.applySettings(engine)
         signal.throwIfAborted()
-        // It plays by itself, and by now the user may have paused it.
-        if (film.start.paused) await engine.pause()
+        // It is still paused if the film before was, and each film is at its end.
+        await engine.setPaused(!!film.start.paused)
         try {
             await opened
         } catch (error) {

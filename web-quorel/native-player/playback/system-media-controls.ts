@@ -22,7 +22,7 @@ export function keepSystemMediaControls(playback: NativePlayback): () => void {
 
 function handleActions(playback: NativePlayback): () => void {
     const actions: { [Action in MediaSessionAction]?: MediaSessionActionHandler } = {
-        play: () => playback.tell((engine) => engine.play()),
+        play: () => playback.setPaused(false),
         pause: () => {
             if (!playback.store.get(mpvCorePausedAtom)) playback.store.set(videoCoreActionAtom, { type: "togglePlay" })
         },

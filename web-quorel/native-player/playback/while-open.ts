@@ -81,7 +81,7 @@ function stepBack(playback: NativePlayback): () => void {
 /** In a window of its own, the picture stays to be seen. */
 function restWithWindow(playback: NativePlayback): () => void {
     return onWindowLeft(() => {
-        if (!playback.store.get(mpvCorePipAtom)) playback.tell((engine) => engine.pause())
+        if (!playback.store.get(mpvCorePipAtom)) playback.setPaused(true)
     })
 }
 

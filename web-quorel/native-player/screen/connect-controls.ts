@@ -18,8 +18,8 @@ export function connectControls(playback: NativePlayback): () => void {
         get isPaused() {
             return store.get(mpvCorePausedAtom)
         },
-        play: () => playback.tell((engine) => engine.play()),
-        pause: () => playback.tell((engine) => engine.pause()),
+        play: () => playback.setPaused(false),
+        pause: () => playback.setPaused(true),
         seekTo: (time) => void playback.seekTo(time),
         beginSeeking: () => {},
         focus: () => store.get(videoCoreContainerElementAtom)?.focus({ preventScroll: true }),

@@ -61,7 +61,6 @@ export class FakeEngine {
     /** Without a film, there is none at the address. */
     load(uri: string, film: FakeFilm | undefined) {
         this.stop()
-        this.set("pause", false)
         this.tell({ type: "start-file" })
         this.#opening = setTimeout(() => {
             if (!film) return this.tell({ type: "end-file", reason: "error" })

@@ -4,13 +4,16 @@ import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
 import type { SkippableChapter } from "./engine-chapters"
-import { type Film, LONGEST_GAP } from "./film"
+import type { Film } from "./film"
 import type { NativePlayback } from "./native-playback"
 import { skippableChaptersAtom } from "./playback-values"
 import type { Store } from "./watch-atoms"
 
 /** From there on an episode counts as watched. */
 const COMPLETED = 0.8
+
+/** Seconds. Playing never moves a film by more at once. */
+const LONGEST_STEP = 30
 
 /** Seconds. */
 const SHOWN_STEP = 0.2
@@ -22,8 +25,9 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (!film?.isSettled || film.seeks > 0) return
     const step = position - film.reported
     film.reported = position
+    const isLeap = step > LONGEST_STEP
     // After a seek in a stream that has broken off, the engine claims to be at the end. A leap counts once it plays on.
-    if (step > LONGEST_GAP) return
+    if (isLeap && !film.hasSought(position)) return
     film.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
     const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
@@ -42,7 +46,7 @@ export function followPosition(playback: NativePlayback, position: number): void
 
     const duration = store.get(mpvCoreDurationAtom)
     // Whoever has only jumped there has watched nothing yet.
-    if (film.isCompleted || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
+    if (film.isCompleted || isLeap || step <= 0 || duration <= 0 || position / duration < COMPLETED) return
     film.isCompleted = true
     noteWatchedEpisode()
     playback.sendEvent("completed", { ...playback.getStatus(), currentTime: position })

@@ -22,7 +22,7 @@ import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { followPosition } from "./chapter-skipping"
 import { normalizeChapterList } from "./engine-chapters"
-import { LONGEST_GAP } from "./film"
+import type { Film } from "./film"
 import { normalizeTrackType } from "./mpv-tracks"
 import type { NativePlayback } from "./native-playback"
 import { engineChaptersAtom, engineDiagnosticsAtom } from "./playback-values"
@@ -46,6 +46,9 @@ const DIAGNOSTICS = new Set([
 
 /** While the user drags, the engine seeks many times a second. */
 const SEEK_REPORT_INTERVAL = 250
+
+/** A last subtitle that outlasts the picture makes the engine expect a longer film. */
+const LATEST_PART = 0.9
 
 /** Keeps the page and the server told of what the engine does, for as long as the engine lives. */
 export function followEngine(engine: MpvVortaPlayer, playback: NativePlayback): void {
@@ -134,7 +137,7 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
         if (state === "playback-restart") reportRestart(playback)
     })
     engine.on("property", ({ name, value }) => {
-        if (name === "eof-reached" && toMpvFlag(value)) endFilm(playback, "property")
+        if (name === "eof-reached" && toMpvFlag(value)) void confirmEnd(engine, playback)
     })
     engine.on("ended", ({ reason, error }) => {
         log.info("Playback ended event received. Reason:", reason, error)
@@ -172,11 +175,20 @@ function beginAgain(playback: NativePlayback): void {
     playback.tell((engine) => engine.play())
 }
 
+/** The report can be late: by now the film may have gone back, or another one may have come. */
+async function confirmEnd(engine: MpvVortaPlayer, playback: NativePlayback): Promise<void> {
+    const { film } = playback
+    if (!film) return
+    const { signal } = film
+    const isOver = await engine.getProperty("eof-reached").catch(() => false)
+    if (toMpvFlag(isOver) && !signal.aborted && film.seeks === 0) endFilm(playback, "property")
+}
+
 /** The engine says in two ways that a film is over. */
 function endFilm(playback: NativePlayback, source: string): void {
     const { film, store } = playback
     if (!film || film.phase === "opening" || film.phase === "ended") return
-    if (store.get(mpvCoreDurationAtom) - film.position > LONGEST_GAP) {
+    if (!isAtEnd(film, store.get(mpvCoreDurationAtom))) {
         playback.reportFailure("The stream broke off")
         return
     }
@@ -189,4 +201,10 @@ function endFilm(playback: NativePlayback, source: string): void {
         isOpenedByServer: true,
         isCovenaWatchParty: film.info.isCovenaWatchParty,
     })
+}
+
+function isAtEnd(film: Film, duration: number): boolean {
+    // Whoever goes to the end finds it there.
+    if (duration === 0 || film.hasSought(duration)) return true
+    return film.isCompleted && film.position >= duration * LATEST_PART
 }

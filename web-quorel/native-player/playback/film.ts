@@ -14,8 +14,8 @@ export interface FilmFile {
     source: number | null
 }
 
-/** Seconds. Playing never moves a film by more at once, and what ends by more too early has broken off. */
-export const LONGEST_GAP = 30
+/** Seconds. A seek ends at a picture near to where it was to go. */
+const SEEK_TOLERANCE = 1
 
 /** What is known of one film with the engine, from its load until another film, or none, takes its place. */
 export class Film {
@@ -40,6 +40,8 @@ export class Film {
     /** Seconds: where the viewer is, and what the engine said last. */
     position = 0
     reported = 0
+    /** Where the last seek went. */
+    private sought = 0
     /** Those that the engine hasn't answered yet. */
     seeks = 0
 
@@ -79,7 +81,12 @@ export class Film {
     goTo(position: number): void {
         this.position = position
         this.reported = position
+        this.sought = position
         if (this.phase === "ended") this.phase = "playing"
+    }
+
+    hasSought(position: number): boolean {
+        return Math.abs(position - this.sought) < SEEK_TOLERANCE
     }
 
     leave(): void {

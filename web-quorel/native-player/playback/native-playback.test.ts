@@ -237,6 +237,35 @@ test("a stream that breaks off keeps the viewer's place, and is neither watched 
     expect(sent.at(-1)).toMatchObject({ type: "status", payload: { id: "a", currentTime: 1200, paused: true } })
 })
 
+test("a film that is shorter than was expected ends like any other, watched or gone through", async () => {
+    tell(watch("a", { initialState: { currentTime: 1370 } }))
+    await pass(2000)
+    await endEngineFilm()
+    expect(sentTypes()).toContain("ended")
+    tell(watch("b"))
+    await pass(500)
+    void playback.seekTo(1440)
+    await pass(500)
+    expect(followFilm).toHaveBeenCalledTimes(2)
+    expect(getState().playbackError).toBeNull()
+})
+
+test("a late report of the end changes nothing in a film that has gone back, or in the next one", async () => {
+    tell(watch("a", { initialState: { currentTime: 1438 } }))
+    await pass(1500)
+    void playback.seekTo(600)
+    await pass(500)
+    report("eof-reached", true)
+    await pass(500)
+    fake.orders.hold("getProperty")
+    await fake.bridge.setProperty(FIRST_ENGINE, "eof-reached", true)
+    tell(watch("b"))
+    fake.orders.obey("getProperty")
+    await pass(1000)
+    expect(sentTypes()).not.toContain("ended")
+    expect(getState()).toMatchObject({ playbackError: null, loadingState: null })
+})
+
 test.each([
     [{ type: "shutdown" }, "The native player has ended unexpectedly"],
     [{ type: "end-file", reason: "error" }, "The native player can't play this film"],
@@ -308,6 +337,20 @@ test("a film plays however the one before was left, unless somebody pauses it wh
     tell({ type: "resume" })
     await pass(1000)
     expect(await isPaused()).toBe(false)
+})
+
+test("a film that begins paused shows where it was left, whatever the engine still tells of before", async () => {
+    tell(watch("a", { initialState: { currentTime: 600, paused: true } }))
+    await pass(1000)
+    report("time-pos", 0)
+    report("time-pos", 600)
+    expect(store.get(mpvCorePositionAtom)).toBe(600)
+    // Nor has anybody watched what was leapt over.
+    void playback.seekTo(1400)
+    await pass(500)
+    report("time-pos", 600)
+    report("time-pos", 1400)
+    expect(sentTypes()).not.toContain("completed")
 })
 
 test("a small player stays small for the next film, unless that was chosen in a page", async () => {

@@ -448,3 +448,18 @@ test("the user's own configuration counts before the application's", async () =>
     const outlines = sets.filter(([, , name]) => name === "sub-outline-size").map(([, , , value]) => value)
     expect(new Set(outlines)).toEqual(new Set(["5"]))
 })
+
+test("a line of the user's configuration that the engine refuses is logged, and costs no film", async () => {
+    stubDesktop({ writeConfigFile: async () => "/user/mpv.conf" })
+    const { setProperty } = fake.bridge
+    fake.bridge.setProperty = async (id, name, value) => {
+        if (value === "40px") throw new Error("unsupported format for accessing property")
+        return setProperty(id, name, value)
+    }
+    store.set(mpvCoreSettingsAtom, (settings) => ({ ...settings, customMpvConfig: "sub-font-size=40px" }))
+    tell(open, watch("a"))
+    await pass(1000)
+    expect(getState()).toMatchObject({ playbackError: null, loadingState: null })
+    expect(await fake.bridge.getProperty(FIRST_ENGINE, "sub-font-size")).toBe(38)
+    expect(console.warn).toHaveBeenCalledWith(expect.stringContaining("sub-font-size=40px"), expect.anything())
+})

@@ -1,23 +1,43 @@
+import { createLogger } from "@/core/browser/logger"
 import type { MpvCoreSettings, MpvCoreSubtitleCustomization } from "@/core/state/mpv-core-settings"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { parseMpvConfig } from "./mpv-config"
 
+const log = createLogger("MPV CORE")
+
 const PLAIN_FONT = "sans-serif"
 const BORDER_STYLE = "sub-border-style"
 
+type Engine = Pick<MpvVortaPlayer, "setProperty">
+type Properties = { [name: string]: string | number }
+
 /** Sets how subtitles look and how late they come. */
 export async function applyMpvSubtitleSettings(
-    engine: Pick<MpvVortaPlayer, "setProperty">,
+    engine: Engine,
     { subtitleCustomization, subtitleDelay, customMpvConfig }: MpvCoreSettings,
 ): Promise<void> {
-    const style = subtitleCustomization.enabled
-        ? describeStyle(subtitleCustomization)
-        : { ...PLAIN_STYLE, ...readStyle(customMpvConfig) }
-    const properties = Object.entries({ ...style, "sub-delay": subtitleDelay })
-    await Promise.all(properties.map(([name, value]) => engine.setProperty(name, value)))
+    const { enabled } = subtitleCustomization
+    const style = enabled ? describeStyle(subtitleCustomization) : PLAIN_STYLE
+    const configured = enabled ? {} : readStyle(customMpvConfig)
+    await Promise.all([
+        ...Object.entries({ ...style, "sub-delay": subtitleDelay })
+            .filter(([name]) => !Object.hasOwn(configured, name))
+            .map(([name, value]) => engine.setProperty(name, value)),
+        ...Object.entries(configured).map(([name, line]) => applyLine(engine, name, line)),
+    ])
 }
 
-const PLAIN_STYLE = {
+/** A slip in the user's file costs that line, and not the film. */
+async function applyLine(engine: Engine, name: string, { option, value }: ConfigLine): Promise<void> {
+    try {
+        await engine.setProperty(name, value)
+    } catch (error) {
+        log.warn(`The engine refused a line of mpv.conf: ${option}=${value}`, error)
+        if (Object.hasOwn(PLAIN_STYLE, name)) await engine.setProperty(name, PLAIN_STYLE[name])
+    }
+}
+
+const PLAIN_STYLE: Properties = {
     "sub-ass-override": "no",
     "sub-font": PLAIN_FONT,
     "sub-font-size": 38,
@@ -35,17 +55,22 @@ const PROPERTY_NAMES: { [name: string]: string } = {
     "sub-shadow-color": "sub-back-color",
 }
 
+interface ConfigLine {
+    option: string
+    value: string
+}
+
 /** What the user's `mpv.conf` says of the same properties. */
-function readStyle(config: string): { [property: string]: string } {
+function readStyle(config: string): { [property: string]: ConfigLine } {
     const options = Object.entries(parseMpvConfig(config).parsed)
     return Object.fromEntries(
         options
-            .map(([name, value]) => [PROPERTY_NAMES[name] ?? name, value] as const)
+            .map(([option, value]) => [PROPERTY_NAMES[option] ?? option, { option, value }] as const)
             .filter(([name]) => Object.hasOwn(PLAIN_STYLE, name) || name === BORDER_STYLE),
     )
 }
 
-function describeStyle(style: MpvCoreSubtitleCustomization): { [property: string]: string | number } {
+function describeStyle(style: MpvCoreSubtitleCustomization): Properties {
     return {
         "sub-ass-override": "force",
         "sub-font": style.fontName.trim().replace(/\.(woff2?|ttf|otf)$/i, "") || PLAIN_FONT,

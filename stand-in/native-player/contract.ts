@@ -2,8 +2,6 @@ import type { MpvVortaBridge, MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/
 
 /** The package's own channels between its half in the page and its half in the main process. */
 export const CHANNELS = {
-    /** A document has begun: engines of the one before it are of no use. */
-    begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",
     events: "mpv-vorta:events",
     /** The page has read a picture. */

@@ -71,6 +71,7 @@ export class MpvVortaPlayer {
         })
         // Whoever asks for something hears of a failure.
         this.created.catch(() => {})
+        window.addEventListener("pagehide", this.leavePage)
     }
 
     on<Name extends keyof Events>(name: Name, listener: (payload: Events[Name]) => void): () => void {
@@ -230,6 +231,15 @@ export class MpvVortaPlayer {
         await Promise.allSettled([...this.presenters].map((presenter) => presenter.destroy()))
         await Promise.allSettled([cancelled, this.created])
         if (this.isRegistered) await this.bridge.destroy(this.id, this.ownerId).catch(() => {})
+        window.removeEventListener("pagehide", this.leavePage)
+    }
+
+    /** A page that ends has no time for more, and its film would go on to be heard. */
+    private readonly leavePage = (): void => {
+        const ended = this.isRegistered
+            ? this.bridge.destroy(this.id, this.ownerId)
+            : this.bridge.cancelCreate?.(this.id, this.ownerId)
+        ended?.catch(() => {})
     }
 
     private async invoke(call: (bridge: MpvVortaBridge) => unknown): Promise<unknown> {

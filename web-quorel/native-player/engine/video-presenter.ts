@@ -78,7 +78,7 @@ export class MpvVortaVideoPresenter {
             isLowLatency: lowLatency,
             limit: Math.max(2, maxQueuedFrames),
             fit,
-            isActive: () => !this.isDestroyed && !this.isContextLost && this.pauseReasons.size === 0,
+            isActive: () => !this.isDestroyed && !!this.element && !this.isContextLost && this.pauseReasons.size === 0,
             getPictureInPicture: () => this.pictureInPicture,
             onDrops: player.onDrops,
             log: (event, details) => this.log(event, details),
@@ -202,7 +202,7 @@ export class MpvVortaVideoPresenter {
         return isLinux || !areTracksGenerated() ? "canvas" : "stream"
     }
 
-    /** Listens to all that concerns the element's pictures, until the returned signal. */
+    /** Listens to all that concerns the element's pictures, until the returned signal; to the engine for longer. */
     private bind(element: HTMLVideoElement): AbortController {
         const binding = new AbortController()
         const { signal } = binding
@@ -211,7 +211,7 @@ export class MpvVortaVideoPresenter {
         })
         sizeObserver.observe(element)
         signal.addEventListener("abort", () => sizeObserver.disconnect())
-        window.addEventListener("message", (event) => this.receive(event), { signal })
+        window.addEventListener("message", this.receive)
         document.addEventListener("visibilitychange", () => this.followVisibility(), { signal })
         window.addEventListener("pagehide", () => this.leavePage(), { signal })
         window.addEventListener("webglcontextlost", (event) => this.loseContext(event), { signal, capture: true })
@@ -236,10 +236,12 @@ export class MpvVortaVideoPresenter {
         this.sentSize = ""
         this.isContextLost = false
         await new Promise((resolve) => setTimeout(resolve, FAREWELL))
+        window.removeEventListener("message", this.receive)
         if (isStopDue) await this.callBridge("stopVideoPresenter")
     }
 
-    private receive(event: MessageEvent): void {
+    /** Pictures also come while the presenter is suspended, and the engine wants each of them back. */
+    private readonly receive = (event: MessageEvent): void => {
         const message = readWindowMessage(event)
         if (!message) return
         if (message.type === "devtools-opening") void this.pauseForTools(message.token)

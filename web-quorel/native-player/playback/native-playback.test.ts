@@ -353,6 +353,26 @@ test("a film that begins paused shows where it was left, whatever the engine sti
     expect(sentTypes()).not.toContain("completed")
 })
 
+test("every picture goes back to the engine, also those that come as the player closes", async () => {
+    tell(watch("a"))
+    await pass(1000)
+    for (const operation of ["stop", "suspendVideoPresenter"] as const) fake.orders.hold(operation)
+    playback.close()
+    await pass(500)
+    for (const operation of ["suspendVideoPresenter", "stop"] as const) fake.orders.obey(operation)
+    await pass(3000)
+    const { sent } = fake.orders.pictures()
+    const ids = Array.from({ length: sent }, (_, index) => index + 1)
+    await vi.waitFor(() => expect(fake.orders.pictures().released).toEqual(expect.arrayContaining(ids)))
+})
+
+test("a page that is loaded again takes its engine along", async () => {
+    tell(watch("a"))
+    await pass(1000)
+    window.dispatchEvent(new Event("pagehide"))
+    expect(fake.orders.playerIds()).toEqual([])
+})
+
 test("a small player stays small for the next film, unless that was chosen in a page", async () => {
     tell(open, watch("a"))
     playback.setMiniPlayer(true)

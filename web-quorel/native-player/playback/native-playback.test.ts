@@ -5,6 +5,7 @@ import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messa
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { inSightDataAtom } from "@/player/state/in-sight"
 import { endNativePlaybackAtom, isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
 import { obeyCommand } from "./commands"
@@ -351,6 +352,17 @@ test("a film that begins paused shows where it was left, whatever the engine sti
     report("time-pos", 600)
     report("time-pos", 1400)
     expect(sentTypes()).not.toContain("completed")
+})
+
+test("a film's characters may come before it, and go with it", async () => {
+    const characters: MpvCoreCommand = { type: "in-sight-data", payload: { characters: [] } }
+    tell(open, characters, watch("a"))
+    await pass(500)
+    expect(store.get(inSightDataAtom)).toEqual({ characters: [] })
+    tell(open)
+    expect(store.get(inSightDataAtom)).toBeNull()
+    tell(characters, { type: "abort-open" }, open)
+    expect(store.get(inSightDataAtom)).toBeNull()
 })
 
 test("every picture goes back to the engine, also those that come as the player closes", async () => {

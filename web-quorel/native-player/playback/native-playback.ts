@@ -260,7 +260,9 @@ export class NativePlayback {
     }
 
     private async load(info: MpvCorePlaybackInfo): Promise<void> {
-        this.forgetFilm()
+        // What the server has told in advance belongs to this one.
+        if (this.film) this.leaveFilm()
+        this.clearValues()
         const { store } = this
         const { currentTime, paused } = info.initialState ?? {}
         const film = new Film(info, { currentTime, paused: paused || !store.get(mpvCoreAutoPlayAtom) })
@@ -421,18 +423,21 @@ export class NativePlayback {
     }
 
     private leaveFilm(): void {
-        if (!this.film) return
-        this.film.leave()
+        this.film?.leave()
         this.film = null
         this.store.set(mpvCoreSkipDataAtom, null)
+        this.store.set(inSightDataAtom, null)
     }
 
     /** Nothing of a film outlives it. */
     private forgetFilm(): void {
-        const { store } = this
         this.leaveFilm()
+        this.clearValues()
+    }
+
+    private clearValues(): void {
+        const { store } = this
         store.set(inSightOpenAtom, false)
-        store.set(inSightDataAtom, null)
         store.set(mpvCoreBufferingAtom, false)
         store.set(mpvCorePositionAtom, 0)
         store.set(mpvCoreDurationAtom, 0)

@@ -114,12 +114,14 @@ test("chapters chosen at one source are never asked of another", async () => {
     const readFrom = (provider: string) => act(async () => appStore.set(mangaEntryProviderAtom, { 7: provider }))
     await openList()
     await screen.findByText("Night 2")
+    const chaptersOfDex = server.replies[CHAPTERS]
     server.replies[CHAPTERS] = { mediaId: 7, provider: "plus", chapters: [chapter(3, "plus")] }
     await readFrom("plus")
     await waitFor(() => expect(titles()).toEqual(["Night 3"]))
     await user.click((await row("Night 3")).getByRole("checkbox"))
     await button("Download selected chapters (1)")
 
+    server.replies[CHAPTERS] = chaptersOfDex
     await readFrom("dex")
     await screen.findByText("Night 2")
     expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()

@@ -98,7 +98,7 @@ testWithLibmpv("no setting keeps a film from playing, and both logs tell of it",
 })
 
 testWithLibmpv("a player that takes another's id is the only one heard, and no engine is left behind", async () => {
-    const { run, sees, engines } = await startWithPage()
+    const { application, run, sees, engines } = await startWithPage()
     const film = JSON.stringify(HEVC_FILM)
     await run(`
         await play(${film}, "player", "first")
@@ -119,6 +119,9 @@ testWithLibmpv("a player that takes another's id is the only one heard, and no e
     await until("no engine", async () => engines().length === 0)
     await run(`await play(${film}, "player", "third")`)
     await sees("a picture", "seen.pictures.length > 0")
+    const { id } = await application.mainWindow()
+    await application.order("load", id, "app://-/")
+    await until("no engine of the page before", async () => engines().length === 0)
 })
 
 testWithLibmpv("an engine that dies is told of, and the next player works", async () => {

@@ -2,6 +2,8 @@ import type { MpvVortaBridge, MpvVortaMpvOptions, MpvVortaNativeEvent } from "@/
 
 /** The package's own channels between its half in the page and its half in the main process. */
 export const CHANNELS = {
+    /** A document has begun. What the one before it said of its engines as it ended, Chromium may have dropped. */
+    begin: "mpv-vorta:begin",
     call: "mpv-vorta:call",
     events: "mpv-vorta:events",
     /** The page has read a picture. */

@@ -12,18 +12,9 @@ export function registerMpvVortaIpc() {
     const players = new Players(app.getPath("userData"))
     const heard = new WeakSet<WebContents>()
 
-    /** What no page can end any more. */
-    const endWith = (page: WebContents) => {
-        if (heard.has(page)) return
-        heard.add(page)
-        page.on("destroyed", () => void players.endOf(page))
-        page.on("render-process-gone", () => void players.endOf(page))
-    }
-
     const perform = (page: WebContents, operation: BridgeOperation, args: unknown[]): unknown => {
         if (operation === "isVideoFrameReceiverReady") return true
         if (operation === "create") {
-            endWith(page)
             const [id, description, ownerId] = args as Arguments<"create">
             return players.create(page, id, description, ownerId)
         }
@@ -43,8 +34,17 @@ export function registerMpvVortaIpc() {
         }
     }
 
+    const begin = ({ sender }: { sender: WebContents }) => {
+        void players.endOf(sender)
+        if (heard.has(sender)) return
+        heard.add(sender)
+        sender.on("destroyed", () => void players.endOf(sender))
+        sender.on("render-process-gone", () => void players.endOf(sender))
+    }
+
     const countTaken = (_event: object, id: string, presenterId: string) => players.countTaken(id, presenterId)
 
+    ipcMain.on(CHANNELS.begin, begin)
     ipcMain.on(CHANNELS.taken, countTaken)
     ipcMain.handle(CHANNELS.call, ({ sender }, operation: BridgeOperation, ...args: unknown[]) => {
         if (operation !== "getProperty") {
@@ -54,6 +54,7 @@ export function registerMpvVortaIpc() {
     })
     return {
         dispose() {
+            ipcMain.removeListener(CHANNELS.begin, begin)
             ipcMain.removeListener(CHANNELS.taken, countTaken)
             ipcMain.removeHandler(CHANNELS.call)
             players.endAll()

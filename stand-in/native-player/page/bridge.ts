@@ -12,6 +12,7 @@ import { readPictures } from "./picture-stream"
 
 /** Takes the place of the package's bridge entry. */
 export function exposeMpvVorta() {
+    ipcRenderer.send(CHANNELS.begin)
     contextBridge.exposeInMainWorld("mpvVorta", createBridge())
 }
 

@@ -1,6 +1,7 @@
 import { randomInt } from "node:crypto"
 import type {
     AllExtensions,
+    ExtensionType,
     ExtensionUpdate,
     FetchExternalExtensionDataRequest,
     GetAllExtensionsRequest,
@@ -54,10 +55,26 @@ function findPublished(manifestUri: string): SampleExtension {
     return extension
 }
 
+/** So long the lists are short after a change. */
+const RELOAD_TIME = 300
+
+const reload = () => ({ timer: undefined as NodeJS.Timeout | undefined })
+
+/** Until all are loaded anew, only the server's own are listed. */
+function listExtensions(state: ServerState, type?: ExtensionType) {
+    const isReloading = !!state.get(reload).timer
+    return runningExtensions(state, type).filter(({ manifestURI }) => !isReloading || manifestURI === "builtin")
+}
+
 function reloadExtensions(call: Call, ...ids: string[]) {
+    const running = call.state.get(reload)
+    clearTimeout(running.timer)
+    running.timer = setTimeout(() => {
+        running.timer = undefined
+        // The clients read their lists anew.
+        call.push("extensions-reloaded", null)
+    }, RELOAD_TIME).unref()
     for (const id of ids) reloadPlugin(call, id)
-    // The clients read their lists anew.
-    call.push("extensions-reloaded", null)
 }
 
 function installNewest(state: ServerState, published: SampleExtension) {
@@ -143,15 +160,14 @@ function readRepository(repositoryUri: string): SampleExtension[] {
 export const extensionsOperations: Operations<"EXTENSIONS"> = {
     GetAllExtensions: ({ state }, { withUpdates }: GetAllExtensionsRequest) => describeAll(state, withUpdates),
     GetExtensionUpdateData: ({ state }) => readUpdates(state),
-    ListExtensionData: ({ state }) => runningExtensions(state),
-    ListMangaProviderExtensions: ({ state }) => runningExtensions(state, "manga-provider"),
-    ListOnlinestreamProviderExtensions: ({ state }) => runningExtensions(state, "onlinestream-provider"),
-    ListAnimeTorrentProviderExtensions: ({ state }) => runningExtensions(state, "anime-torrent-provider"),
-    ListCustomSourceExtensions: ({ state }) => runningExtensions(state, "custom-source"),
-    ListAnimeEntryEpisodeTabExtensions: ({ state }) =>
-        runningExtensions(state, "plugin").filter(({ tabName }) => tabName),
+    ListExtensionData: ({ state }) => listExtensions(state),
+    ListMangaProviderExtensions: ({ state }) => listExtensions(state, "manga-provider"),
+    ListOnlinestreamProviderExtensions: ({ state }) => listExtensions(state, "onlinestream-provider"),
+    ListAnimeTorrentProviderExtensions: ({ state }) => listExtensions(state, "anime-torrent-provider"),
+    ListCustomSourceExtensions: ({ state }) => listExtensions(state, "custom-source"),
+    ListAnimeEntryEpisodeTabExtensions: ({ state }) => listExtensions(state, "plugin").filter(({ tabName }) => tabName),
     ListDevelopmentModeExtensions: ({ state }) =>
-        runningExtensions(state, "plugin").filter(({ id }) => id === EXTENSION_IN_DEVELOPMENT),
+        listExtensions(state, "plugin").filter(({ id }) => id === EXTENSION_IN_DEVELOPMENT),
     GetMarketplaceExtensions({ query }) {
         const address = query.get("marketplace")
         return address ? readRepository(address) : publishedExtensions.filter(isOffered)

@@ -48,15 +48,12 @@ it("runs a plugin while its extension is enabled", async () => {
 
     sent.length = 0
     setDisabled(false)
-    expect(sent.map(({ type }) => type)).toEqual(["plugin-loaded", "extensions-reloaded"])
+    expect(sent.map(({ type }) => type)).toEqual(["plugin-loaded"])
     expect(await tell(RENDER)).toContain("tray:updated")
 
     sent.length = 0
     setDisabled(true)
-    expect(sent).toEqual([
-        { type: "plugin-unloaded", payload: BOOK },
-        { type: "extensions-reloaded", payload: null },
-    ])
+    expect(sent).toEqual([{ type: "plugin-unloaded", payload: BOOK }])
     expect(await tell(LIST, RENDER)).toEqual([])
 })
 

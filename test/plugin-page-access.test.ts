@@ -229,9 +229,16 @@ test("a plugin can neither reword nor cover the question what it may do", async 
         { elementId: head?.id ?? "", action: "append", params: { childId: "early" } },
     )
     const [roots] = await ask("dom:query", { selector: "html, body" })
+    const [page = "", body = ""] = ((roots?.elements ?? []) as { id: string }[]).map(({ id }) => id)
+    const shroud = await create("section")
+    await change(
+        { elementId: shroud, action: "setCssText", params: { cssText: "visibility: hidden" } },
+        { elementId: page, action: "append", params: { childId: shroud } },
+        { elementId: shroud, action: "append", params: { childId: body } },
+    )
+    expect(await create("body")).toBe("")
     const unreadable = { cssText: "--foreground: transparent; -webkit-text-security: disc; text-indent: -300px" }
-    for (const { id } of (roots?.elements ?? []) as { id: string }[])
-        await change({ elementId: id, action: "setCssText", params: unreadable })
+    for (const elementId of [page, body]) await change({ elementId, action: "setCssText", params: unreadable })
     await coverScreen()
     await push("extension-prompt", { id: "1", message: "Delete all files?", extension: { name: "Harbour Bell" } })
     const topAtButton = `(() => {

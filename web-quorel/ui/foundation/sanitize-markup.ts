@@ -62,7 +62,8 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
     const { root, copy } = placeCopy(parent)
     copy.innerHTML = markup
     sanitize(root)
-    if (!root.contains(copy)) throw new Error(`A ${parent.localName} takes no markup`)
+    if (!root.contains(copy) || [...copy.children].some(isPageFrame))
+        throw new Error(`A ${parent.localName} takes no markup`)
     return [...copy.childNodes].map((node) => document.importNode(node, true))
 }
 
@@ -70,7 +71,7 @@ export function sanitizeMarkup(markup: string, parent: Element): ChildNode[] {
 export function createSafeElement(tagName: string): Element {
     const { root, copy } = placeCopy(document.createElement(tagName))
     sanitize(root)
-    if (!root.contains(copy)) throw new Error(`Plugins can't create a ${tagName}`)
+    if (!root.contains(copy) || isPageFrame(copy)) throw new Error(`Plugins can't create a ${tagName}`)
     return document.importNode(copy)
 }
 
@@ -92,6 +93,11 @@ export function isAllowedProperty(element: Element, name: string, value: unknown
             attribute.value === element.getAttribute(attribute.name) ||
             isAllowedAttribute(element, attribute.name, attribute.value),
     )
+}
+
+/** A page has one of each, and shows its questions in the first body. */
+function isPageFrame({ localName }: Element): boolean {
+    return ["html", "head", "body"].includes(localName)
 }
 
 /** What the `sandbox` of a frame allows. */

@@ -30,6 +30,10 @@ export function noteBrought(nodes: readonly Node[], plugin: object): void {
 
 /** To be called before a plugin moves or removes a node. Those that plugins have brought have no place to return to. */
 export function markPlace(node: ChildNode, plugin: object): void {
+    const { documentElement, head, body } = document
+    // All that the page shows inherits their styles.
+    if ([documentElement, head, body].includes(node as HTMLElement))
+        throw new Error(`The page's own ${node.nodeName} stays in its place`)
     if (isBrought(node)) return
     const { mark } = places.get(node) ?? createPlace(node)
     noteBrought([mark], plugin)

@@ -31,11 +31,16 @@ function forgetClick(): void {
     lastClick = undefined
 }
 
+/** A dialog in the tray would open again whenever the user closes it, and who closes something has asked for nothing. */
+const ASKING_FOR_NOTHING = ".UI-Modal__overlay, [aria-label=Close], [aria-expanded=true]"
+
 /** For what belongs to a plugin's tray. Scripts can't make a trusted click. */
-export function noteTrayClick({ isTrusted, target }: MouseEvent, extensionId: string): void {
-    // A dialog in the tray would open again whenever the user closes it.
-    const isInDialog = (target as Element).closest(".UI-Modal__overlay") !== null
-    if (areCounted && isTrusted && !isInDialog) lastClick = { extensionId, time: performance.now() }
+export function noteTrayClick(
+    { isTrusted, target }: Pick<MouseEvent, "isTrusted" | "target">,
+    extensionId: string,
+): void {
+    if (areCounted && isTrusted && !(target as Element).closest(ASKING_FOR_NOTHING))
+        lastClick = { extensionId, time: performance.now() }
 }
 
 /** Whether the user has just clicked for something that this plugin does. Each click counts once. */

@@ -137,3 +137,13 @@ test("a form is reset by one field or as a whole", async () => {
     await pass(250)
     expect(shown()).toEqual(["", "1"])
 })
+
+test("a day that a plugin names is the same one west of Greenwich", () => {
+    vi.stubEnv("TZ", "America/New_York")
+    drawField("form", {
+        name: "order",
+        fields: [{ id: "1", name: "due", type: "date", label: "Due", value: "2026-03-01" }],
+    })
+    expect(screen.getByLabelText("Due").textContent).toContain("2026-03-01")
+    vi.unstubAllEnvs()
+})

@@ -50,6 +50,8 @@ export function PluginFormControl({ field, value, onValueChange }: PluginFormCon
 /** A date that was chosen, or a text that the plugin sent. */
 function asDate(value: unknown): Date | undefined {
     if (value instanceof Date) return value
-    const date = new Date(asText(value) ?? "")
+    const text = asText(value) ?? ""
+    // A day alone would be its midnight in London.
+    const date = new Date(/^\d{4}-\d{2}-\d{2}$/.test(text) ? `${text}T00:00` : text)
     return Number.isNaN(date.getTime()) ? undefined : date
 }

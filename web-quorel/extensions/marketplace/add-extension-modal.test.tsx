@@ -14,7 +14,7 @@ test("those of a repository that are shown are installed, also while another add
     await renderOnTestPage(<AddExtensionModal trigger={<button type="button">Add</button>} installed={[]} />)
     await user.click(screen.getByText("Add"))
     const address = screen.getByLabelText("Repository URL")
-    await user.type(address, "https://a.example")
+    await user.type(address, " https://a.example ")
     await user.click(screen.getByRole("button", { name: "Import all" }))
     await screen.findByText("Kites")
 

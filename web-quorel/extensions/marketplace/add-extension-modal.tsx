@@ -21,12 +21,13 @@ interface AddExtensionModalProps {
 /** Installs one extension by its address, or all of a repository. What was found outlives the dialog. */
 export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps) {
     const [isOpen, setOpen] = useState(false)
-    const [manifestUri, setManifestUri] = useState("")
+    const [address, setAddress] = useState("")
     const find = useFetchExternalExtensionData()
     const found = find.data
 
     function findManifest(event: FormEvent): void {
         event.preventDefault()
+        const manifestUri = address.trim()
         if (manifestUri) find.mutate({ manifestUri })
         else toast.warning("Please provide a valid URL.")
     }
@@ -49,8 +50,8 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
                     <TextInput
                         aria-label="Manifest URL"
                         placeholder="https://example.com/extension.json"
-                        value={manifestUri}
-                        onValueChange={setManifestUri}
+                        value={address}
+                        onValueChange={setAddress}
                     />
                     <Button type="submit" intent="gray-subtle" loading={find.isPending}>
                         Find
@@ -104,11 +105,12 @@ function FoundExtension({ extension, isInstalled, onInstalled }: FoundExtensionP
 }
 
 function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; onInstalled: () => void }) {
-    const [repositoryUri, setRepositoryUri] = useState("")
+    const [address, setAddress] = useState("")
     const preview = useInstallExternalExtensionRepository()
     const installation = useInstallExternalExtensionRepository()
 
     function showExtensions(): void {
+        const repositoryUri = address.trim()
         if (repositoryUri) preview.mutate({ repositoryUri, install: false })
         else toast.warning("Please provide a valid URL.")
     }
@@ -121,7 +123,7 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
             {
                 onSuccess: () => {
                     toast.success("Extensions installed successfully.")
-                    setRepositoryUri("")
+                    setAddress("")
                     preview.reset()
                     onInstalled()
                 },
@@ -146,8 +148,8 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
             <TextInput
                 aria-label="Repository URL"
                 placeholder={'https://example.com/extensions.json or { "urls": [...] }'}
-                value={repositoryUri}
-                onValueChange={setRepositoryUri}
+                value={address}
+                onValueChange={setAddress}
             />
             <Button
                 intent="gray-subtle"

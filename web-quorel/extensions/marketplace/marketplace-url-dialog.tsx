@@ -77,7 +77,7 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
                         disabled={!url || !!error}
                         onClick={() =>
                             validate(url) &&
-                            apply(url, {
+                            apply(url.trim(), {
                                 success: "Marketplace URL updated",
                                 failure: "Failed to fetch extensions from the provided URL",
                             })

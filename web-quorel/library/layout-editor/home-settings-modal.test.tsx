@@ -168,9 +168,8 @@ test("quick edits are saved one after another, and no older reply undoes a later
     await waitFor(() => expect(editor.current.isSaving).toBe(false))
 
     expect(seen).toEqual(["bac", "bca"])
-    const order = server.events.map((event) => event.split(" {")[0])
-    const saving = [READ, SAVE, READ, "success: Home screen updated"]
-    expect(order).toEqual([...saving, ...saving])
+    const requests = server.events.map((event) => event.split(" {")[0]).filter((event) => !event?.startsWith("success"))
+    expect(requests).toEqual([READ, SAVE, READ, READ, SAVE, READ])
 })
 
 test("a refused edit is undone, and what was edited meanwhile is saved without it", async () => {

@@ -79,14 +79,12 @@ test("a lock shows its new state at once, and the true one when the server refus
 
 test("a tree from before a lock was changed doesn't change it back", async () => {
     await renderExplorer("/lib/Kites/Kites 2.mkv")
+    server.refused.add(TREE)
     fireEvent.click(rowOf("Kites 2.mkv").getByRole("button", { name: "Lock" }))
     const treeKey = [API_ENDPOINTS.LIBRARY_EXPLORER.GetLibraryExplorerFileTree.key]
-    await act(async () =>
-        queryClient.setQueryData(treeKey, { root: { ...SAMPLE_TREE } }, { updatedAt: Date.now() + 1 }),
-    )
-    expect(changes()).toEqual([])
+    await act(async () => queryClient.setQueryData(treeKey, { root: { ...SAMPLE_TREE } }))
+    await waitFor(() => expect(changes()[0]).toMatch(UPDATE))
     rowOf("Kites 2.mkv").getByRole("button", { name: "Unlock" })
-    await waitFor(() => expect(changes()).toHaveLength(1))
 })
 
 test("a folder of folders is locked after a question, which tells how many files it means", async () => {

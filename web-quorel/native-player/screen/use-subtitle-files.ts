@@ -2,6 +2,7 @@ import type { ClipboardEvent, DragEvent } from "react"
 import { toast } from "@/core/browser/toast"
 import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
 import { isSubtitleFileName } from "@/player/logic/subtitle-format"
+import { readSubtitleText } from "@/player/logic/subtitle-text"
 import { type NativePlayback, useNativePlayback } from "../playback/native-playback"
 
 /** Subtitles that the user drops or pastes on the film are shown at once. */
@@ -34,7 +35,7 @@ async function loadSubtitleFile(playback: NativePlayback, file: File): Promise<v
         toast.error("Unsupported subtitle format")
         return
     }
-    const text = await file.text()
+    const text = await readSubtitleText(file)
     playback.tell(async (engine) => {
         const path = await window.desktopBridge?.mpvCore.createTempSubtitle(file.name, text)
         if (!path) return

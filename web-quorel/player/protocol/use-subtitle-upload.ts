@@ -4,6 +4,7 @@ import { toast } from "@/core/browser/toast"
 import { isMagnetLink } from "@/core/browser/web-address"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { detectSubtitleFormat, isSubtitleFileName } from "../logic/subtitle-format"
+import { readSubtitleText } from "../logic/subtitle-text"
 import type { SendVideoCoreEvent } from "./use-event-sender"
 
 const ADDING = "Adding subtitle file..."
@@ -53,7 +54,8 @@ function upload({ files, items }: DataTransfer, send: SendVideoCoreEvent): void 
 
 async function uploadFiles(files: File[], send: SendVideoCoreEvent): Promise<void> {
     toast.info(ADDING)
-    for (const file of files) send("subtitle-file-uploaded", { filename: file.name, content: await file.text() })
+    for (const file of files)
+        send("subtitle-file-uploaded", { filename: file.name, content: await readSubtitleText(file) })
 }
 
 function refuse(): void {

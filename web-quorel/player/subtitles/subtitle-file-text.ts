@@ -2,6 +2,7 @@ import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { SubtitleFileTrack } from "@/core/records/playback-info"
+import { readSubtitleText } from "../logic/subtitle-text"
 
 const log = createLogger("VIDEO CORE SUBTITLES")
 
@@ -18,7 +19,7 @@ async function fetchText({ src, content }: SubtitleFileTrack): Promise<string | 
     try {
         const reply = await fetch(src)
         if (!reply.ok) throw new Error(`The server answered with ${reply.status}`)
-        return await reply.text()
+        return await readSubtitleText(reply)
     } catch (error) {
         log.error("Error fetching subtitle content", error)
         toast.error("Failed to load subtitle track")

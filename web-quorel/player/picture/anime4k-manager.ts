@@ -157,6 +157,12 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
         this.updateCanvasSize()
         const canvas = createCanvas(this.box)
         const { videoElement } = this.options
+        // A stream may change its quality, and the passes are made for one size.
+        const startAnew = () => {
+            this.destroy()
+            void this.initialize(option)
+        }
+        videoElement.addEventListener("resize", startAnew, { signal: start.signal })
         try {
             const onFrame = () => this.meter.noteFrame(performance.now())
             const renderer = await Anime4KRenderer.start(videoElement, canvas, option, start.signal, onFrame)

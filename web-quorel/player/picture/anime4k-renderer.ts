@@ -118,11 +118,9 @@ export class Anime4KRenderer {
     }
 
     private paint(): void {
-        const { video, device, input, upscaling, display, picture } = this
+        const { video, device, upscaling, display, picture } = this
         // A seek takes the frame away, and copying would fail; the last one stays.
-        if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) {
-            device.queue.copyExternalImageToTexture({ source: video }, { texture: input }, [input.width, input.height])
-        }
+        if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) this.copyFrame()
         const encoder = device.createCommandEncoder()
         upscaling.pass(encoder)
         const pass = encoder.beginRenderPass({
@@ -146,6 +144,18 @@ export class Anime4KRenderer {
             this.framesInFlight--
         }
         device.queue.onSubmittedWorkDone().then(finish, finish)
+    }
+
+    /** Nothing while a stream changes its quality: its frames have the new size before the video element tells it. */
+    private copyFrame(): void {
+        const { width, height } = this.input
+        const frame = new VideoFrame(this.video)
+        try {
+            if (frame.displayWidth !== width || frame.displayHeight !== height) return
+            this.device.queue.copyExternalImageToTexture({ source: frame }, { texture: this.input }, [width, height])
+        } finally {
+            frame.close()
+        }
     }
 }
 

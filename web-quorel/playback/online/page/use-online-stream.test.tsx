@@ -9,6 +9,7 @@ import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/o
 import { queryClient } from "@/core/state/query-client"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
+import { watchPartyStreamToLoadAtom } from "../use-online-stream-watch-party"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
 
 /** By the address of the source: ends the check of what kind of stream it is. */
@@ -120,6 +121,24 @@ test("while the chosen provider is missing, the first one takes its place for no
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
     await act(() => queryClient.invalidateQueries())
     await waitFor(() => expect(page().provider).toBe("canal"))
+})
+
+test("a watch party's stream comes from the host's provider, whatever this device has stored", async () => {
+    getDefaultStore().set(onlinestreamProviderAtom, "gone")
+    getDefaultStore().set(watchPartyStreamToLoadAtom, {
+        mediaId: 7,
+        provider: "canal",
+        server: "B",
+        dubbed: false,
+        quality: "auto",
+        episodeNumber: 3,
+    })
+    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
+    const { page, finishCheck } = await openPage()
+    await finishCheck("/B")
+    server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "canal" }]
+    await act(() => queryClient.invalidateQueries())
+    expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, stream: { url: "/B" } })
 })
 
 test("a list of providers that fails to come is no longer awaited", async () => {

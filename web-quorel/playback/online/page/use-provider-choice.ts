@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useEffect } from "react"
+import { useEffect, useState } from "react"
 import { useListOnlinestreamProviderExtensions } from "@/core/api/extensions"
 import { createLogger } from "@/core/browser/logger"
 import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
@@ -17,8 +17,8 @@ export function useProviderChoice() {
     // One that is missing stays stored: the server lists only some of its extensions while it loads them.
     const isMissing = !!extensions && !extensions.some(({ id }) => id === storedProvider)
     const firstProvider = extensions?.[0]?.id ?? null
-    const wantedProvider = isMissing ? firstProvider : storedProvider
-    const [provider, setProvider] = useStatePer<string | null>(wantedProvider, wantedProvider)
+    // Without one here, the page keeps to what is stored.
+    const [provider = isMissing ? firstProvider : storedProvider, setProvider] = useState<string | null>()
     const [server, setServer] = useStatePer<string | null>(storedServer, storedServer ?? null)
 
     useEffect(() => {

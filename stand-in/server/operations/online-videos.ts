@@ -14,11 +14,12 @@ export async function findVideos(
     { server }: Call,
     provider: string,
     { media }: SampleAnime,
+    episodeNumber: number,
     isDubbed: boolean,
 ): Promise<OnlineStreamVideoSource[]> {
     switch (provider) {
         case ONLINE_PROVIDERS.playing:
-            return listVideos(server, media.id, isDubbed)
+            return listVideos(server, `${media.id}-${episodeNumber}`, isDubbed)
         case ONLINE_PROVIDERS.withDeadVideos:
             return ["mp4", "m3u8"].map((type) => describe("Aerial", `${server}${SAMPLE_STREAMS}gone.${type}`, "auto"))
         case ONLINE_PROVIDERS.withoutAnswer:
@@ -29,17 +30,18 @@ export async function findVideos(
     }
 }
 
-function listVideos(server: string, mediaId: number, isDubbed: boolean) {
+/** Players tell episodes apart by their addresses. */
+function listVideos(server: string, episode: string, isDubbed: boolean) {
     const sound = isDubbed ? "dubbed" : "original"
     const subtitles = subtitleTracks().map(({ number, name }, index) => ({
-        url: `${server}${SAMPLE_STREAMS}film-${mediaId}-${number}.vtt`,
+        url: `${server}${SAMPLE_STREAMS}film-${episode}-${number}.vtt`,
         language: name,
         isDefault: index === 0,
     }))
     const files = ["1080p", "720p"].map((quality) =>
-        describe("Harbour", `${server}${SAMPLE_STREAMS}film-${mediaId}-${sound}-${quality}.mp4`, quality, subtitles),
+        describe("Harbour", `${server}${SAMPLE_STREAMS}film-${episode}-${sound}-${quality}.mp4`, quality, subtitles),
     )
-    const stream = describe("Lighthouse", `${server}${GUARDED_STREAMS}${sound}.m3u8`, "auto")
+    const stream = describe("Lighthouse", `${server}${GUARDED_STREAMS}${sound}.m3u8?episode=${episode}`, "auto")
     return [...files, { ...stream, headers: { Referer: GUARDED_STREAMS_REFERRER } }]
 }
 
@@ -53,7 +55,7 @@ const describe = (
     url,
     quality,
     label: quality,
-    type: url.endsWith("m3u8") ? "m3u8" : "mp4",
+    type: url.includes(".m3u8") ? "m3u8" : "mp4",
     headers: {},
     subtitles,
 })

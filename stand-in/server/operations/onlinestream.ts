@@ -43,7 +43,7 @@ export const onlinestreamOperations: Operations<"ONLINESTREAM"> = {
     async GetOnlineStreamEpisodeSource(call, { provider, dubbed, ...request }: OnlineStreamEpisodeSourceRequest) {
         findProvider(call.state, "onlinestream-provider", provider)
         const anime = findMatched(call.state, { provider, mediaId: request.mediaId })
-        return { videoSources: await findVideos(call, provider, anime, dubbed) }
+        return { videoSources: await findVideos(call, provider, anime, request.episodeNumber, dubbed) }
     },
     OnlineStreamEmptyCache() {},
     OnlinestreamManualSearch({ state }, { provider, query }: { provider: string; query: string }) {

@@ -22,7 +22,7 @@ const STREAM_DURATION = 24 * 60
 
 /** The sample once more: as a stream in three sizes, as a file, or only its subtitles. */
 function openStream(state: ServerState, name: string): FileReply | StreamReply {
-    const [, mediaId, part = ""] = /^film-(\d+)-(\w+)[\w-]*\.(?:mp4|vtt)$/.exec(name) ?? []
+    const [, mediaId, part = ""] = /^film-(\d+)-\d+-(\w+)[\w-]*\.(?:mp4|vtt)$/.exec(name) ?? []
     if (mediaId) {
         // A dubbed film is one whose first sound is left out.
         const { file } = openFilm(

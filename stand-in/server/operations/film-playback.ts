@@ -84,7 +84,7 @@ export const currentPlayback = ({ state, client }: MessageCall) => state.get(fil
 /** Where the user left the episode, in seconds. Players begin again when only the credits remain. */
 export function readStart({ state }: MessageCall, { mediaId, episode }: FilmPlayback): number {
     const { episodeNumber, currentTime, duration } = state.get(watchHistory)[mediaId] ?? {}
-    if (!currentTime || !duration || episodeNumber !== episode.episodeNumber) return 0
+    if (!currentTime || !duration || episodeNumber !== episode.progressNumber) return 0
     return currentTime < duration * WATCHED ? currentTime : 0
 }
 
@@ -124,7 +124,8 @@ export function notePosition(call: MessageCall, { id, currentTime, duration }: P
     }
     call.state.get(watchHistory)[playback.mediaId] = {
         mediaId: playback.mediaId,
-        episodeNumber: playback.episode.episodeNumber,
+        // A special has the number of an episode, too.
+        episodeNumber: playback.episode.progressNumber,
         currentTime,
         duration,
         timeUpdated: new Date().toISOString(),

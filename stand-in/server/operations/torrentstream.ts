@@ -100,9 +100,11 @@ async function tellFigures(call: Call, signal: AbortSignal) {
     }
 }
 
+/** One with a single episode has none for the next time. */
 function remember(call: Call, request: TorrentstreamStartStreamRequest, torrent: SelectedTorrent) {
+    if (!torrent.isBatch) return
     const anime = findAnime(call.state, request.mediaId)
-    const releases = findReleases(anime, torrent.provider ?? "", torrent.isBatch ? undefined : request.episodeNumber)
+    const releases = findReleases(anime, torrent.provider ?? "")
     const metadata = releases.find((release) => release.torrent.infoHash === torrent.infoHash)?.metadata
     const { batchEpisodeFiles } = request
     call.state.get(torrentStreams).history.set(request.mediaId, { torrent, metadata, batchEpisodeFiles })

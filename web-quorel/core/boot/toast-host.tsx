@@ -1,6 +1,7 @@
 import { Toaster, useSonner } from "sonner"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 import { MOST_TOASTS } from "../browser/toast"
+import { useToastPlace } from "./use-toast-place"
 
 /**
  * Sonner's own style sheet is stronger than any class, so every utility here is marked important. An open dialog takes
@@ -12,12 +13,21 @@ const TOAST =
 const MOTION = "data-[mounted=false]:[--y:translateY(0)]! data-[removed=true]:data-[front=true]:[--y:translateY(0)]!"
 const BUTTON = "rounded-md! px-3! h-7! text-xs! font-semibold!"
 
+/** Below the title bar and a stream's card. */
+const HIGHEST_PLACE =
+    "var(--title-bar-height) + max(var(--film-buttons-height, 0px), var(--stream-status-height)) + 0.5rem"
+/** They come and go with the pointer, so that a place among them would be free only by chance. */
+const BELOW_FILM_BUTTONS =
+    "over-film:[--film-buttons-height:5rem] in-[body:has(.z-full-player)]:[--film-buttons-height:5rem]"
+
 const toneOf = (text: string, surface: string, description: string) => `${text} ${surface} ${description}`
 
 export function ToastHost() {
     const { toasts } = useSonner()
     // Stacked, only the latest can be read.
     const hasError = toasts.some(({ type }) => type === "error")
+    const top = `calc(${HIGHEST_PLACE} + ${useToastPlace(toasts)}px)`
+    useEventListener("mouseover", letGoOfNewToast)
     // After a long press there is no click, and before a click there comes the pointer once more.
     useEventListener("pointerup", letGoOfToast)
     useEventListener("click", letGoOfToast)
@@ -25,11 +35,11 @@ export function ToastHost() {
         <Toaster
             theme="dark"
             position="top-right"
-            offset={{ top: "var(--toasts-top)" }}
-            mobileOffset={{ top: "var(--toasts-top)" }}
+            offset={{ top }}
+            mobileOffset={{ top }}
             expand={hasError}
             visibleToasts={hasError ? Number.POSITIVE_INFINITY : MOST_TOASTS}
-            className="z-message!"
+            className={`z-message! ${BELOW_FILM_BUTTONS}`}
             toastOptions={{
                 classNames: {
                     toast: `${TOAST} ${MOTION}`,
@@ -62,9 +72,20 @@ export function ToastHost() {
     )
 }
 
+const TOASTER = "[data-sonner-toaster]"
+
 /** No toast goes while the pointer is on one, and a finger that is lifted stays there for sonner. */
 function letGoOfToast(event: Event): void {
     const { pointerType, target } = event as PointerEvent
-    if (pointerType !== "touch" || !(target instanceof Element) || !target.closest("[data-sonner-toaster]")) return
+    if (pointerType === "touch") endHover(target)
+}
+
+/** A toast may come under a pointer that rests. One that moves onto it says so right after this. */
+function letGoOfNewToast({ target, relatedTarget }: MouseEvent): void {
+    if (!(relatedTarget instanceof Element) || !relatedTarget.closest(TOASTER)) endHover(target)
+}
+
+function endHover(target: EventTarget | null): void {
+    if (!(target instanceof Element) || !target.closest(TOASTER)) return
     target.dispatchEvent(new MouseEvent("mouseout", { bubbles: true }))
 }

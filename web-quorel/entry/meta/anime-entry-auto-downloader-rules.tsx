@@ -5,6 +5,7 @@ import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
 import { AutoDownloaderRuleForm, AutoDownloaderRuleList } from "@/entry/places"
 import { Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { Modal } from "@/ui/overlays/modal"
 
 interface AnimeEntryAutoDownloaderRulesProps {
@@ -14,7 +15,7 @@ interface AnimeEntryAutoDownloaderRulesProps {
 
 export function AnimeEntryAutoDownloaderRules({ entry, rules }: AnimeEntryAutoDownloaderRulesProps) {
     return (
-        <div className="space-y-4">
+        <div ref={keepFocusInList} className="space-y-4">
             <div className="flex justify-end">
                 <NewRuleButton mediaId={entry.mediaId ?? 0} />
             </div>

@@ -14,6 +14,7 @@ import { TextInput } from "@/ui/fields/text-input"
 import { PageHeader } from "@/ui/layout/page-header"
 import { AppLink } from "@/ui/navigation/app-link"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { sortExtensions } from "../extension-details"
 import { AddExtensionModal } from "../marketplace/add-extension-modal"
 import { ExtensionSection, NoExtensions } from "../page/extension-section"
@@ -37,7 +38,7 @@ export function InstalledExtensionList() {
         )
     }
     return (
-        <div className="space-y-stack">
+        <div ref={keepFocusInList} className="space-y-stack">
             <PageHeader title="Extensions" description="Manage your plugins and content providers.">
                 <UpdateAllButton all={all} />
                 <Button

@@ -9,6 +9,7 @@ import { Button } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Drawer } from "@/ui/overlays/drawer"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { findEntry } from "./find-entry"
 import { NewPlaylistModal } from "./new-playlist-modal"
 import { PlaylistsList } from "./playlists-list"
@@ -41,6 +42,7 @@ export function PlaylistsModal() {
     }
     return (
         <Drawer
+            ref={keepFocusInList}
             open={isModalOpen}
             onOpenChange={(isOpen) => (isOpen ? setModalOpen(true) : close())}
             side="bottom"

@@ -3,6 +3,7 @@ import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { DebridDownloadModal } from "./debrid-download-modal"
 import { DebridTorrentList } from "./debrid-torrent-list"
 
@@ -16,7 +17,7 @@ export function DebridPage() {
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
+            <PageWrapper ref={keepFocusInList} className="space-y-stack px-gutter pt-4 pb-16">
                 <DebridTorrentList provider={status.debridSettings?.provider ?? ""} />
             </PageWrapper>
             <DebridDownloadModal />

@@ -8,6 +8,7 @@ import { useFormContext } from "@/ui/form/form"
 import { type BoundInputProps, errorText, withFormBinding } from "@/ui/form/form-binding"
 import { useStartingValue } from "@/ui/form/starting-value"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 
 type DirectoryInputProps<Value> = BoundInputProps<Omit<DirectorySelectorProps, "onSelect">, Value>
 
@@ -57,7 +58,7 @@ export const MultiDirectoryField = withFormBinding(function MultiDirectoryField(
     }
 
     return (
-        <fieldset className="min-w-0 space-y-3">
+        <fieldset ref={keepFocusInList} className="min-w-0 space-y-3">
             {label && <legend className="mb-1.5 font-semibold text-sm">{label}</legend>}
             {help && <p className="text-muted text-sm">{help}</p>}
             {paths.map((path, index) => (

@@ -9,7 +9,7 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     return {
         onBlur({ relatedTarget }: FocusEvent): void {
             // The item of a menu that opened the panel goes with its menu, which then wants the focus for its trigger.
-            if (!origin.current?.isConnected) origin.current = relatedTarget
+            if (!findHeir(origin.current)?.isConnected) origin.current = relatedTarget
         },
         onCloseAutoFocus(event: Event): void {
             onCloseAutoFocus?.(event)
@@ -18,11 +18,20 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
     }
 }
 
-/** Unless somebody has it. Answers whether the element was there to take it. */
+/** Unless somebody has it. Answers whether the element, or its heir, was there to take it. */
 export function returnFocus(origin: Element | null): boolean {
-    if (document.activeElement !== document.body || !canTakeFocus(origin)) return false
-    origin.focus({ preventScroll: true })
+    const heir = findHeir(origin)
+    if (document.activeElement !== document.body || !canTakeFocus(heir)) return false
+    heir.focus({ preventScroll: true })
     return true
+}
+
+/** What takes the place of a control that had the focus when its row went. */
+export const focusHeirs = new WeakMap<Element, Element>()
+
+function findHeir(element: Element | null): Element | null {
+    const heir = element && !element.isConnected && focusHeirs.get(element)
+    return heir ? findHeir(heir) : element
 }
 
 function canTakeFocus(element: Element | null): element is HTMLElement {

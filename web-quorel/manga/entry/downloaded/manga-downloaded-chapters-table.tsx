@@ -9,6 +9,7 @@ import { Button } from "@/ui/feedback/button"
 import { countOf } from "@/ui/foundation/count-of"
 import { Card } from "@/ui/layout/card"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { SubjectNames } from "@/ui/overlays/subject-names"
 import { type MangaEntryDownloadedChapter, useMangaEntryDownloadedChapters } from "../../downloads/entry-download-data"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
@@ -78,7 +79,7 @@ function DownloadedChapters({ mediaId }: { mediaId: number }) {
     })
 
     return (
-        <section data-downloaded-chapter-list-container className="relative space-y-stack">
+        <section ref={keepFocusInList} data-downloaded-chapter-list-container className="relative space-y-stack">
             <div className="flex min-h-9 flex-wrap items-center justify-between gap-3">
                 <h2 className="font-semibold text-2xl">Downloaded chapters</h2>
                 <SelectedRowsAction>

@@ -6,6 +6,7 @@ import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { Card } from "@/ui/layout/card"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { Modal } from "@/ui/overlays/modal"
 import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
 import { AutoDownloaderProfileForm } from "./auto-downloader-profile-form"
@@ -21,7 +22,7 @@ export function AutoDownloaderProfileList() {
         return <LuffyError title="The profiles could not be loaded" reset={refetch} isResetting={isFetching} />
     }
     return (
-        <Card className="divide-y overflow-hidden">
+        <Card ref={keepFocusInList} className="divide-y overflow-hidden">
             <header className="flex flex-col items-start gap-4 p-4 sm:flex-row sm:items-center sm:justify-between md:px-5">
                 <p className="text-muted text-sm">
                     Profiles allow you to define a set of filters that can be applied to your rules.

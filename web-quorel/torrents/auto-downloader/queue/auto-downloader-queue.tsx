@@ -1,10 +1,11 @@
 import type { AutoDownloaderItem } from "@/core/records/auto-downloader"
 import { Card } from "@/ui/layout/card"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { AutoDownloaderQueueRow } from "./auto-downloader-queue-row"
 
 export function AutoDownloaderQueue({ items }: { items: AutoDownloaderItem[] }) {
     return (
-        <Card className="divide-y overflow-hidden">
+        <Card ref={keepFocusInList} className="divide-y overflow-hidden">
             <ul className="list-disc p-4 pl-9 text-muted text-sm md:px-5 md:pl-10">
                 <li>The queue shows items waiting to be downloaded or scanned.</li>
             </ul>

@@ -8,6 +8,7 @@ import { Alert } from "@/ui/feedback/alert"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { AutoDownloaderRuleList } from "../rule-form/auto-downloader-rule-list"
 import { compareAutoDownloaderRules } from "./rule-order"
 import { RulesToolbar } from "./rules-toolbar"
@@ -32,7 +33,7 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
                     </button>
                 </Alert>
             )}
-            <Card className="divide-y overflow-hidden">
+            <Card ref={keepFocusInList} className="divide-y overflow-hidden">
                 <header className="space-y-4 p-4">
                     <p className="text-muted text-sm">
                         Rules allow you to programmatically download new episodes based on the parameters you set.

@@ -6,6 +6,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { Card } from "@/ui/layout/card"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { SubjectNames } from "@/ui/overlays/subject-names"
 import { type AskingCommandName, DashboardProvider } from "./dashboard-context"
 import { DashboardHeader } from "./dashboard-header"
@@ -77,7 +78,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
                 <div className="flex flex-col gap-4 xl:flex-row">
                     <StatusFilterList current={filter} onChange={setFilter} />
                     <div className="min-w-0 flex-1 space-y-4">
-                        <Card className="overflow-clip">
+                        <Card ref={keepFocusInList} className="overflow-clip">
                             <TorrentToolbar
                                 search={search}
                                 setSearch={setSearch}

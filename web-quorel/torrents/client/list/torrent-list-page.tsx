@@ -8,6 +8,7 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageHeader } from "@/ui/layout/page-header"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AppLink } from "@/ui/navigation/app-link"
+import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
 import { ActiveTorrentList } from "./active-torrent-list"
 
 export function TorrentListPage() {
@@ -15,7 +16,7 @@ export function TorrentListPage() {
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
+            <PageWrapper ref={keepFocusInList} className="space-y-stack px-gutter pt-4 pb-16">
                 <PageHeader title="Active torrents" description="See torrents currently being downloaded or seeded">
                     {client === TorrentClientKind.QBITTORRENT && (
                         <ClientLink href="/qbittorrent" icon={<Globe />}>

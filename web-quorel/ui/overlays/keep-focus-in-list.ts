@@ -1,0 +1,44 @@
+import { focusHeirs, returnFocus } from "@/ui/overlays/focus-return"
+
+const CONTROLS = "a[href], button, input, select, textarea, [tabindex='0']"
+
+/**
+ * For the `ref` of what holds the rows of a list and, before them, its "Add". When the row goes in which the focus was,
+ * also long after the question about it, the focus goes to the row in its place, else to the one before, else to "Add".
+ */
+export function keepFocusInList(list: HTMLElement | null) {
+    if (!list) return
+    let focused: Element | null = null
+    const noteFocus = ({ target }: Event) => {
+        focused = target as Element
+    }
+    const removals = new MutationObserver((records) => {
+        if (!focused || focused.isConnected) return
+        const heir = findNextControl(list, focused, records)
+        if (heir) focusHeirs.set(focused, heir)
+        returnFocus(focused)
+        focused = heir ?? null
+    })
+    list.addEventListener("focusin", noteFocus)
+    removals.observe(list, { subtree: true, childList: true })
+    return () => {
+        list.removeEventListener("focusin", noteFocus)
+        removals.disconnect()
+    }
+}
+
+function findNextControl(list: Element, focused: Element, records: MutationRecord[]): Element | undefined {
+    for (const { removedNodes, nextSibling, previousSibling } of records) {
+        const row = [...removedNodes].find((node) => node.contains(focused))
+        if (!row) continue
+        const others = [nextSibling, previousSibling].filter((node) => node?.nodeName === row.nodeName)
+        return [...others, list].map(findControl).find(Boolean)
+    }
+}
+
+function findControl(node: Node | null): Element | undefined {
+    if (!(node instanceof Element) || !node.isConnected) return undefined
+    return [...node.querySelectorAll(CONTROLS)].find(
+        (control) => !control.matches(":disabled") && control.checkVisibility(),
+    )
+}

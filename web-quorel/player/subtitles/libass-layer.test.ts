@@ -1,20 +1,30 @@
 import { waitFor } from "@testing-library/react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { LibassLayer } from "./libass-layer"
+import type { LibassEvent } from "./libass-records"
 
-const library = vi.hoisted(() => ({ ready: Promise.resolve(), worker: new EventTarget(), calls: [] as string[] }))
+type Frame = Pick<VideoFrameCallbackMetadata, "width" | "height">
+
+const library = vi.hoisted(() => ({
+    ready: Promise.resolve(),
+    worker: new EventTarget(),
+    calls: [] as string[],
+    present: (_frame: Frame) => {},
+}))
 
 vi.mock("jassub", () => ({
     default: class {
-        constructor(private readonly options: { canvas: HTMLCanvasElement }) {}
+        constructor(private readonly options: { canvas: HTMLCanvasElement }) {
+            library.present = (frame) => void this.manualRender(frame)
+        }
         ready = library.ready
         _worker = Object.assign(library.worker, { terminate: () => library.calls.push("terminate") })
         renderer = {
             setTrack: async () => library.calls.push("setTrack"),
             createEvent: async () => library.calls.push("createEvent"),
         }
-        async manualRender() {
-            library.calls.push("draw")
+        async manualRender({ width, height }: Frame) {
+            library.calls.push(`draw ${width}x${height}`)
         }
         async destroy() {
             this.options.canvas.remove()
@@ -23,7 +33,10 @@ vi.mock("jassub", () => ({
     },
 }))
 
-const video = document.createElement("video")
+const video = Object.defineProperties(document.createElement("video"), {
+    videoWidth: { value: 853 },
+    videoHeight: { value: 480 },
+})
 document.body.append(video)
 
 beforeEach(() => {
@@ -31,13 +44,23 @@ beforeEach(() => {
     library.calls = []
 })
 
+const line = (Text: string) => ({ Text }) as LibassEvent
+
 test("what changes in one go is drawn once, without a new frame of the film", async () => {
     const life = new AbortController()
     const layer = await LibassLayer.start(video, life.signal)
     layer.setScript("a script")
-    layer.addEvents([{} as never, {} as never])
+    layer.addEvents([line("one"), line("two")])
     await Promise.resolve()
-    expect(library.calls).toEqual(["setTrack", "createEvent", "createEvent", "draw"])
+    expect(library.calls).toEqual(["setTrack", "createEvent", "createEvent", "draw 853x480"])
+    life.abort()
+})
+
+test("lines keep their width when a frame tells another size than the film is shown in", async () => {
+    const life = new AbortController()
+    await LibassLayer.start(video, life.signal)
+    library.present({ width: 720, height: 480 })
+    expect(library.calls).toEqual(["draw 853x480"])
     life.abort()
 })
 

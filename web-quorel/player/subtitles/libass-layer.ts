@@ -51,6 +51,7 @@ export class LibassLayer {
             availableFonts: { [DEFAULT_FONT]: DEFAULT_FONT_URL },
             queryFonts: false,
         })
+        drawInShownSize(libass, video)
         life.addEventListener("abort", () => end(libass))
         try {
             await Promise.race([libass.ready, whenStartFails(libass, life)])
@@ -119,6 +120,13 @@ export class LibassLayer {
         const now = performance.now()
         void this.libass.manualRender({ mediaTime, width, height, expectedDisplayTime: now }, true)
     }
+}
+
+/** A frame tells its coded size, which is another one when the film's pixels aren't square, or it is rotated. */
+function drawInShownSize(libass: JASSUB, video: HTMLVideoElement): void {
+    const render = libass.manualRender.bind(libass)
+    libass.manualRender = (frame, repaint) =>
+        render({ ...frame, width: video.videoWidth, height: video.videoHeight }, repaint)
 }
 
 /** Its own end waits for its start, which may never come. */

@@ -1,5 +1,5 @@
 import { waitFor } from "@testing-library/react"
-import { beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { LibassLayer } from "./libass-layer"
 import type { LibassEvent } from "./libass-records"
 
@@ -22,6 +22,7 @@ vi.mock("jassub", () => ({
         renderer = {
             setTrack: async () => library.calls.push("setTrack"),
             createEvent: async () => library.calls.push("createEvent"),
+            addFonts: async () => library.calls.push("addFonts"),
         }
         async manualRender({ width, height }: Frame) {
             library.calls.push(`draw ${width}x${height}`)
@@ -33,6 +34,8 @@ vi.mock("jassub", () => ({
     },
 }))
 
+vi.mock("./join-font-family", () => ({ joinFontFamily: () => new Uint8Array() }))
+
 const video = Object.defineProperties(document.createElement("video"), {
     videoWidth: { value: 853 },
     videoHeight: { value: 480 },
@@ -43,6 +46,7 @@ beforeEach(() => {
     library.ready = Promise.resolve()
     library.calls = []
 })
+afterEach(() => vi.unstubAllGlobals())
 
 const line = (Text: string) => ({ Text }) as LibassEvent
 
@@ -61,6 +65,19 @@ test("lines keep their width when a frame tells another size than the film is sh
     await LibassLayer.start(video, life.signal)
     library.present({ width: 720, height: 480 })
     expect(library.calls).toEqual(["draw 853x480"])
+    life.abort()
+})
+
+test("a font comes with the first line that needs it, once", async () => {
+    const fetch = vi.fn(async (_url: string) => new Response())
+    vi.stubGlobal("fetch", fetch)
+    const life = new AbortController()
+    const layer = await LibassLayer.start(video, life.signal)
+    layer.setScript("Title: 星の村\n[Events]\nDialogue: … “Ça va?” – Привет")
+    expect(fetch).not.toHaveBeenCalled()
+    layer.addEvents([line("♪ La la ♪"), line("♪")])
+    expect(fetch.mock.calls).toEqual([[expect.stringContaining("DejaVuSans"), expect.anything()]])
+    await waitFor(() => expect(library.calls.slice(-2)).toEqual(["addFonts", "draw 853x480"]))
     life.abort()
 })
 

@@ -1,5 +1,10 @@
 import type JASSUB from "jassub"
+import { createLogger } from "@/core/browser/logger"
+import { findFallbackFonts } from "./fallback-fonts"
+import { joinFontFamily } from "./join-font-family"
 import type { LibassEvent, LibassStyle } from "./libass-records"
+
+const log = createLogger("VIDEO CORE SUBTITLES")
 
 export const DEFAULT_FONT = "roboto medium"
 export const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
@@ -66,12 +71,16 @@ export class LibassLayer {
     setScript(script: string, { isPlainText = false } = {}): void {
         this.canvas.classList.toggle("vc-plain-subtitles", isPlainText)
         void this.libass.renderer.setTrack(script)
+        this.addFallbackFonts(script.slice(script.search(/^\[Events\]/im)))
         this.planRedraw()
     }
 
     /** They needn't be waited for: what is sent later arrives later. */
     addEvents(events: LibassEvent[]): void {
-        for (const event of events) void this.libass.renderer.createEvent(event)
+        for (const event of events) {
+            void this.libass.renderer.createEvent(event)
+            this.addFallbackFonts(event.Text)
+        }
         if (events.length > 0) this.planRedraw()
     }
 
@@ -102,6 +111,25 @@ export class LibassLayer {
         while (this.canvas.width !== width || this.canvas.height !== height) {
             if (this.life.aborted || performance.now() > deadline) return
             await new Promise((resolve) => setTimeout(resolve, 5))
+        }
+    }
+
+    /** Without them, boxes stand for what neither the script's own fonts nor the default one have. */
+    private addFallbackFonts(text: string): void {
+        for (const url of findFallbackFonts(text)) {
+            if (this.fonts.has(url)) continue
+            this.fonts.add(url)
+            void this.addToDefaultFont(url)
+        }
+    }
+
+    private async addToDefaultFont(url: string): Promise<void> {
+        try {
+            const reply = await fetch(url, { signal: this.life })
+            await this.libass.renderer.addFonts([joinFontFamily(await reply.arrayBuffer(), DEFAULT_FONT)])
+            this.planRedraw()
+        } catch (error) {
+            if (!this.life.aborted) log.error("Error loading a font", error)
         }
     }
 

@@ -40,7 +40,7 @@ test("only what is ticked and in sight is deleted, also when the anime's files h
     expect(server.events).toEqual([expect.stringContaining('{"paths":["/anime/1 #a.mkv"]}'), "success: Files deleted"])
 })
 
-test("a refused action leaves the dialog open, one without files sends nothing", async () => {
+test("a refused action leaves the dialog open, and without files there is none", async () => {
     await openDialog("unmatch")
     server.refused.add("PATCH /library/local-files")
     click("button", "Unmatch")
@@ -48,12 +48,8 @@ test("a refused action leaves the dialog open, one without files sends nothing",
     await waitFor(() => expect(server.events).toContain("error: Error: refused"))
     expect(isOpen()).toBe(true)
 
-    server.events = []
     click("checkbox", "Select all files")
-    click("button", "Unmatch")
-    click("button", "Confirm")
-    await waitFor(() => expect(screen.queryByRole("button", { name: "Confirm" })).toBeNull())
-    expect([server.events, isOpen()]).toEqual([[], true])
+    expect(screen.getByRole("button", { name: "Unmatch" })).toHaveProperty("disabled", true)
 })
 
 test("each chosen file is downloaded in a tab of its own", async () => {

@@ -57,6 +57,7 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
         description: question?.describe?.(paths.length),
         subject: <SubjectNames names={paths.map((path) => pathUtils.basename(path))} />,
         onConfirm: () => {
+            // They may have left the anime since the question.
             if (paths.length > 0) runs[action]()
         },
     })
@@ -84,7 +85,12 @@ export function EntryFilesForm({ entry, action, onDone }: EntryFilesFormProps) {
                         Cancel
                     </Button>
                 )}
-                <Button intent={intent} loading={isBusy} onClick={question ? confirmation.open : runs[action]}>
+                <Button
+                    intent={intent}
+                    loading={isBusy}
+                    disabled={!!question && paths.length === 0}
+                    onClick={question ? confirmation.open : runs[action]}
+                >
                     {name}
                 </Button>
             </div>

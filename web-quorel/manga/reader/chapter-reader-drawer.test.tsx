@@ -168,6 +168,18 @@ test("at the chapter's end, the progress is updated on the way to the next one",
     await waitFor(() => expect(currentPage()).toBe(0))
 })
 
+test("by itself, the progress waits for the last page's picture", async () => {
+    appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
+    await openReader()
+    for (let page = 1; page < 6; page++) press("ArrowRight")
+    fireEvent.load(screen.getByAltText("Page 4"))
+    expect(await screen.findByRole("button", { name: /^Update progress/ })).toHaveProperty("disabled", false)
+    const getUpdates = () => server.events.filter((event) => event.startsWith(PROGRESS))
+    expect(getUpdates()).toEqual([])
+    fireEvent.load(screen.getByAltText("Page 5"))
+    await waitFor(() => expect(getUpdates()).toHaveLength(1))
+})
+
 test("U also leads to the next chapter when another device has read further, and tells the server nothing", async () => {
     server.replies["GET /manga/entry/7"] = { listData: { progress: 8 } }
     await openReader()

@@ -18,6 +18,7 @@ import { useChapterReaderNavigation } from "./navigation/use-chapter-reader-navi
 import { useChapterReaderShortcuts } from "./navigation/use-chapter-reader-shortcuts"
 import { ChapterHorizontalReader } from "./pages/chapter-horizontal-reader"
 import { ChapterVerticalReader } from "./pages/chapter-vertical-reader"
+import { useIsPageLoaded } from "./pages/loaded-pages"
 import type { ChapterViewProps } from "./pages/use-page-addresses"
 import { mangaReaderChapterLeftKeyAtom, mangaReaderChapterRightKeyAtom } from "./reader-keys"
 import { mangaReadingDirectionAtom } from "./reader-settings"
@@ -49,14 +50,16 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     useMissingPageSizes(pageContainer, provider)
     const pageUrls = useChapterPageUrl(chapterId)
 
-    const isPlaced = useReadingPosition(chapter, pageContainer?.pages?.length ?? 0)
-    const isChapterRead = useAtomValue(mangaReaderIsLastPageAtom) && isPlaced && !!pageContainer
+    const pageCount = pageContainer?.pages?.length ?? 0
+    const isPlaced = useReadingPosition(chapter, pageCount)
+    const isLastPageLoaded = useIsPageLoaded(pageCount - 1)
+    const isAtEnd = useAtomValue(mangaReaderIsLastPageAtom) && isPlaced && !!pageContainer
     const progress = useReadingProgress({
         entry,
         chapter,
         // The source may not list a downloaded chapter.
         chapterNumber: chapterIdToNumbersMap.get(chapterId) ?? parseChapterNumber(chapterNumber),
-        isChapterRead,
+        isChapterRead: isAtEnd && isLastPageLoaded,
         goToNextChapter: () => navigation.goToChapter("next"),
     })
 
@@ -69,7 +72,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
 
     return (
         <>
-            {isChapterRead && progress.isDue && (
+            {isAtEnd && progress.isDue && (
                 <UpdateProgressButton
                     chapterNumber={chapterIdToNumbersMap.get(chapterId) ?? parseChapterNumber(chapterNumber)}
                     totalChapters={entry.media?.chapters}

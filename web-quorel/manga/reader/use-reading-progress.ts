@@ -11,7 +11,7 @@ interface ReadingProgressOptions {
     chapter: MangaReaderChapter
     /** The chapter's number, as the user's progress counts it. */
     chapterNumber: number
-    /** The user has come to the end of the chapter's pages. */
+    /** The user has come to the end of the chapter's pages, and the last one was there. */
     isChapterRead: boolean
     goToNextChapter: () => void
 }

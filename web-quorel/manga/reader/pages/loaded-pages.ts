@@ -1,5 +1,5 @@
-import { atom, useAtom } from "jotai"
-import { useCallback } from "react"
+import { atom, useAtom, useAtomValue } from "jotai"
+import { useCallback, useMemo } from "react"
 import type { PageContainer } from "@/core/records/manga"
 import { currentMangaChapterAtom, type MangaReaderChapter } from "../current-chapter"
 
@@ -23,6 +23,11 @@ export const chapterLoadedPagesAtom = atom(
         set(loadedPagesAtom, { chapter: get(currentMangaChapterAtom), pages: [...pages, page] })
     },
 )
+
+/** Draws anew only for that page. */
+export function useIsPageLoaded(page: number): boolean {
+    return useAtomValue(useMemo(() => atom((get) => get(chapterLoadedPagesAtom).includes(page)), [page]))
+}
 
 export function useChapterPageLoadTracker(pageContainer: PageContainer | null | undefined) {
     const [loadedPages, addPage] = useAtom(chapterLoadedPagesAtom)

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -178,6 +179,18 @@ test("by itself, the progress waits for the last page's picture", async () => {
     expect(getUpdates()).toEqual([])
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(getUpdates()).toHaveLength(1))
+})
+
+test("Tab leads from the pages through the bar and back, and only then the pages' focus shows", async () => {
+    await openReader()
+    const user = userEvent.setup()
+    expect(document.activeElement).toBe(view())
+    expect(view().dataset.tabbed).toBeUndefined()
+    await user.tab()
+    expect(document.activeElement).toBe(screen.getByRole("button", { name: "Close reader" }))
+    for (let control = 1; control < 20 && document.activeElement !== view(); control++) await user.tab()
+    expect(document.activeElement).toBe(view())
+    expect(view().dataset.tabbed).toBe("")
 })
 
 test("U also leads to the next chapter when another device has read further, and tells the server nothing", async () => {

@@ -118,7 +118,13 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
 function Pages(view: ChapterViewProps) {
     const [readingMode] = useMangaReadingMode()
     const Reader = readingMode === "long-strip" ? ChapterVerticalReader : ChapterHorizontalReader
-    return <Reader {...view} />
+    return (
+        <>
+            <Reader {...view} />
+            {/* The view's own focus ring would lie below its pages. */}
+            <div className="pointer-events-none absolute inset-0 hidden border border-background inset-ring-1 inset-ring-white/40 [[data-tabbed]+&]:block" />
+        </>
+    )
 }
 
 /** Without the pages' sizes, nobody knows which of them belong together. */

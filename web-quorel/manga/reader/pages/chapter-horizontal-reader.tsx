@@ -104,7 +104,8 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         <div
             ref={view}
             data-chapter-horizontal-reader
-            tabIndex={-1}
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
+            tabIndex={0}
             className={cn(
                 "@container-[size] w-full select-none overflow-hidden outline-none",
                 isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",

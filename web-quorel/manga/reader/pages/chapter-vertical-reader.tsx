@@ -57,7 +57,8 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
         <div
             ref={view}
             data-chapter-vertical-reader
-            tabIndex={-1}
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls
+            tabIndex={0}
             className={cn(
                 "@container-[size] w-full select-none overflow-y-auto overflow-x-hidden outline-none [overflow-anchor:none]",
                 isBarHidden ? "h-dvh" : "h-[calc(100dvh-3rem)]",

@@ -8,6 +8,7 @@ const LAYER = "[role=dialog]"
 /** "up" and "down" scroll the view, whatever has the focus, and so do the browser's own keys when nothing needs them. */
 export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])
+    useEffect(() => markTabFocus(view.current), [view])
 
     function scroll(distance: number): false {
         if (view.current) glide(view.current, (from) => from + distance)
@@ -31,4 +32,20 @@ function takeFreeFocus(view: HTMLElement | null): (() => void) | undefined {
     }
     window.addEventListener("keydown", handleKey, true)
     return () => window.removeEventListener("keydown", handleKey, true)
+}
+
+/** Browsers would show any focus from the next key press on, also what a click or the reader itself has given. */
+function markTabFocus(view: HTMLElement | null): (() => void) | undefined {
+    if (!view) return
+    const listening = new AbortController()
+    const { signal } = listening
+    view.addEventListener(
+        "keyup",
+        ({ key, target }) => {
+            if (key === "Tab" && target === view) view.dataset.tabbed = ""
+        },
+        { signal },
+    )
+    view.addEventListener("blur", () => delete view.dataset.tabbed, { signal })
+    return () => listening.abort()
 }

@@ -1,5 +1,5 @@
 import { Trash2 } from "lucide-react"
-import { useState } from "react"
+import { useRef, useState } from "react"
 import type { z } from "zod"
 import { anilistDateToLocalDate, localDateToAnilistDate } from "@/core/api/anilist-dates"
 import { useDeleteAnilistListEntry, useEditAnilistListEntry, useUpdateAnimeEntryRepeat } from "@/core/api/list-entry"
@@ -10,9 +10,8 @@ import type { MangaMedia } from "@/core/records/manga"
 import { normalizeListData } from "@/library/collection/normalize-list-data"
 import { Button, IconButton } from "@/ui/feedback/button"
 import { EditedForm } from "@/ui/form/edited-form"
-import { NO_EDITS } from "@/ui/form/edits"
+import { NO_EDITS, withEdit } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
-import { useFormContext } from "@/ui/form/form"
 import { buildFormSchema } from "@/ui/form/form-schema"
 import { cn } from "@/ui/foundation/class-names"
 import { Disclosure, DisclosureContent, DisclosureItem, DisclosureTrigger } from "@/ui/layout/disclosure"
@@ -85,7 +84,24 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
     const deletion = useDeleteAnilistListEntry(mediaId, type, onDeleted)
     const isReleased = media.status !== "NOT_YET_RELEASED"
 
+    const stored = toFormValues(listData)
     const [edits, setEdits] = useState(NO_EDITS)
+    /** From before "Completed" put the progress to its end, until the user types another one or saves. */
+    const changesBeforeEnd = useRef<Partial<ListEntryValues>>(undefined)
+
+    function setProgress(progress: ListEntryValues["progress"]): void {
+        setEdits((current) => withEdit(current, stored, "progress", progress))
+    }
+
+    function followStatus(status: string): void {
+        if (type === "anime" && status === "COMPLETED" && media.episodes) {
+            changesBeforeEnd.current = { ...edits.sent, ...edits.unsaved }
+            setProgress(media.episodes)
+        } else if (changesBeforeEnd.current) {
+            setProgress({ ...stored, ...changesBeforeEnd.current }.progress)
+            changesBeforeEnd.current = undefined
+        }
+    }
 
     async function save(values: ListEntryValues, changes: Partial<ListEntryValues>) {
         const sendRepeat = "repeat" in changes && updateRepeat({ mediaId, repeat: changes.repeat ?? 0 })
@@ -94,6 +110,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
         await edit((current) => toListEntry(current ? { ...toFormValues(current), ...changes } : values))
         // Without the count, the save has failed, and the form keeps the edits.
         await sendRepeat
+        changesBeforeEnd.current = undefined
         onSaved({ ...normalizeListData(toListEntry(values)), repeat: values.repeat })
         toast.success("Entry updated")
     }
@@ -103,7 +120,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
             schema={LIST_ENTRY_SCHEMA}
             // An invalid form can't be sent, so it has to say why before.
             mode="onChange"
-            stored={toFormValues(listData)}
+            stored={stored}
             edits={edits}
             setEdits={setEdits}
             save={save}
@@ -111,7 +128,7 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
             stackClass="space-y-5"
         >
             <div className={cn("grid gap-x-4 gap-y-5", isReleased && "sm:grid-cols-3")}>
-                <AnilistMediaEntryStatusField media={media} type={type} />
+                <AnilistMediaEntryStatusField media={media} type={type} onChange={followStatus} />
                 {isReleased && (
                     <>
                         <Field.Number
@@ -126,6 +143,9 @@ export function AnilistMediaEntryForm({ media, listData, type, onSaved, onDelete
                             label="Progress"
                             min={0}
                             max={getMostProgress(media, type)}
+                            onChange={() => {
+                                changesBeforeEnd.current = undefined
+                            }}
                             formatOptions={COUNT_FORMAT}
                         />
                         <Field.DatePicker name="startedAt" label="Start date" />
@@ -159,8 +179,11 @@ const STATUS_LABELS: { value: ListStatus; anime: string; manga: string }[] = [
     { value: "REPEATING", anime: "Repeating", manga: "Repeating" },
 ]
 
-export function AnilistMediaEntryStatusField({ media, type }: Pick<AnilistMediaEntryFormProps, "media" | "type">) {
-    const { setValue } = useFormContext()
+interface AnilistMediaEntryStatusFieldProps extends Pick<AnilistMediaEntryFormProps, "media" | "type"> {
+    onChange: (status: string) => void
+}
+
+export function AnilistMediaEntryStatusField({ media, type, onChange }: AnilistMediaEntryStatusFieldProps) {
     const offered =
         media.status === "NOT_YET_RELEASED" ? STATUS_LABELS.filter(({ value }) => value === "PLANNING") : STATUS_LABELS
     return (
@@ -170,9 +193,7 @@ export function AnilistMediaEntryStatusField({ media, type }: Pick<AnilistMediaE
             name="status"
             label="Status"
             options={offered.map((status) => ({ value: status.value, label: status[type] }))}
-            onChange={(status) => {
-                if (type === "anime" && status === "COMPLETED" && media.episodes) setValue("progress", media.episodes)
-            }}
+            onChange={onChange}
         />
     )
 }

@@ -123,15 +123,54 @@ test("a score above ten is refused as it is typed, and Enter does not send it", 
     expect(await sent("POST /anilist/list-entry")).toMatchObject([{ score: 85 }])
 })
 
+async function chooseStatus(name: string) {
+    fireEvent.keyDown(screen.getByRole("combobox", { name: "Status" }), { key: "Enter" })
+    fireEvent.keyDown(await screen.findByRole("option", { name }), { key: "Enter" })
+}
+
 test.each([
     { type: "anime" as const, progress: 12 },
     { type: "manga" as const, progress: 3 },
 ])("a completed $type has a progress of $progress", async ({ type, progress }) => {
     await openEditor({ status: "CURRENT", progress: 3 }, { type })
-    fireEvent.keyDown(screen.getByRole("combobox", { name: "Status" }), { key: "Enter" })
-    fireEvent.keyDown(await screen.findByRole("option", { name: "Completed" }), { key: "Enter" })
+    await chooseStatus("Completed")
     await press("Save")
     expect(await sent("POST /anilist/list-entry")).toMatchObject([{ status: "COMPLETED", progress }])
+})
+
+test.each<[string, EntryListData, () => unknown, string]>([
+    ["what was stored", { progress: 3 }, () => {}, "3"],
+    ["nothing", {}, () => {}, ""],
+    ["what had been typed", { progress: 3 }, () => retype("Progress", "5"), "5"],
+])('"Completed", chosen by mistake, gives the progress back: %s', async (_, listData, edit, progress) => {
+    await openEditor({ status: "CURRENT", ...listData })
+    await edit()
+    await chooseStatus("Completed")
+    await waitFor(() => expect(number("Progress").value).toBe("12"))
+    await chooseStatus("Paused")
+    await waitFor(() => expect(number("Progress").value).toBe(progress))
+    await press("Save")
+    expect(await sent("POST /anilist/list-entry")).toMatchObject([{ status: "PAUSED", progress: Number(progress) }])
+})
+
+test.each<[string, () => unknown, string]>([
+    ["typed", () => retype("Progress", "11"), "11"],
+    [
+        "saved",
+        async () => {
+            store({ status: "COMPLETED", progress: 12 })
+            await press("Save")
+            await waitFor(() => expect(toasts()).toEqual(["success: Entry updated"]))
+        },
+        "12",
+    ],
+])('a progress that was %s after "Completed" stays with another status', async (_, keep, progress) => {
+    await openEditor({ status: "CURRENT", progress: 3 })
+    await chooseStatus("Completed")
+    await keep()
+    await chooseStatus("Paused")
+    await waitFor(() => expect(screen.getByRole("combobox", { name: "Status" }).textContent).toContain("Paused"))
+    expect(number("Progress").value).toBe(progress)
 })
 
 test("what isn't released yet can only be planned", async () => {

@@ -41,6 +41,7 @@ function MenuItems({ media, type, isOffline, listData, libraryData, covenaLibrar
 
     const mediaId = media.id ?? 0
     const title = media.title?.userPreferred
+    const isLibraryThere = type === "anime" && !isOffline
     const isPlayable = !!libraryData || !!covenaLibraryData || (!!listData && hasStreamingEnabled)
     return (
         <ContextMenuGroup>
@@ -52,12 +53,12 @@ function MenuItems({ media, type, isOffline, listData, libraryData, covenaLibrar
                     <ScanEye aria-hidden="true" /> Preview
                 </ContextMenuItem>
             )}
-            {type === "anime" && isPlayable && (
+            {isLibraryThere && isPlayable && (
                 <ContextMenuItem onSelect={() => selectMediaAndOpenEditor(mediaId)}>
                     <ListPlus aria-hidden="true" /> Add to Playlist
                 </ContextMenuItem>
             )}
-            {type === "anime" && libraryData && (
+            {isLibraryThere && libraryData && (
                 <ContextMenuItem
                     onSelect={() => libraryData.sharedPath && openDirInLibraryExplorer(libraryData.sharedPath)}
                 >

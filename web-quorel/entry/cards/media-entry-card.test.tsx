@@ -136,14 +136,14 @@ test.each([
     expect(server.events.filter((event) => !event.startsWith("GET"))).toEqual([])
 })
 
-test("offline, a card leads to what was saved and previews nothing", async () => {
+test("offline, a card leads to what was saved and offers nothing that isn't there", async () => {
     appStore.set(serverStatusAtom, { ...status, isOffline: true })
-    const { user, card } = await showCard()
+    const { user, card } = await showCard({ libraryData: { sharedPath: "/anime/bus" } })
     expect(part("body-link").getAttribute("href")).toBe("/offline/entry/anime?id=21")
     await user.hover(card)
     await user.pointer({ keys: "[MouseRight]", target: await screen.findByRole("button", { name: "Watch" }) })
     expect(await screen.findByRole("menu")).toBeTruthy()
-    expect(screen.queryByRole("menuitem", { name: "Preview" })).toBeNull()
+    expect(screen.queryAllByRole("menuitem")).toEqual([])
     await user.keyboard("{Escape}")
 })
 

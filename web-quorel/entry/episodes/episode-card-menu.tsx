@@ -53,7 +53,7 @@ function MenuItems({ anime, episode, contextType, additionalItems }: MenuItemsPr
                     <SquareArrowOutUpRight aria-hidden="true" /> Open page
                 </ContextMenuItem>
             )}
-            {playlistEpisode && mediaId && (
+            {!isOffline && playlistEpisode && mediaId && (
                 <ContextMenuItem onSelect={() => selectEpisodeToAddAndOpenEditor(mediaId, playlistEpisode)}>
                     <ListPlus aria-hidden="true" /> Add to Playlist
                 </ContextMenuItem>

@@ -76,7 +76,7 @@ test.each([
     {
         status: { isOffline: true },
         address: "/",
-        items: ["Open page", "Add to Playlist", "Mine"],
+        items: ["Open page", "Mine"],
         page: "/offline/entry/anime?id=21",
     },
     { status: {}, address: "/entry?id=21", items: ["Add to Playlist", "Mine"], page: undefined },

@@ -1,5 +1,4 @@
 import { BookOpen, ScanEye } from "lucide-react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
 import type { AnilistAiringSchedule } from "@/core/records/anilist-page"
@@ -37,7 +36,7 @@ export function AiringRow({ airing }: { airing: AnilistAiringSchedule }) {
                 <div className="flex items-center gap-4">
                     <div className="relative size-20 shrink-0 overflow-hidden rounded-xl picture-edge">
                         <TovImage
-                            src={resolveLocalAssetsUrl(coverImage?.large || bannerImage || "/no-cover.png")}
+                            src={coverImage?.large || bannerImage || "/no-cover.png"}
                             alt=""
                             fill
                             className="object-cover"

@@ -1,6 +1,5 @@
 import { HardDrive } from "lucide-react"
 import type { ReactNode } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { MediaStatus } from "@/core/records/anime-media"
 import type { ListStatus } from "@/core/records/list-entry"
 import { BlurAdultContentOverlay } from "@/entry/cards/blur-adult-content-overlay"
@@ -70,7 +69,7 @@ export function MediaEntryCardBody({
             >
                 <MediaCardFadeImage
                     data-media-entry-card-body-image
-                    src={resolveLocalAssetsUrl(bannerImage)}
+                    src={bannerImage}
                     alt={title ?? ""}
                     loadedClassName={cn(
                         "motion-safe:group-hover/media-entry-card:scale-110",

@@ -1,6 +1,5 @@
 import { atom, useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { MediaStatus } from "@/core/records/anime-media"
 import type { ListStatus } from "@/core/records/list-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -88,7 +87,7 @@ export function MediaEntryCardHoverPopupBanner({
                         data-media-entry-card-hover-popup-banner-image
                         faster
                         priority
-                        src={resolveLocalAssetsUrl(bannerImage)}
+                        src={bannerImage}
                         alt=""
                         placeholder={shimmerPlaceholder(700, 475)}
                     />

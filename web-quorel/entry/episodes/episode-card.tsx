@@ -1,6 +1,5 @@
 import { Play } from "lucide-react"
 import { type ComponentProps, lazy, type ReactNode, type Ref } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -251,7 +250,7 @@ function EpisodeCardPicture({
     return (
         <FadeInImage
             data-episode-card-image
-            src={resolveLocalAssetsUrl(image)}
+            src={image}
             alt=""
             fill
             placeholder={shimmerPlaceholder(700, 475)}

@@ -1,6 +1,5 @@
 import { Play } from "lucide-react"
 import type { ComponentProps, ReactNode } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { useServerStatus } from "@/core/state/server-status"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { Badge } from "@/ui/feedback/badge"
@@ -66,7 +65,7 @@ export function EpisodeGridItemPicture({
             {image && (
                 <FadeInImage
                     data-episode-grid-item-image
-                    src={resolveLocalAssetsUrl(image)}
+                    src={image}
                     alt="episode image"
                     fill
                     placeholder={shimmerPlaceholder(700, 475)}

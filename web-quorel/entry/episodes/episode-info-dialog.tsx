@@ -1,6 +1,5 @@
 import { Info, TriangleAlert } from "lucide-react"
 import type { ReactNode } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { IconButton } from "@/ui/feedback/button"
 import { Separator } from "@/ui/layout/separator"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
@@ -55,7 +54,7 @@ export function EpisodeInfoDialog({
                 >
                     <TovImage
                         data-media-episode-info-modal-image
-                        src={resolveLocalAssetsUrl(image)}
+                        src={image}
                         alt=""
                         fill
                         priority

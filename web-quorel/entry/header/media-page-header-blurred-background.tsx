@@ -1,4 +1,3 @@
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { TovImage } from "@/ui/media/tov-image"
@@ -22,7 +21,7 @@ export function MediaPageHeaderBlurredBackground({ picture, isVisible }: MediaPa
             {picture && (
                 <TovImage
                     data-media-page-header-blurred-background-image
-                    src={resolveLocalAssetsUrl(picture)}
+                    src={picture}
                     alt=""
                     fill
                     sizes="20rem"

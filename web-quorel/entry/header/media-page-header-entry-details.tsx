@@ -1,5 +1,4 @@
 import { type ReactNode, useRef } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { toComparable } from "@/core/browser/comparable-text"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
@@ -116,7 +115,7 @@ function Cover({ image, isSmall }: { image: string; isSmall: boolean }) {
             <TovImage
                 ref={picture}
                 data-media-page-header-entry-details-cover-image
-                src={resolveLocalAssetsUrl(image)}
+                src={image}
                 alt="cover image"
                 fill
                 priority

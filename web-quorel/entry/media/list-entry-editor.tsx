@@ -1,5 +1,4 @@
 import { useState } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { useGetEditedEntry } from "@/core/api/list-entry"
 import type { EntryListData } from "@/core/records/list-entry"
 import type { AnilistMediaEntryFormProps } from "@/entry/media/anilist-media-entry-form"
@@ -68,7 +67,7 @@ export function BannerBackdrop({ image }: { image?: string | null }) {
     if (!image) return null
     return (
         <div className="pointer-events-none absolute inset-x-0 top-0 -z-1 h-40 overflow-hidden rounded-t-[inherit] opacity-5 mask-b-to-100%">
-            <TovImage src={resolveLocalAssetsUrl(image)} alt="" fill className="object-cover object-center" />
+            <TovImage src={image} alt="" fill className="object-cover object-center" />
         </div>
     )
 }

@@ -1,6 +1,5 @@
 import { Heart } from "lucide-react"
 import type { ComponentProps } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { toWebAddress } from "@/core/browser/web-address"
 import type { AnilistMediaDetails, MediaCharacterEdge } from "@/core/records/anilist-details"
 import { useThemeSettings } from "@/core/state/theme-settings"
@@ -69,7 +68,7 @@ function CharacterItem({
         >
             <div className="relative size-20 shrink-0 overflow-hidden rounded-lg bg-subtle picture-edge">
                 <TovImage
-                    src={resolveLocalAssetsUrl(node?.image?.large ?? "")}
+                    src={node?.image?.large ?? ""}
                     alt="episode image"
                     fill
                     placeholder={shimmerPlaceholder(700, 475)}

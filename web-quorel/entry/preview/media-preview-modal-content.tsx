@@ -1,5 +1,4 @@
 import type { ReactNode } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
@@ -69,13 +68,7 @@ function Banner({ media, className }: { media: AnimeMedia; className: string }) 
     if (!picture) return null
     return (
         <div className={cn("absolute inset-x-0 top-0 overflow-hidden", className)}>
-            <TovImage
-                src={resolveLocalAssetsUrl(picture)}
-                alt=""
-                fill
-                priority
-                className="object-cover object-center opacity-30"
-            />
+            <TovImage src={picture} alt="" fill priority className="object-cover object-center opacity-30" />
             <div className="absolute inset-0 bg-background/70 lg:hidden" />
             <div className="fade-from-b absolute inset-x-0 bottom-0 h-3/4" />
             <div className="fade-from-l absolute inset-y-0 left-0 hidden w-1/2 lg:block" />

@@ -1,6 +1,5 @@
 import { Radio } from "lucide-react"
 import { type ReactNode, useEffect } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryType } from "@/core/records/list-entry"
@@ -76,7 +75,7 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
                     )}
                 >
                     <TovImage
-                        src={resolveLocalAssetsUrl(cover)}
+                        src={cover}
                         alt="cover image"
                         fill
                         priority

@@ -1,5 +1,4 @@
 import { useEffect } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
@@ -49,7 +48,7 @@ function EpisodeRow({ episode }: { episode: AnimeEntryEpisode }) {
     return (
         <div className="flex min-w-0 items-center gap-3">
             <div className="relative h-9 w-16 shrink-0 overflow-hidden rounded-sm">
-                <TovImage src={image ? resolveLocalAssetsUrl(image) : undefined} fill className="object-cover" />
+                <TovImage src={image ?? undefined} fill className="object-cover" />
             </div>
             <p className="truncate">
                 {baseAnime?.title?.userPreferred}

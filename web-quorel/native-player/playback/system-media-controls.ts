@@ -1,3 +1,4 @@
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCorePlaybackRateAtom } from "@/core/state/mpv-core-settings"
@@ -83,6 +84,6 @@ function describeFilm({ episode, media, localFile }: MpvCorePlaybackInfo): Media
     return {
         title: episode?.displayTitle || localFile?.name || "Tovarin",
         artist: userPreferred || romaji || english || "Anime",
-        artwork: picture ? [{ src: picture, sizes: "512x512", type: "image/webp" }] : [],
+        artwork: picture ? [{ src: resolveLocalAssetsUrl(picture), sizes: "512x512", type: "image/webp" }] : [],
     }
 }

@@ -1,4 +1,3 @@
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { cn } from "@/ui/foundation/class-names"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
@@ -14,7 +13,7 @@ export function PlaylistEpisodePicture({ episode, className, imageClass }: Playl
     return (
         <div className={cn("picture-edge relative shrink-0 overflow-hidden rounded-lg bg-subtle", className)}>
             <TovImage
-                src={resolveLocalAssetsUrl(episode.episode?.episodeMetadata?.image ?? "")}
+                src={episode.episode?.episodeMetadata?.image ?? ""}
                 alt=""
                 fill
                 placeholder={shimmerPlaceholder(700, 475)}

@@ -1,6 +1,5 @@
 import { useAtomValue } from "jotai"
 import { Play, Square } from "lucide-react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { TovImage } from "@/ui/media/tov-image"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -57,7 +56,7 @@ export function PlaybackManagerPlaylist({
                 className="group picture-edge relative flex aspect-2/1 w-full cursor-pointer items-center justify-center overflow-hidden rounded-lg bg-subtle focus-ring"
             >
                 <TovImage
-                    src={resolveLocalAssetsUrl(next.mediaImage ?? "")}
+                    src={next.mediaImage ?? ""}
                     alt=""
                     fill
                     placeholder={shimmerPlaceholder(700, 475)}

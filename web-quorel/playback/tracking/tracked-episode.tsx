@@ -1,4 +1,3 @@
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { TovImage } from "@/ui/media/tov-image"
@@ -10,12 +9,7 @@ export function TrackedEpisode({ state }: { state: ProgressTrackingState }) {
         <div className="flex flex-col items-center gap-3 text-center">
             {mediaCoverImage && (
                 <div className="picture-edge relative size-20 overflow-hidden rounded-full bg-subtle">
-                    <TovImage
-                        src={resolveLocalAssetsUrl(mediaCoverImage)}
-                        alt=""
-                        fill
-                        className="object-cover object-center"
-                    />
+                    <TovImage src={mediaCoverImage} alt="" fill className="object-cover object-center" />
                 </div>
             )}
             <div className="space-y-1">

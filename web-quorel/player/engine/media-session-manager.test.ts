@@ -13,6 +13,10 @@ test.each([
         { displayTitle: "The Sea`s End", episodeMetadata: { image: "scene.jpg" }, baseAnime: { coverImage: cover } },
         ["The Sea's End", "Video Player", "scene.jpg"],
     ],
+    [
+        { baseAnime: { coverImage: { large: "{{LOCAL_ASSETS}}/21.jpg" } } },
+        ["Tovarin", "Video Player", "http://127.0.0.1:43211/offline-assets/21.jpg"],
+    ],
     [undefined, ["Tovarin", "Video Player", undefined]],
 ])("the system shows of %j: %j", (episode, shown) => {
     const playbackInfo = { id: "1", playbackType: "localfile", streamType: "native", streamUrl: "" }

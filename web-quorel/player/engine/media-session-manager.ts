@@ -1,3 +1,4 @@
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { withApostrophes } from "@/ui/media/media-text"
 import { TypedEventTarget } from "../logic/typed-event-target"
@@ -109,6 +110,6 @@ export function describePlayback({ episode }: VideoCorePlaybackInfo): MediaMetad
     return {
         title: withApostrophes(displayTitle) || "Tovarin",
         artist: withApostrophes(userPreferred || romaji || english) || "Video Player",
-        artwork: picture ? [{ src: picture, sizes: "512x512", type: "image/webp" }] : [],
+        artwork: picture ? [{ src: resolveLocalAssetsUrl(picture), sizes: "512x512", type: "image/webp" }] : [],
     }
 }

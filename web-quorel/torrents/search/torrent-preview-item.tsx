@@ -1,6 +1,5 @@
 import { BadgeCheck, ExternalLink, FileVideo, Layers } from "lucide-react"
 import type { ReactNode } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { openTab } from "@/core/browser/open-tab"
 import { toWebAddress } from "@/core/browser/web-address"
 import { asButton } from "@/ui/foundation/as-button"
@@ -163,18 +162,12 @@ function Pictures({ image, fallbackImage, isBatch, isSelected }: PicturesProps) 
                 data-torrent-preview-item-image-container
                 className="absolute inset-y-0 left-0 w-50 max-w-1/2 overflow-hidden"
             >
-                <Image
-                    data-torrent-preview-item-image
-                    src={resolveLocalAssetsUrl(picture)}
-                    alt=""
-                    fill
-                    className={strength}
-                />
+                <Image data-torrent-preview-item-image src={picture} alt="" fill className={strength} />
                 <div data-torrent-preview-item-image-end-gradient className="absolute inset-0 fade-from-r" />
             </div>
             {isBatch && image && (
                 <div className="absolute inset-y-0 right-0 w-50 max-w-1/2 overflow-hidden">
-                    <Image src={resolveLocalAssetsUrl(image)} alt="" fill className={cn(strength, "opacity-20")} />
+                    <Image src={image} alt="" fill className={cn(strength, "opacity-20")} />
                     <div className="absolute inset-0 fade-from-l" />
                 </div>
             )}

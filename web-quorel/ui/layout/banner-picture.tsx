@@ -1,4 +1,3 @@
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { cn } from "@/ui/foundation/class-names"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { TovImage, type TovImageProps } from "@/ui/media/tov-image"
@@ -11,7 +10,7 @@ export function BannerPicture({ src, className, ...rest }: Omit<TovImageProps, "
             {...rest}
             // Another picture is another element, which starts unseen.
             key={src}
-            src={resolveLocalAssetsUrl(src)}
+            src={src}
             alt="banner image"
             isOptional
             fill

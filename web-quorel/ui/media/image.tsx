@@ -1,4 +1,5 @@
 import type { ComponentProps, CSSProperties } from "react"
+import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 
 export type StaticPicture = { src: string; width?: number; height?: number; blurDataURL?: string }
@@ -44,7 +45,8 @@ export function Image({
     ...rest
 }: ImageProps) {
     const picture = typeof src === "string" ? undefined : src
-    const address = overrideSrc || (typeof src === "string" ? src : src?.src)
+    const source = typeof src === "string" ? src : src?.src
+    const address = overrideSrc || (source && resolveLocalAssetsUrl(source))
     const [isLoaded, setLoaded] = useStatePer(address, false)
 
     const placeholders: Record<string, string | undefined> = {

@@ -23,6 +23,7 @@ test.each([
     { src: "https://a.b/1.gif", isExternal: true, allowGif: true, shown: "https://a.b/1.gif" },
     { src: { src: "/drawn" }, isExternal: true, shown: "/drawn" },
     { src: "/api/v1/cover", shown: "/api/v1/cover" },
+    { src: "{{LOCAL_ASSETS}}/1.jpg", shown: "http://127.0.0.1:43211/offline-assets/1.jpg" },
     { src: "/cover.png", overrideSrc: "/mine.png", shown: "/mine.png" },
     { src: "", shown: "/no-cover.png" },
     { src: undefined, shown: "/no-cover.png" },

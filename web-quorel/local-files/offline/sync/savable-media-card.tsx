@@ -1,6 +1,5 @@
 import { Check, CloudCheck } from "lucide-react"
 import { memo } from "react"
-import { resolveLocalAssetsUrl } from "@/core/api/asset-urls"
 import type { MangaMedia } from "@/core/records/manga"
 import { cn } from "@/ui/foundation/class-names"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
@@ -31,7 +30,7 @@ export const SavableMediaCard = memo(function SavableMediaCard(props: SavableMed
             )}
         >
             <TovImage
-                src={resolveLocalAssetsUrl(media.coverImage?.large || media.bannerImage || "")}
+                src={media.coverImage?.large || media.bannerImage || ""}
                 alt=""
                 fill
                 objectFit="cover"

@@ -3,14 +3,7 @@ import { afterEach, expect, test, vi } from "vitest"
 import { passTime } from "../browser/pass-time"
 import { appStore } from "../state/app-store"
 import { serverStatusAtom } from "../state/server-status"
-import { useGetAnimeEntry } from "./anime-entries"
-import {
-    getEpisodeMinutesLeft,
-    getEpisodePercentWatched,
-    noteWatchedEpisode,
-    refetchAfterPlayback,
-    useEpisodeContinuity,
-} from "./continuity"
+import { getEpisodeMinutesLeft, getEpisodePercentWatched, useEpisodeContinuity } from "./continuity"
 import { createFakeServer } from "./fake-server"
 
 const server = createFakeServer()
@@ -48,13 +41,6 @@ test("an episode resumes where it was left, unless that is its end or another ep
     expect(halfway.getEpisodeContinuitySeekTo(4, 0, 1440)).toBe(0)
     expect(halfway.getEpisodeContinuitySeekTo(3, 0, 1100)).toBe(0)
     expect(finished.getEpisodeContinuitySeekTo(3, 0, 1440)).toBe(0)
-})
-
-test("the user's progress is asked for again after an episode that was watched, and once", async () => {
-    server.render(() => useGetAnimeEntry(21))
-    await waitFor(() => expect(server.events).toHaveLength(1))
-    for (const step of [refetchAfterPlayback, noteWatchedEpisode, refetchAfterPlayback, refetchAfterPlayback]) step()
-    await waitFor(() => expect(server.events).toEqual(Array(2).fill("GET /library/anime-entry/21")))
 })
 
 test("without watch continuity nothing is asked and no player waits", async () => {

@@ -8,7 +8,6 @@ import type {
 import { useServerStatus } from "../state/server-status"
 import type { PathValue } from "./endpoint-path"
 import { query } from "./hook-factories"
-import { invalidate } from "./success-steps"
 
 const logger = createLogger("CONTINUITY")
 
@@ -26,31 +25,6 @@ const useGetContinuityWatchHistoryItem = query(
     "CONTINUITY",
     "GetContinuityWatchHistoryItem",
 ).returns<ContinuityWatchHistoryItemReply>()
-
-const refetchPositions = [
-    invalidate("CONTINUITY", "GetContinuityWatchHistory"),
-    invalidate("CONTINUITY", "GetContinuityWatchHistoryItem"),
-]
-
-const refetchProgress = [
-    invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
-    invalidate("ANIME_COLLECTION", "GetLibraryCollection"),
-    invalidate("ANILIST", "GetAnimeCollection"),
-]
-
-let isEpisodeWatched = false
-
-/** The server then counts it in the user's lists, and need not tell of that. */
-export function noteWatchedEpisode(): void {
-    isEpisodeWatched = true
-}
-
-/** Cards and the next start read the position, and each playback moves it. */
-export function refetchAfterPlayback(): void {
-    const steps = isEpisodeWatched ? [...refetchPositions, ...refetchProgress] : refetchPositions
-    isEpisodeWatched = false
-    for (const refetch of steps) void refetch(undefined, undefined)
-}
 
 type EpisodeInHistory = [
     history: ContinuityWatchHistory | null | undefined,

@@ -1,4 +1,4 @@
-import { noteWatchedEpisode } from "@/core/api/continuity"
+import { noteWatchedEpisode } from "@/core/api/after-playback"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"

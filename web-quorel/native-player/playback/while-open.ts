@@ -1,4 +1,4 @@
-import { refetchAfterPlayback } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/after-playback"
 import { createLogger } from "@/core/browser/logger"
 import { onWindowLeft } from "@/core/browser/window-left"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"

@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef } from "react"
-import { refetchAfterPlayback } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/after-playback"
 import { useCancelDiscordActivity } from "@/core/api/discord"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createLogger } from "@/core/browser/logger"

@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
-import { refetchAfterPlayback } from "@/core/api/continuity"
+import { refetchAfterPlayback } from "@/core/api/after-playback"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"

@@ -1,6 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
 import { useState } from "react"
-import { noteWatchedEpisode } from "@/core/api/continuity"
+import { noteWatchedEpisode } from "@/core/api/after-playback"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import type { SkipData, SubtitleFileTrack } from "@/core/records/playback-info"

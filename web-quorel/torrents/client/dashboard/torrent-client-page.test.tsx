@@ -77,6 +77,8 @@ test("the menu's removal takes the one torrent, whose details nobody asks for af
     expect(within(question).getAllByRole("listitem")).toHaveLength(1)
     within(question).getByText("Show b")
     await waitFor(() => expect(server.events).toContain("GET /torrent-client/details?hash=b"))
+    // One that is asked for again and again may be under way.
+    while (queryClient.isFetching()) await act(() => new Promise((resolve) => setTimeout(resolve)))
     server.refused.add("GET /torrent-client/details?hash=b")
     server.events = []
     click("Confirm")

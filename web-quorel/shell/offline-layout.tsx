@@ -2,6 +2,7 @@ import { useRouterState } from "@tanstack/react-router"
 import { type ReactNode, useEffect } from "react"
 import { usePathname, useRouter } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
+import { StreamStateListener } from "@/playback/streams/status/stream-state-listener"
 import { LoadingScreen } from "@/ui/feedback/loading-screen"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { refetchAfterOutage } from "./listeners/refetches-on-events"
@@ -33,6 +34,7 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
     if (!isAdmitted) return <LoadingScreen />
     return (
         <>
+            <StreamStateListener />
             <ListEntryDialog />
             <PlaybackProgressTrackingModal />
             <ManualProgressTrackingModal />

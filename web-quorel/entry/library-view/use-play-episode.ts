@@ -1,22 +1,16 @@
-import { useSetAtom } from "jotai"
 import { useCallback } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useForcePlaybackMethod } from "@/playback/start/force-playback-method"
 import { usePlayMediaFile } from "@/playback/start/use-play-media-file"
-import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 
 /** Plays an episode of the anime, here or, where there is a choice, in the media player of the server's machine. */
 export function usePlayEpisode(mediaId: number) {
     const { playMediaFile, isUsingNativePlayer } = usePlayMediaFile()
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
-    const noteAsked = useSetAtom(isAskedFromPageAtom)
 
     const play = useCallback(
-        (episode: AnimeEntryEpisode) => {
-            noteAsked(true)
-            playMediaFile({ path: episode.localFile?.path ?? "", mediaId, episode })
-        },
-        [noteAsked, playMediaFile, mediaId],
+        (episode: AnimeEntryEpisode) => playMediaFile({ path: episode.localFile?.path ?? "", mediaId, episode }),
+        [playMediaFile, mediaId],
     )
     const playExternally = useCallback(
         (episode: AnimeEntryEpisode) => forcePlaybackMethodFn("playbackmanager", () => play(episode)),

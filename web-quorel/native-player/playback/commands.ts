@@ -1,5 +1,6 @@
 import type { MpvCoreCommand, MpvCoreExternalSubtitle } from "@/core/records/mpv-core-messages"
 import { mpvCoreSkipDataAtom, mpvCoreTracksAtom } from "@/core/state/mpv-core"
+import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { detectSubtitleFormat, isSubtitleFileName } from "@/player/logic/subtitle-format"
 import { inSightDataAtom } from "@/player/state/in-sight"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
@@ -19,13 +20,17 @@ type Commands = {
 const COMMANDS: Commands = {
     "open-and-await": (playback, text) => playback.open(text || "Preparing stream..."),
     "abort-open": (playback, reason) => {
+        playback.store.set(streamRecordsAtom, { type: "player-failed" })
         if (reason) playback.fail(reason)
         else playback.terminate("open aborted")
     },
     watch: (playback, info) => {
         if (info) playback.watch(info)
     },
-    "stream-error": (playback, payload) => playback.fail(payload?.error || "Stream error"),
+    "stream-error": (playback, payload) => {
+        playback.store.set(streamRecordsAtom, { type: "player-failed" })
+        playback.fail(payload?.error || "Stream error")
+    },
     pause: (playback) => playback.setPaused(true),
     resume: (playback) => playback.setPaused(false),
     seek: (playback, seconds) => seek(playback, seconds, (time) => playback.seekBy(time)),

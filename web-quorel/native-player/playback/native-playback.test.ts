@@ -5,8 +5,9 @@ import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messa
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom } from "@/player/state/in-sight"
-import { endNativePlaybackAtom, isAskedFromPageAtom } from "@/player/state/native-player-state"
+import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { createFakeMpvVorta } from "../../../stand-in/native-player/page/fake/fake-mpv-vorta"
 import { obeyCommand } from "./commands"
 import { NativePlayback } from "./native-playback"
@@ -390,7 +391,8 @@ test("a small player stays small for the next film, unless that was chosen in a 
     playback.setMiniPlayer(true)
     tell(open, watch("b"))
     expect(getState().miniPlayer).toBe(true)
-    store.set(isAskedFromPageAtom, true)
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, askedBy: "page" })
+    store.set(streamRecordsAtom, { type: "asked" })
     tell(open, watch("c"))
     expect(getState().miniPlayer).toBe(false)
     playback.terminate()

@@ -33,8 +33,9 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
+import { isAskedFromPageAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
-import { isAskedFromPageAtom } from "@/player/state/native-player-state"
+import { ENDING_STREAM } from "@/player/state/native-player-state"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
 import { resolveStreamAddress } from "@/player/stream/stream-address"
 import { toFiniteOrNull } from "../engine/mpv-values"
@@ -86,6 +87,7 @@ export class NativePlayback {
     /** Shows that a stream is on its way. */
     open(loadingState: string): void {
         const miniPlayer = this.staysSmall()
+        this.store.set(streamRecordsAtom, { type: "player-opened" })
         this.cancelClosing()
         this.forgetFilm()
         void this.stopEngine()
@@ -98,6 +100,9 @@ export class NativePlayback {
         const { playbackInfo: before, playbackError } = this.store.get(mpvCoreStateAtom)
         const isPlaying = !!before && before.id === playbackInfo.id && playbackError === null
         const miniPlayer = this.staysSmall()
+        if (before?.id !== playbackInfo.id) {
+            this.store.set(streamRecordsAtom, { type: "film", from: playbackInfo.playbackType })
+        }
         this.cancelClosing()
         this.updateState({ active: true, miniPlayer, playbackInfo, playbackError: null })
         if (isPlaying) return
@@ -118,7 +123,7 @@ export class NativePlayback {
         this.sendEvent("terminated", { id: id ?? "", clientId, playbackType: playbackType ?? "", reason })
         this.updateState({
             miniPlayer: true,
-            loadingState: "Ending stream...",
+            loadingState: ENDING_STREAM,
             playbackInfo: null,
             playbackError: null,
         })
@@ -418,7 +423,6 @@ export class NativePlayback {
     private staysSmall(): boolean {
         const { store } = this
         const isKept = this.isOpen && this.closingTimer === undefined && !store.get(isAskedFromPageAtom)
-        store.set(isAskedFromPageAtom, false)
         return isKept && store.get(mpvCoreStateAtom).miniPlayer
     }
 

@@ -9,6 +9,7 @@ import { appStore } from "@/core/state/app-store"
 import { torrentSearchStreamEpisodeAtom } from "@/torrents/torrent-search-state"
 import { covenaStatusAtom } from "../covena/covena-state"
 import { currentPlaylistAtom, currentPlaylistEpisodeAtom, playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
+import { streamRecordsAtom } from "../streams/stream-state"
 import { playingEpisodeAtom, videoCorePlaylistStateAtom } from "./episode-navigation-state"
 import { type EpisodeNavigation, useVideoCorePlaylist } from "./use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "./use-video-core-playlist-setup"
@@ -163,4 +164,17 @@ test.each([
     expect(navigation.hasNextEpisode).toBe(status !== guest)
     await act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false, ...film }))
     expect(getSent()).toEqual(isFollowed ? [goOn] : [])
+})
+
+test("nothing follows while another film is on its way", async () => {
+    appStore.set(videoCorePlaylistStateAtom, (state) => state && { ...state, nextEpisode: episode(7, 13) })
+    open()
+    const end = () => act(async () => navigation.followFilm({ isAutoNext: true, isOpenedByServer: false }))
+    const origin = {}
+    appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
+    await end()
+    expect(onPlayEpisode).not.toHaveBeenCalled()
+    appStore.set(streamRecordsAtom, { type: "over", origin })
+    await end()
+    expect(onPlayEpisode).toHaveBeenCalledExactlyOnceWith("next")
 })

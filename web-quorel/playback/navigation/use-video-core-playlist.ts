@@ -3,7 +3,6 @@ import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isSamePlaylistEpisode } from "@/core/state/playlist-episode"
-import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena/covena-state"
 import { playedPlaylistEpisodeAtom, soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
@@ -12,6 +11,7 @@ import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "../streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
 import { chooseStreamStart } from "../streams/stream-start"
+import { ownComingFilmAtom } from "../streams/stream-state"
 import { useStreamStarter } from "../streams/use-stream-starter"
 import { findRequestedEpisode, isFromLibrary } from "./episode-navigation"
 import {
@@ -30,11 +30,11 @@ const log = createLogger("VIDEO CORE PLAYLIST")
  * its host.
  */
 export function useVideoCorePlaylist() {
+    const store = useStore()
     const playlistState = useAtomValue(videoCorePlaylistStateAtom)
     const soughtEpisode = useAtomValue(soughtPlaylistEpisodeAtom)
     const { isPeer, isParticipant } = useWatchPartySession()
     const playlist = usePlaylistManager()
-    const noteAsked = useSetAtom(isAskedFromPageAtom)
     const playAnimeEpisode = usePlayAnimeEpisode()
     const playedPlaylistEpisode = useAtomValue(playedPlaylistEpisodeAtom)
     const playingEpisode = useAtomValue(playingEpisodeAtom)
@@ -54,8 +54,6 @@ export function useVideoCorePlaylist() {
     const playEpisode = useLatestCallback((request: EpisodeRequest) => {
         if (isPeer) return
         log.info("Requesting episode", request)
-        // What was asked from a page before may never have opened.
-        noteAsked(false)
         if (!isGlobalPlaylistActive) playAnimeEpisode(playlistState, request)
         else if (request === "previous" && previousEpisode) playlist.playEpisode("previous", true)
         else if (request === "next" && soughtEpisode) playlist.reopenEpisode()
@@ -72,13 +70,13 @@ export function useVideoCorePlaylist() {
         hasPreviousEpisode: !!previousEpisode,
         hasNextEpisode: !!nextEpisode,
         playEpisode,
-        /** Decides for either player whether the next episode follows by itself. */
+        /** Decides for either player whether the next episode follows by itself: not when another film is on its way. */
         followFilm: useLatestCallback(({ isAutoNext, isOpenedByServer, isCovenaWatchParty }: EndedFilm) => {
             if (!isAutoNext || isParticipant || isCovenaWatchParty) return
             // In its own players the server goes on with its playlist.
             if (isGlobalPlaylistActive && isOpenedByServer) {
                 log.info("Skipping frontend auto next for native global playlist")
-            } else if (nextEpisode) {
+            } else if (nextEpisode && (isGlobalPlaylistActive || !store.get(ownComingFilmAtom))) {
                 playEpisode("next")
             }
         }),

@@ -4,6 +4,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { EventInbox } from "@/player/host/event-inbox"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
+import { FilmAskerContext } from "../streams/film-asker"
 
 const PlaylistFollower = place<{ inbox: EventInbox<PlaylistServerMessage> }>(() =>
     import("./playlist-follower").then((module) => module.PlaylistFollower),
@@ -16,5 +17,9 @@ export function PlaylistManager() {
         type: "playlist",
         onMessage: useLatestCallback((message) => message && inbox.put(message)),
     })
-    return <PlaylistFollower inbox={inbox} />
+    return (
+        <FilmAskerContext value="program">
+            <PlaylistFollower inbox={inbox} />
+        </FilmAskerContext>
+    )
 }

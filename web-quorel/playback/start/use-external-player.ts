@@ -5,6 +5,7 @@ import { openTab } from "@/core/browser/open-tab"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { streamRecordsAtom } from "../streams/stream-state"
 import { ExternalPlayerLink } from "./external-player-link"
 import { externalPlayerUrlAtom } from "./external-player-url"
 import { useExternalPlayerLink } from "./use-external-player-link"
@@ -29,6 +30,7 @@ export function useExternalPlayer() {
     const { externalPlayerLink } = useExternalPlayerLink()
     const setExternalPlayerUrl = useSetAtom(externalPlayerUrlAtom)
     const clientId = useAtomValue(clientIdAtom) ?? ""
+    const follow = useSetAtom(streamRecordsAtom)
     const { mutate: startManualTracking } = usePlaybackStartManualTracking()
 
     const playExternally = useLatestCallback(({ progress, ...playback }: OutsidePlayback) => {
@@ -40,6 +42,7 @@ export function useExternalPlayer() {
         const address = link.getFullUrl()
         openTab(address)
         setExternalPlayerUrl(address)
+        follow({ type: "film-elsewhere" })
 
         if (!progress) {
             log.warning("No manual tracking, progress number is not set")

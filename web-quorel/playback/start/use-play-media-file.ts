@@ -11,6 +11,7 @@ import { clientIdAtom } from "@/core/socket/socket-state"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { streamRecordsAtom } from "../streams/stream-state"
 import { useFilmStart } from "../streams/use-film-start"
 import {
     useDevicePlaybackSettings,
@@ -48,6 +49,7 @@ export function usePlayMediaFile() {
     const { mutateAsync: playDirectly } = useDirectstreamPlayLocalFile()
     const { mutateAsync: playOnServer } = usePlaybackPlayVideo()
     const startFilm = useFilmStart()
+    const follow = useSetAtom(streamRecordsAtom)
 
     const playMediaFile = useLatestCallback((request: PlayMediaFileRequest) => {
         const { path, mediaId, episode } = request
@@ -59,6 +61,7 @@ export function usePlayMediaFile() {
         const openPage = async (address: string) => {
             setFilePath(path)
             router.push(address)
+            follow({ type: "film-elsewhere" })
         }
         const ways: Record<PlaybackWay, () => Promise<unknown>> = {
             covena: () =>
@@ -89,7 +92,7 @@ export function usePlayMediaFile() {
         }
         log.info("Playing media file", path, way)
         if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
-        void startFilm("file", ways[way])
+        void startFilm("file", ways[way], { canLeave: way !== "nativePlayer" })
     })
 
     return { playMediaFile, isUsingNativePlayer: electronPlaybackMethod === "nativePlayer" }

@@ -26,9 +26,9 @@ export function rememberStream(kind: StreamKind, film: ComingFilm): RememberedSt
 /** Whether the server tells of this stream; undefined while that is open. */
 export function isAbout({ kind, names, until }: RememberedStream, event: ServerStreamEvent): boolean | undefined {
     if (Date.now() > until) return false
-    const film: ComingFilm = { phase: "asked", isOwn: true, origin: {}, kind, choice: {} }
+    const film: ComingFilm = { phase: "asked", askedBy: "page", origin: {}, kind, choice: {} }
     const { coming } = followStreams({ coming: film }, event)
-    if (!coming) return false
+    if (coming?.phase !== "asked") return false
     const given = getNames(coming)
     if (given.some((name) => names.includes(name))) return true
     // There is one stream of a kind at a time, but of which kind it is isn't told while the server chooses a torrent.

@@ -19,7 +19,7 @@ const elsewhere: StreamOrigin = {}
 const earlier: StreamOrigin = {}
 const origin: StreamOrigin = {}
 const coming = (film: Partial<ComingFilm>): StreamRecords => ({
-    coming: { phase: "asked", origin: elsewhere, isOwn: film.origin !== undefined, ...film },
+    coming: { phase: "asked", origin: elsewhere, askedBy: film.origin && "page", ...film },
 })
 const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
@@ -33,13 +33,28 @@ const nothing: StreamRecords = {}
 const ownTorrent = coming({ kind: "torrent", origin })
 const ownDebrid = coming({ kind: "debrid", origin })
 const ownFile = coming({ kind: "file", origin })
+const readyFile = coming({ phase: "ready", kind: "file", origin })
+const readyDebrid = coming({ phase: "ready", kind: "debrid", origin })
+const ownPlaying = { phase: "playing" as const, isOwn: true, origin }
+const readyTorrent = {
+    ...coming({ phase: "ready", kind: "torrent", origin }),
+    playing: { ...ownPlaying, choice: finished },
+}
+const awaitedTorrent = coming({ kind: "torrent", origin, hasPlayer: true })
+const leavingTorrent = {
+    phase: "asked" as const,
+    askedBy: "page" as const,
+    kind: "torrent" as const,
+    origin,
+    canLeave: true,
+}
 const waitingTorrent = coming({ phase: "waiting", kind: "torrent", origin })
 
 test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     [
         "a start replaces all that was known of the film before",
         { ...coming({ kind: "debrid", origin: earlier, debrid: downloading, choice }), ...playing },
-        { type: "start", kind: "torrent", origin },
+        { type: "start", kind: "torrent", origin, askedBy: "page" },
         { ...waitingTorrent, ...playing },
     ],
     ["its turn comes", waitingTorrent, { type: "asked" }, ownTorrent],
@@ -84,21 +99,34 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["before its turn, none is about it", waitingTorrent, torrent({ state: "loading-failed" }), waitingTorrent],
 
     ["a torrent fails", ownTorrent, torrent({ state: "loading-failed" }), nothing],
-    ["a debrid stream is ready", ownDebrid, debrid("ready"), { debrid: origin }],
-    [
-        "another device's, too, which leaves this one's in the player",
-        { ...coming({ kind: "debrid" }), debrid: earlier },
-        debrid("ready"),
-        { debrid: earlier },
-    ],
+    ["a debrid stream is ready", coming({ kind: "debrid", origin, choice }), debrid("ready"), readyDebrid],
+    ["another device's, too, which is over with that", coming({ kind: "debrid" }), debrid("ready"), nothing],
     ["it fails", ownDebrid, debrid("failed"), nothing],
-    ["the film itself tells that it came", ownDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
-    ["not that of a file", ownDebrid, { type: "film", from: "localfile" }, ownDebrid],
+    ["it comes", readyDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
+    ["also without a word before", ownDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
+    ["not with a file's film", ownDebrid, { type: "film", from: "localfile" }, ownDebrid],
+    ["a file is on its way until it is there", ownFile, { type: "answered", origin }, readyFile],
+    ["it comes", readyFile, { type: "film", from: "localfile" }, nothing],
+    ["an answer says nothing of a stream", ownTorrent, { type: "answered", origin }, ownTorrent],
     [
-        "a loaded torrent plays, with the choice that led to it",
+        "a loaded torrent is there to play, with the choice that led to it",
         { ...coming({ kind: "torrent", origin, choice: finished, loading: checking }), ...playing },
         torrent({ state: "loaded" }),
-        { playing: { phase: "playing", isOwn: true, origin, choice: finished } },
+        readyTorrent,
+    ],
+    ["and has begun", readyTorrent, torrent({ state: "started-playing" }), readyTorrent],
+    ["a player has it", readyTorrent, { type: "film", from: "torrent" }, { playing: readyTorrent.playing }],
+    ["also without a word before", ownTorrent, { type: "film", from: "torrent" }, { playing: ownPlaying }],
+    ["no other player can get it", readyTorrent, { type: "film-elsewhere" }, readyTorrent],
+    ["unless it is for one", { coming: leavingTorrent }, { type: "film-elsewhere" }, { playing: ownPlaying }],
+    ["the player opens for it", ownTorrent, { type: "player-opened" }, awaitedTorrent],
+    ["and it fails there", awaitedTorrent, { type: "player-failed" }, nothing],
+    ["but not with the film before", ownTorrent, { type: "player-failed" }, ownTorrent],
+    [
+        "nor does that player wait for one that has yet to be asked for",
+        waitingTorrent,
+        { type: "player-opened" },
+        waitingTorrent,
     ],
     [
         "another device's takes its place",
@@ -117,6 +145,6 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
 ])("%s", (_, records, event, expected) => {
     const followed = followStreams(records, event)
     expect(followed).toEqual(expected)
-    if (expected.coming?.isOwn) expect(followed.coming?.origin).toBe(expected.coming.origin)
+    if (expected.coming?.askedBy) expect(followed.coming?.origin).toBe(expected.coming.origin)
     if (expected.playing) expect(followed.playing?.origin).toBe(expected.playing.origin)
 })

@@ -10,18 +10,31 @@ import type { StreamKind } from "./stream-kinds"
 
 export type FilmKind = StreamKind | "file"
 
+/**
+ * A click in a page, the player for what comes before or after its film, or what goes on without either: a playlist, and
+ * the countdown after a desktop player's film.
+ */
+export type FilmAsker = "page" | "player" | "program"
+
 /** Stands for one stream from its start until it is over: always the same object, and never that of another stream. */
 export type StreamOrigin = object
 
-/** A film that was asked for and doesn't play yet. */
+/** A film that was asked for, and that no player has yet. */
 export interface ComingFilm {
     origin: StreamOrigin
-    /** This page has asked for it, or the one before it in the same tab. */
-    isOwn: boolean
+    /** Who has asked for it in this page, or the one before it in the same tab; absent for another device's. */
+    askedBy?: FilmAsker
+    /** Another player than the one that the server opens in the client may get it. */
+    canLeave?: boolean
     /** What the server may call it, as known from the start. */
     names?: string[]
-    /** While it waits for the films before it to be out of its way, nothing that the server says is about it. */
-    phase: "waiting" | "asked"
+    /**
+     * "waiting" for the films before it to be out of its way: nothing that the server says is about it. "asked": the
+     * server prepares it. "ready" for a player.
+     */
+    phase: "waiting" | "asked" | "ready"
+    /** The client's player is open for it. */
+    hasPlayer?: boolean
     /** Unknown while the server chooses a torrent for somebody else. */
     kind?: FilmKind
     loading?: TorrentstreamLoadingData
@@ -41,23 +54,32 @@ export interface PlayingTorrent {
 
 export interface StreamRecords {
     coming?: ComingFilm
+    /** The torrent that is there to play, also while its player opens. */
     playing?: PlayingTorrent
-    /** The last of this page's debrid streams that came. The server says nothing more of it. */
+    /** The last of this page's debrid streams that a player got. The server says nothing more of it. */
     debrid?: StreamOrigin
 }
 
+type FilmStart = Pick<ComingFilm, "origin" | "canLeave" | "names"> & { kind: FilmKind; askedBy: FilmAsker }
+
 export type StreamEvent =
-    | { type: "start"; kind: FilmKind; origin: StreamOrigin; names?: string[] }
+    | ({ type: "start" } & FilmStart)
     /** The server is about to tell of a stream that the page had asked for before it was loaded anew. */
     | { type: "recognised"; kind: StreamKind; names: string[] }
     /** The start's turn has come. */
     | { type: "asked" }
+    /** The server has agreed to play it. */
+    | { type: "answered"; origin: StreamOrigin }
     /** Nothing was heard of the film for a while. */
     | { type: "silence" }
-    /** It was stopped, could not be started, or, of a file, is open. */
+    /** It was stopped, could not be started, or has not come for too long. */
     | { type: "over"; origin: StreamOrigin }
-    /** The player has a new film. */
-    | { type: "film"; from: PlaybackType }
+    /** The client's player opens for a film, which fails before it is there, or comes. */
+    | { type: "player-opened" }
+    | { type: "player-failed" }
+    | { type: "film"; from: PlaybackType | null | undefined }
+    /** Another player has a film: that of a page, or one outside the client. */
+    | { type: "film-elsewhere" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
     | { type: "debrid-stream-state"; payload: DebridStreamState }
     | { type: "stream-auto-select-status"; payload: StreamAutoSelectStatus }
@@ -69,24 +91,35 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
     const { coming } = records
     switch (event.type) {
         case "start": {
-            const { kind, origin, names } = event
-            return { ...records, coming: { phase: "waiting", isOwn: true, kind, origin, names } }
+            const { type: _, ...film } = event
+            return { ...records, coming: { phase: "waiting", ...film } }
         }
         case "recognised": {
             const { kind, names } = event
             const known = isMeant(coming, kind) ? coming : beginElsewhere()
-            return { ...records, coming: { ...known, isOwn: true, kind, names } }
+            return { ...records, coming: { ...known, askedBy: "page", kind, names } }
         }
         case "asked":
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
+        case "answered":
+            // Of a stream, its own events tell more.
+            return coming?.origin === event.origin && coming.kind === "file" ? becomeReady(records, coming) : records
         case "silence":
-            if (!coming || isHeardOf(coming)) return records
-            return { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
+            return coming && isSilent(coming)
+                ? { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
+                : records
         case "over":
             return coming?.origin === event.origin ? { ...records, coming: undefined } : records
+        case "player-opened":
+            return coming?.askedBy && coming.phase !== "waiting"
+                ? { ...records, coming: { ...coming, hasPlayer: true } }
+                : records
+        case "player-failed":
+            return coming?.hasPlayer ? { ...records, coming: undefined } : records
         case "film":
-            if (event.from === "torrent") return arrive(records)
-            return event.from === "debrid" ? arriveFromDebrid(records) : records
+            return arrive(records, event.from)
+        case "film-elsewhere":
+            return coming?.canLeave && coming.phase !== "waiting" ? leaveComing(records, coming) : records
         case "torrentstream-state":
             return followTorrent(records, event.payload)
         case "debrid-stream-state":
@@ -101,10 +134,15 @@ export function isHeardOf({ loading, debrid, choice }: ComingFilm): boolean {
     return !!(loading || debrid || choice)
 }
 
+/** Nobody knows yet how far it is. */
+export function isSilent(film: ComingFilm): boolean {
+    return film.phase !== "ready" && !isHeardOf(film)
+}
+
 /** What the server has to stop for the film not to come. */
 export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
     if (phase === "waiting" || kind === "file") return []
-    return kind ? [kind] : ["torrent", "debrid"]
+    return kind ? [kind] : STREAM_KINDS
 }
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
@@ -120,7 +158,7 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
             return end(records, "torrent")
         case "loaded":
         case "started-playing":
-            return arrive(records)
+            return load(records)
         case "status":
             return { ...records, playing: { ...getPlaying(records), figures: message.data } }
         case "stopped":
@@ -136,7 +174,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
             return advance(records, "debrid", { debrid })
         case "started":
         case "ready":
-            return arriveFromDebrid(records)
+            return isMeant(records.coming, "debrid") ? becomeReady(records, records.coming) : records
         case "failed":
             return end(records, "debrid")
         default:
@@ -146,7 +184,7 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
 
 function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): StreamRecords {
     const { coming } = records
-    if (coming?.phase === "waiting" || coming?.kind === "file") return records
+    if (coming && (coming.phase !== "asked" || coming.kind === "file")) return records
     if (!choice.active) {
         // Whether a film follows is told by the next event.
         if (!coming?.kind) return { ...records, coming: undefined }
@@ -156,37 +194,51 @@ function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): S
     return { ...records, coming: { ...(coming ?? beginElsewhere()), choice } }
 }
 
-const beginElsewhere = (): ComingFilm => ({ phase: "asked", isOwn: false, origin: {} })
+const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 
-function isMeant(coming: ComingFilm | undefined, kind: StreamKind): coming is ComingFilm {
-    return coming?.phase === "asked" && (!coming.kind || coming.kind === kind)
+const beginElsewhere = (): ComingFilm => ({ phase: "asked", origin: {} })
+
+function isMeant(coming: ComingFilm | undefined, kind: FilmKind): coming is ComingFilm {
+    if (!coming || coming.phase === "waiting") return false
+    return coming.kind ? coming.kind === kind : kind !== "file"
 }
 
 function advance(records: StreamRecords, kind: StreamKind, news: Partial<ComingFilm>): StreamRecords {
     const { coming = beginElsewhere() } = records
-    return isMeant(coming, kind) ? { ...records, coming: { ...coming, kind, ...news } } : records
+    return isMeant(coming, kind) ? { ...records, coming: { ...coming, phase: "asked", kind, ...news } } : records
 }
 
 function end(records: StreamRecords, kind: StreamKind): StreamRecords {
     return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
+/** Another device's is none of this page's business any more. */
+function becomeReady(records: StreamRecords, { loading, debrid, choice, ...film }: ComingFilm): StreamRecords {
+    return { ...records, coming: film.askedBy && { ...film, phase: "ready" } }
+}
+
 /** A torrent can be played. */
-function arrive(records: StreamRecords): StreamRecords {
+function load(records: StreamRecords): StreamRecords {
     const { coming } = records
-    if (!isMeant(coming, "torrent")) return { ...records, playing: getPlaying(records) }
-    return {
-        ...records,
-        coming: undefined,
-        playing: { phase: "playing", origin: coming.origin, isOwn: coming.isOwn, choice: coming.choice },
-    }
+    if (!isMeant(coming, "torrent") || coming.phase === "ready") return { ...records, playing: getPlaying(records) }
+    const { origin, choice } = coming
+    const playing: PlayingTorrent = { phase: "playing", origin, isOwn: !!coming.askedBy, choice }
+    return { ...becomeReady(records, { ...coming, kind: "torrent" }), playing }
 }
 
 const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
     playing ?? { phase: "playing", isOwn: false, origin: {} }
 
-function arriveFromDebrid(records: StreamRecords): StreamRecords {
-    const { coming, debrid } = records
-    if (!isMeant(coming, "debrid")) return records
-    return { ...records, coming: undefined, debrid: coming.isOwn ? coming.origin : debrid }
+/** The client's player has a film. */
+function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
+    const { coming } = records
+    const kind = STREAM_KINDS.find((each) => each === from) ?? "file"
+    if (isMeant(coming, kind)) return leaveComing(records, { ...coming, kind })
+    return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
+}
+
+/** A player has the film, whatever the server has said of it before. */
+function leaveComing(records: StreamRecords, { kind, origin, askedBy }: ComingFilm): StreamRecords {
+    if (kind === "torrent") return { ...load(records), coming: undefined }
+    return { ...records, coming: undefined, debrid: kind === "debrid" && askedBy ? origin : records.debrid }
 }

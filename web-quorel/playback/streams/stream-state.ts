@@ -1,8 +1,8 @@
 import { atom } from "jotai"
 import { atomWithReducer } from "jotai/utils"
-import { mpvCoreStateAtom } from "@/core/state/mpv-core"
+import { type MpvCoreState, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
-import { nativePlayerStateAtom } from "@/player/state/native-player-state"
+import { ENDING_STREAM, type NativePlayerState, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { followStreams, isHeardOf, type StreamEvent, type StreamRecords } from "./stream-records"
 
 /** What is on its way, and the torrent that plays. Written with what has happened. */
@@ -14,7 +14,13 @@ export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({},
  */
 export const ownComingFilmAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
-    return coming?.isOwn ? coming : undefined
+    return coming?.askedBy ? coming : undefined
+})
+
+/** The player that opens next is for a film that was clicked in a page: it opens in full size. */
+export const isAskedFromPageAtom = atom((get) => {
+    const film = get(ownComingFilmAtom)
+    return film?.askedBy === "page" && film.phase !== "waiting" && !film.hasPlayer
 })
 
 /** What the server does until the torrent plays. */
@@ -28,6 +34,11 @@ export const streamedTorrentStatusAtom = atom((get) => get(streamRecordsAtom).pl
 
 export const streamStatusPillMinimizedAtom = atom(true)
 
+/** The player is open for a film that hasn't come yet. */
+function isWaiting({ loadingState, playbackInfo, playbackError }: NativePlayerState | MpvCoreState): boolean {
+    return !!loadingState && loadingState !== ENDING_STREAM && !playbackInfo && !playbackError
+}
+
 /** The player that the server opened; of two, one is ever open. */
 export const serverPlayerAtom = atom((get) => {
     const mpv = get(mpvCoreStateAtom)
@@ -35,16 +46,19 @@ export const serverPlayerAtom = atom((get) => {
         return {
             isMini: mpv.miniPlayer,
             isLoading: !!mpv.loadingState,
+            isWaiting: isWaiting(mpv),
             filmId: mpv.playbackInfo?.id,
             filmFrom: mpv.playbackInfo?.playbackType,
             episode: mpv.playbackInfo?.episode,
         }
     }
-    const { active, loadingState, playbackInfo } = get(nativePlayerStateAtom)
+    const state = get(nativePlayerStateAtom)
+    const { active, loadingState, playbackInfo } = state
     if (!active) return null
     return {
         isMini: get(videoCoreMiniPlayerActiveAtom),
         isLoading: !!loadingState,
+        isWaiting: isWaiting(state),
         filmId: playbackInfo?.id,
         filmFrom: playbackInfo?.streamType,
         episode: playbackInfo?.episode,
@@ -58,7 +72,7 @@ export const shownStreamAtom = atom((get) => {
     const { coming, playing } = get(streamRecordsAtom)
     const player = get(serverPlayerAtom)
     const isOverFilm = !!player && !player.isMini && !player.isLoading
-    if (coming && isHeardOf(coming) && (!isOverFilm || coming.isOwn)) return coming
+    if (coming && isHeardOf(coming) && (!isOverFilm || coming.askedBy)) return coming
     return playing?.figures && !isOverFilm ? playing : undefined
 })
 

@@ -42,9 +42,9 @@ test("of several files the last is asked for once the one before is answered", a
     expect(server.events).toEqual(["5"])
     await answer("5")
     expect(server.events).toEqual(["5", "7"])
-    expect(getComing()?.kind).toBe("file")
+    expect(getComing()?.phase).toBe("asked")
     await answer("7")
-    expect(getComing()).toBeUndefined()
+    expect(getComing()?.phase).toBe("ready")
 })
 
 test("a film waits until the stream of another kind is stopped, one of its own is replaced by the server", async () => {

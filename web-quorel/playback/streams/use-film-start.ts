@@ -1,7 +1,9 @@
 import { useStore } from "jotai"
+import { useContext } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { FilmAskerContext } from "./film-asker"
 import { rememberedStreamAtom } from "./remembered-stream"
-import { type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
+import { type ComingFilm, type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
 import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
 import { useEndStreams } from "./use-end-streams"
 
@@ -17,6 +19,8 @@ const LONGEST_WAIT = 20_000
 const waitAtMost = (wait: Promise<unknown>) =>
     Promise.race([wait, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
 
+type FilmFacts = Pick<ComingFilm, "names" | "canLeave">
+
 /**
  * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
  * file, which can't be, has to be open. Of several that wait, only the last is asked for. By its names, a stream is
@@ -24,24 +28,27 @@ const waitAtMost = (wait: Promise<unknown>) =>
  */
 export function useFilmStart() {
     const store = useStore()
+    const askedBy = useContext(FilmAskerContext)
     const endStreams = useEndStreams()
 
-    return useLatestCallback(async (kind: FilmKind, ask: () => Promise<unknown>, names?: string[]): Promise<void> => {
-        const origin: StreamOrigin = {}
-        const before = store.get(ownComingFilmAtom)
-        store.set(streamRecordsAtom, { type: "start", kind, origin, names })
-        // Of its own kind, the server replaces it.
-        store.set(rememberedStreamAtom, (stream) =>
-            stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
-        )
-        const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
-        obstacle = Promise.all([obstacle, waitAtMost(endStreams(others))])
-        await obstacle
-        if (store.get(streamRecordsAtom).coming?.origin !== origin) return
+    return useLatestCallback(
+        async (kind: FilmKind, ask: () => Promise<unknown>, film: FilmFacts = {}): Promise<void> => {
+            const origin: StreamOrigin = {}
+            const before = store.get(ownComingFilmAtom)
+            store.set(streamRecordsAtom, { type: "start", kind, origin, askedBy, ...film })
+            // Of its own kind, the server replaces it.
+            store.set(rememberedStreamAtom, (stream) =>
+                stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
+            )
+            const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
+            obstacle = Promise.all([obstacle, waitAtMost(endStreams(others))])
+            await obstacle
+            if (store.get(streamRecordsAtom).coming?.origin !== origin) return
 
-        store.set(streamRecordsAtom, { type: "asked" })
-        const end = () => store.set(streamRecordsAtom, { type: "over", origin })
-        if (kind === "file") obstacle = waitAtMost(ask().then(end, end))
-        else ask().catch(end)
-    })
+            store.set(streamRecordsAtom, { type: "asked" })
+            const end = () => store.set(streamRecordsAtom, { type: "over", origin })
+            const answer = ask().then(() => store.set(streamRecordsAtom, { type: "answered", origin }), end)
+            if (kind === "file") obstacle = waitAtMost(answer)
+        },
+    )
 }

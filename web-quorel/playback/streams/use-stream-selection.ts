@@ -122,7 +122,7 @@ function useStreamStart<Request extends StreamStartRequest>({ kind, log, text, s
         }
         // What is only prepared is not on its way.
         if (request.preload) ask().catch(() => {})
-        else void startFilm(kind, ask, getNames(request))
+        else void startFilm(kind, ask, { names: getNames(request), canLeave: playbackType !== "nativeplayer" })
     }
     return { isUsingNativePlayer: electronPlaybackMethod === "nativePlayer", start }
 }

@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { place } from "@/ui/layout/place"
+import { FilmAskerContext } from "../streams/film-asker"
 import { progressTrackingStateAtom } from "./tracking-state"
 import { useProgressTrackingListener } from "./use-progress-tracking-listener"
 
@@ -9,5 +10,6 @@ const ProgressTracking = place(() => import("./progress-tracking").then((module)
 /** Follows the player on the server's machine from the start; what is to be seen of it loads once it plays. */
 export function PlaybackProgressTrackingModal() {
     useProgressTrackingListener()
-    return useHasBeen(useAtomValue(progressTrackingStateAtom) !== null) && <ProgressTracking />
+    const isNeeded = useHasBeen(useAtomValue(progressTrackingStateAtom) !== null)
+    return <FilmAskerContext value="program">{isNeeded && <ProgressTracking />}</FilmAskerContext>
 }

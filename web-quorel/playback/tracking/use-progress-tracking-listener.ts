@@ -7,6 +7,7 @@ import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
+import { streamRecordsAtom } from "../streams/stream-state"
 import {
     finishedEpisodeAtom,
     isMostlyWatched,
@@ -46,6 +47,7 @@ export function useProgressTrackingListener(): void {
 
     const onStarted = useLatestCallback((state: State) => {
         log.info("Tracking started")
+        store.set(streamRecordsAtom, { type: "film-elsewhere" })
         store.set(isProgressTrackedAtom, true)
         store.set(isTrackedEpisodeCompletedAtom, false)
         store.set(progressTrackingOpenAtom, true)

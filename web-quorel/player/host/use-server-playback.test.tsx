@@ -6,7 +6,8 @@ import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
-import { endNativePlaybackAtom, isAskedFromPageAtom, nativePlayerStateAtom } from "../state/native-player-state"
+import { streamRecordsAtom } from "@/playback/streams/stream-state"
+import { endNativePlaybackAtom, nativePlayerStateAtom } from "../state/native-player-state"
 import { EventInbox } from "./event-inbox"
 import { useServerPlayback } from "./use-server-playback"
 
@@ -102,7 +103,8 @@ test("an episode that is asked for from a page opens in full size, and what foll
     openPlayer()
     tell(open, watch("a"))
     store.set(videoCoreMiniPlayerAtom, true)
-    store.set(isAskedFromPageAtom, true)
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin: {}, askedBy: "page" })
+    store.set(streamRecordsAtom, { type: "asked" })
     tell(open, watch("b"))
     expect(isSmall()).toBe(false)
     store.set(videoCoreMiniPlayerAtom, true)

@@ -7,12 +7,13 @@ import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { isAskedFromPageAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
 import { useEventSender } from "../protocol/use-event-sender"
 import {
+    ENDING_STREAM,
     endNativePlaybackAtom,
-    isAskedFromPageAtom,
     NATIVE_PLAYER_INITIAL_STATE,
     type NativePlayerState,
     nativePlayerStateAtom,
@@ -22,8 +23,6 @@ import type { EventInbox } from "./event-inbox"
 import { SubtitleDelivery } from "./subtitle-delivery"
 
 const log = createLogger("NATIVE PLAYER")
-
-const ENDING = "Ending stream..."
 
 /** The last picture stays that long. */
 const CLOSING_TIME = 700
@@ -55,7 +54,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         subtitles.reset("")
         unloadVideo(player.get(videoCoreVideoElementAtom))
         player.set(videoCoreMiniPlayerAtom, true)
-        update({ playbackInfo: null, playbackError: null, loadingState: ENDING })
+        update({ playbackInfo: null, playbackError: null, loadingState: ENDING_STREAM })
         closeLater(CLOSING_TIME, () => update({ active: false }))
         const clientId = player.get(clientIdAtom) ?? ""
         send("video-terminated", { id: id ?? "", clientId, playerType: "native", playbackType: streamType ?? "" })
@@ -68,14 +67,15 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         subtitles.reset("")
         const before = player.get(nativePlayerStateAtom)
         // One that is ending is small only for that.
-        const isKept = before.active && before.loadingState !== ENDING
+        const isKept = before.active && before.loadingState !== ENDING_STREAM
         staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
-        player.set(isAskedFromPageAtom, false)
+        player.set(streamRecordsAtom, { type: "player-opened" })
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
         leaveMiniPlayer()
     }
 
     const abortOpen = (reason: string) => {
+        player.set(streamRecordsAtom, { type: "player-failed" })
         clearTimeout(closingTimer.current)
         subtitles.reset("")
         staysMiniPlayer.current = false
@@ -92,8 +92,12 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
         clearTimeout(closingTimer.current)
         // Told once more of the film that plays, the player keeps its subtitles.
-        if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) subtitles.restartGenerations()
-        else subtitles.reset(playbackInfo.id ?? "")
+        if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) {
+            subtitles.restartGenerations()
+        } else {
+            subtitles.reset(playbackInfo.id ?? "")
+            player.set(streamRecordsAtom, { type: "film", from: playbackInfo.streamType })
+        }
         update({ active: true, playbackInfo, loadingState: null, playbackError: null })
         leaveMiniPlayer()
         staysMiniPlayer.current = false
@@ -112,6 +116,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
                 return subtitles.receive(event.payload)
             case "error":
                 toast.error(`An error occurred while playing the stream. ${event.payload.error}`)
+                player.set(streamRecordsAtom, { type: "player-failed" })
                 return update({ playbackError: event.payload.error })
         }
     })

@@ -2,6 +2,7 @@ import { useAtomValue, useStore } from "jotai"
 import { ScopeProvider } from "jotai-scope"
 import { type ReactNode, useLayoutEffect, useState } from "react"
 import { VIDEO_CORE_PLAYER_ATOMS, videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { FilmAskerContext } from "@/playback/streams/film-asker"
 import {
     selectedTorrentsAtom,
     torrentSearchDrawerTypeAtom,
@@ -38,5 +39,9 @@ export function VideoCoreScope({ id, children }: VideoCoreScopeProps) {
 export function PlayerAtomsScope({ children }: { children: ReactNode }) {
     // The list is complete once every player's code is there.
     const [atoms] = useState(() => [...VIDEO_CORE_PLAYER_ATOMS, ...TORRENT_SEARCH_ATOMS])
-    return <ScopeProvider atoms={atoms}>{children}</ScopeProvider>
+    return (
+        <ScopeProvider atoms={atoms}>
+            <FilmAskerContext value="player">{children}</FilmAskerContext>
+        </ScopeProvider>
+    )
 }

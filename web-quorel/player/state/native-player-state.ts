@@ -21,8 +21,8 @@ export const NATIVE_PLAYER_INITIAL_STATE: NativePlayerState = {
 
 export const nativePlayerStateAtom = atom(NATIVE_PLAYER_INITIAL_STATE)
 
+/** What both players say while they close. */
+export const ENDING_STREAM = "Ending stream..."
+
 /** Ends the stream that the server opened, from wherever that is asked; null while no player is there for it. */
 export const endNativePlaybackAtom = atom<{ end: () => void } | null>(null)
-
-/** The user has asked for a film from a page, and not from the player: it opens in full size. */
-export const isAskedFromPageAtom = atom(false)

@@ -1,15 +1,18 @@
-import { atom, useAtomValue, useSetAtom, useStore } from "jotai"
+import { useAtomValue, useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { toast } from "@/core/browser/toast"
 import type { DebridStreamState } from "@/core/records/debrid"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { isHeardOf, type ServerStreamEvent } from "../stream-records"
-import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { isSilent, type ServerStreamEvent } from "../stream-records"
+import { streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
 /** A film that is there sooner is not announced. */
 const ANNOUNCEMENT_DELAY = 500
+
+/** A player gets what is ready within seconds, while a search or a download can be silent for minutes. */
+const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000 }
 
 /** Keeps what the server says of streams, for all who show it. */
 export function StreamStateListener(): null {
@@ -18,8 +21,7 @@ export function StreamStateListener(): null {
     useServerEvents("debrid-stream-state", recognise)
     useServerEvents("stream-auto-select-status", recognise)
     useDebridToasts()
-    useAnnouncement()
-    useNewFilm()
+    useWaiting()
     return null
 }
 
@@ -42,28 +44,21 @@ function useDebridToasts(): void {
     useWebsocketMessageListener({ type: "debrid-stream-state", onMessage })
 }
 
-const isSilentAtom = atom((get) => {
-    const { coming } = get(streamRecordsAtom)
-    return !!coming && !isHeardOf(coming)
-})
-
-function useAnnouncement(): void {
+/** Follows what no event tells: a film that takes its time is announced, and one that never comes is forgotten. */
+function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
-    const isSilent = useAtomValue(isSilentAtom)
+    const { coming } = useAtomValue(streamRecordsAtom)
     useEffect(() => {
-        if (!isSilent) return
+        if (!coming || coming.phase === "waiting") return
+        const { origin, phase } = coming
+        const timer = setTimeout(() => follow({ type: "over", origin }), LONGEST_SILENCE[phase])
+        return () => clearTimeout(timer)
+    }, [follow, coming])
+
+    const isNew = !!coming && isSilent(coming)
+    useEffect(() => {
+        if (!isNew) return
         const timer = setTimeout(() => follow({ type: "silence" }), ANNOUNCEMENT_DELAY)
         return () => clearTimeout(timer)
-    }, [follow, isSilent])
-}
-
-const filmIdAtom = atom((get) => get(serverPlayerAtom)?.filmId)
-
-function useNewFilm(): void {
-    const store = useStore()
-    const filmId = useAtomValue(filmIdAtom)
-    useEffect(() => {
-        const from = store.get(serverPlayerAtom)?.filmFrom
-        if (filmId && from) store.set(streamRecordsAtom, { type: "film", from })
-    }, [store, filmId])
+    }, [follow, isNew])
 }

@@ -37,6 +37,8 @@ afterEach(async () => {
     await tell({ state: "stopped" })
     await page.push("debrid-stream-state", { status: "started" })
     act(() => {
+        const { coming } = appStore.get(streamRecordsAtom)
+        if (coming) appStore.set(streamRecordsAtom, { type: "over", origin: coming.origin })
         appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
         appStore.set(videoCoreMiniPlayerActiveAtom, false)
     })
@@ -94,7 +96,7 @@ test("a film that was started here is told of over the one that plays, a file wi
     await tell({ state: "loading", data: { state: "CHECKING_TORRENT" } })
     expect(isPillShown()).toBe(false)
     const origin = {}
-    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin }))
+    act(() => appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" }))
     expect(isPillShown()).toBe(false)
     act(() => void vi.advanceTimersByTime(500))
     expect(screen.getByText("Loading...")).toBeDefined()
@@ -153,7 +155,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     ["ends the torrent's film that has come meanwhile", "torrent", [loaded], "torrent", [], true],
     ["ends a torrent that plays elsewhere", "torrent", [loaded], "localfile", [STOP_TORRENT], false],
     ["ends the debrid film that has come meanwhile", "debrid", [ready], "debrid", [], true],
-    ["is too late for a film that is over", "debrid", [ready], "localfile", [], false],
+    ["ends a debrid stream that no player has yet", "debrid", [ready], "localfile", [CANCEL_DEBRID], false],
     ["is none for the next torrent", "torrent", [loaded, stopped, torrentStep], "localfile", [], false],
 ])("the answer to stop a stream %s", async (_, kind, events, streamType, requests, isPlayerEnded) => {
     const user = userEvent.setup()
@@ -161,7 +163,7 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     act(() => {
         appStore.set(endNativePlaybackAtom, { end })
         appStore.set(clientIdAtom, "client")
-        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {} })
+        appStore.set(streamRecordsAtom, { type: "start", kind, origin: {}, askedBy: "page" })
         appStore.set(streamRecordsAtom, { type: "asked" })
     })
     const step = kind === "torrent" ? torrentStep : debridStep
@@ -169,9 +171,10 @@ test.each<[string, "torrent" | "debrid", ServerStreamEvent[], string, string[], 
     await user.click(screen.getByRole("button", { name: "Stop stream" }))
     await screen.findByRole("dialog")
     for (const event of events) await page.push(event.type, event.payload)
-    act(() =>
-        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...film(streamType) }),
-    )
+    act(() => {
+        appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...film(streamType) })
+        appStore.set(streamRecordsAtom, { type: "film", from: streamType })
+    })
     await user.click(within(screen.getByRole("dialog")).getByRole("button", { name: "Stop stream" }))
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
     expect(server.events.filter((event) => event.startsWith("POST"))).toEqual(requests)

@@ -2,9 +2,9 @@ import { useStore } from "jotai"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../stream-records"
+import type { ComingFilm, PlayingTorrent } from "../stream-records"
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
-import { useEndStreams } from "../use-end-streams"
+import { useEndComingFilm, useEndStreams } from "../use-end-streams"
 
 /**
  * Ends a stream, and with it the player that shows it or waits for it, also when the film has come since the user was
@@ -13,22 +13,20 @@ import { useEndStreams } from "../use-end-streams"
 export function useStopStream() {
     const store = useStore()
     const endStreams = useEndStreams()
+    const endComingFilm = useEndComingFilm()
 
     return useLatestCallback(async ({ origin }: ComingFilm | PlayingTorrent): Promise<void> => {
         const { coming, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(serverPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
-        const isPlayerWaiting = player?.isLoading && !player.filmId
-        if (playing?.origin === origin) {
+        if (coming?.origin === origin) {
+            if (player?.isWaiting) playback?.end()
+            await endComingFilm(coming)
+        } else if (playing?.origin === origin) {
             if (playback && player?.filmFrom === "torrent") playback.end()
             else await endStreams(["torrent"])
-        } else if (debrid === origin) {
-            if (isPlayerWaiting || player?.filmFrom === "debrid") playback?.end()
-        } else if (coming?.origin === origin) {
-            if (isPlayerWaiting) playback?.end()
-            const requested = getRequestedStreams(coming)
-            if (requested.length > 0 && !(await endStreams(requested))) return
-            store.set(streamRecordsAtom, { type: "over", origin })
+        } else if (debrid === origin && player?.filmFrom === "debrid") {
+            playback?.end()
         }
     })
 }

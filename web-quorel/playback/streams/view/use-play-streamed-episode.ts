@@ -3,7 +3,6 @@ import { createLogger } from "@/core/browser/logger"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { TorrentstreamBatchHistory } from "@/core/records/torrent-stream"
 import { useSelectedDebridService } from "@/core/state/server-status"
-import { isAskedFromPageAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useForcePlaybackMethod } from "../../start/force-playback-method"
 import { autoplayInfoAtom, findAutoplayInfo, useAutoPlayTorrent } from "../autoplay-info"
@@ -30,7 +29,6 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
     const { playEpisode, isPending, isUsingNativePlayer } = useStreamStarter(kind)
     const { forcePlaybackMethodFn } = useForcePlaybackMethod()
-    const noteAsked = useSetAtom(isAskedFromPageAtom)
     // The numbers of its files are not those of the torrent.
     const isTorbox = useSelectedDebridService().selectedDebridService === "torbox" && kind === "debrid"
 
@@ -52,7 +50,6 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
         if (kind === "torrent" && start.from === "torrent") {
             setAutoPlayTorrent(start.torrent, entry, previous?.batchEpisodeFiles)
         }
-        noteAsked(true)
         playEpisode(start, mediaId, episode)
 
         const isFileKnownLater = start.from === "server" || (start.from === "search" && isFileChosenByServer)

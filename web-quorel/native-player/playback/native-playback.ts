@@ -33,7 +33,7 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
-import { isAskedFromPageAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { isAskedFromPageAtom, isFilmRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { ENDING_STREAM } from "@/player/state/native-player-state"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
@@ -70,6 +70,8 @@ export class NativePlayback {
     film: Film | null = null
     /** The way to the episodes around the one that plays. */
     navigation: Pick<EpisodeNavigation, "playEpisode" | "followFilm"> | undefined
+    /** Ends what comes next, when the user closes the player. */
+    endWithPlayer: (() => void) | undefined
 
     private engine: Promise<MpvVortaPlayer> | undefined
     private generation = 0
@@ -92,6 +94,11 @@ export class NativePlayback {
         this.forgetFilm()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
+        if (this.store.get(isFilmRefusedAtom)) {
+            this.store.set(streamRecordsAtom, { type: "player-failed" })
+            this.terminate("user terminated player")
+            return
+        }
         // It is there when the stream is. Whether it could be made is told then, too.
         this.getEngine().catch(() => {})
     }
@@ -128,6 +135,12 @@ export class NativePlayback {
             playbackError: null,
         })
         this.closingTimer = setTimeout(() => this.close(), CLOSING_TIME)
+    }
+
+    /** Ends playback as the user wishes it. */
+    dismiss(reason = "user terminated player"): void {
+        this.endWithPlayer?.()
+        this.terminate(reason)
     }
 
     /** Lets go of everything at once. */

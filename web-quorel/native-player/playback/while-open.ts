@@ -73,7 +73,7 @@ function stepBack(playback: NativePlayback): () => void {
         playback.store,
         (get) => [get(videoCoreActivePlayerIdAtom)],
         ([id]) => {
-            if (id !== null && id !== inPage) playback.terminate("user terminated player")
+            if (id !== null && id !== inPage) playback.dismiss()
         },
     )
 }

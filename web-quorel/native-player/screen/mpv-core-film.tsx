@@ -27,14 +27,14 @@ export function MpvCoreFilm() {
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     const film = loadingState || playbackError ? null : playbackInfo
     const isPointerHidden = !useAtomValue(videoCoreUserActiveAtom) && !isMiniPlayer && film !== null
-    const endStream = () => playback.terminate("user terminated player")
+    const endStream = () => playback.dismiss()
 
     return (
         <>
             <PlayerPlaybackError
                 playbackError={playbackError}
                 isMiniPlayer={isMiniPlayer}
-                onClose={() => playback.terminate("error closed")}
+                onClose={() => playback.dismiss("error closed")}
             />
             <div
                 ref={setContainer}

@@ -7,6 +7,7 @@ import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
+import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { BrokenPlayer } from "@/player/host/broken-player"
 import type { EventInbox } from "@/player/host/event-inbox"
 import { PlayerAtomsScope } from "@/player/interface/video-core-scope"
@@ -36,7 +37,7 @@ function OpenedPlayer({ inbox }: MpvCorePlayerProps) {
     const playback = usePlayback(inbox)
     useEpisodeNavigation(playback)
     return (
-        <ErrorBoundary fallback={BrokenPlayer} onReset={() => playback.terminate("error closed")}>
+        <ErrorBoundary fallback={BrokenPlayer} onReset={() => playback.dismiss("error closed")}>
             <NativePlaybackContext value={playback}>
                 <MpvCoreView />
             </NativePlaybackContext>
@@ -69,7 +70,9 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
 function useEpisodeNavigation(playback: NativePlayback): void {
     useVideoCorePlaylistSetup(useAtomValue(mpvCoreStateAtom))
     const { playEpisode, followFilm } = useVideoCorePlaylist()
+    const endWithPlayer = useEndWithPlayer()
     useEffect(() => {
         playback.navigation = { playEpisode, followFilm }
-    }, [playback, playEpisode, followFilm])
+        playback.endWithPlayer = endWithPlayer
+    }, [playback, playEpisode, followFilm, endWithPlayer])
 }

@@ -18,7 +18,7 @@ export function MpvCoreView() {
                 <MpvCorePreferencesModal />
                 <VideoCoreScreenshotFolderModal describeSaved={describeSaved} />
             </PanelsInPlayer>
-            <PlayerDrawer isOpen={active} onTerminate={() => playback.terminate("user terminated player")}>
+            <PlayerDrawer isOpen={active} onTerminate={() => playback.dismiss()}>
                 <PanelsInPlayer>
                     <MpvCoreFilm />
                 </PanelsInPlayer>

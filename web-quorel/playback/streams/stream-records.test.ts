@@ -34,6 +34,8 @@ const ownTorrent = coming({ kind: "torrent", origin })
 const ownDebrid = coming({ kind: "debrid", origin })
 const ownFile = coming({ kind: "file", origin })
 const readyFile = coming({ phase: "ready", kind: "file", origin })
+const waitingFile = coming({ phase: "waiting", kind: "file", origin })
+const refusedFile = coming({ phase: "refused", kind: "file", origin })
 const readyDebrid = coming({ phase: "ready", kind: "debrid", origin })
 const ownPlaying = { phase: "playing" as const, isOwn: true, origin }
 const readyTorrent = {
@@ -119,6 +121,15 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["also without a word before", ownTorrent, { type: "film", from: "torrent" }, { playing: ownPlaying }],
     ["no other player can get it", readyTorrent, { type: "film-elsewhere" }, readyTorrent],
     ["unless it is for one", { coming: leavingTorrent }, { type: "film-elsewhere" }, { playing: ownPlaying }],
+    ["a stream that nobody wants any more is over", ownTorrent, { type: "refused", origin }, nothing],
+    ["so is a file that has yet to be asked for", waitingFile, { type: "refused", origin }, nothing],
+    [
+        "or whose player can say so",
+        coming({ ...ownFile.coming, hasPlayer: true }),
+        { type: "refused", origin },
+        nothing,
+    ],
+    ["of any other, the player still opens", ownFile, { type: "refused", origin }, refusedFile],
     ["the player opens for it", ownTorrent, { type: "player-opened" }, awaitedTorrent],
     ["and it fails there", awaitedTorrent, { type: "player-failed" }, nothing],
     ["but not with the film before", ownTorrent, { type: "player-failed" }, ownTorrent],

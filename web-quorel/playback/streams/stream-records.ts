@@ -30,9 +30,10 @@ export interface ComingFilm {
     names?: string[]
     /**
      * "waiting" for the films before it to be out of its way: nothing that the server says is about it. "asked": the
-     * server prepares it. "ready" for a player.
+     * server prepares it. "ready" for a player. "refused": a file can't be stopped, and its player is to close as soon
+     * as it opens.
      */
-    phase: "waiting" | "asked" | "ready"
+    phase: "waiting" | "asked" | "ready" | "refused"
     /** The client's player is open for it. */
     hasPlayer?: boolean
     /** Unknown while the server chooses a torrent for somebody else. */
@@ -74,6 +75,8 @@ export type StreamEvent =
     | { type: "silence" }
     /** It was stopped, could not be started, or has not come for too long. */
     | { type: "over"; origin: StreamOrigin }
+    /** The user doesn't want it any more, and the server has let go of its streams. */
+    | { type: "refused"; origin: StreamOrigin }
     /** The client's player opens for a film, which fails before it is there, or comes. */
     | { type: "player-opened" }
     | { type: "player-failed" }
@@ -103,13 +106,17 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
             return { ...records, coming: coming && { ...coming, phase: "asked" } }
         case "answered":
             // Of a stream, its own events tell more.
-            return coming?.origin === event.origin && coming.kind === "file" ? becomeReady(records, coming) : records
+            return coming?.origin === event.origin && coming.kind === "file" && coming.phase === "asked"
+                ? becomeReady(records, coming)
+                : records
         case "silence":
             return coming && isSilent(coming)
                 ? { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
                 : records
         case "over":
             return coming?.origin === event.origin ? { ...records, coming: undefined } : records
+        case "refused":
+            return coming?.origin === event.origin ? refuse(records, coming) : records
         case "player-opened":
             return coming?.askedBy && coming.phase !== "waiting"
                 ? { ...records, coming: { ...coming, hasPlayer: true } }
@@ -136,7 +143,12 @@ export function isHeardOf({ loading, debrid, choice }: ComingFilm): boolean {
 
 /** Nobody knows yet how far it is. */
 export function isSilent(film: ComingFilm): boolean {
-    return film.phase !== "ready" && !isHeardOf(film)
+    return (film.phase === "waiting" || film.phase === "asked") && !isHeardOf(film)
+}
+
+/** The user closes a player, and with it what that one has asked for. One without a film has been open for what comes. */
+export function endsWithPlayer({ askedBy }: ComingFilm, isPlayerWaiting: boolean): boolean {
+    return isPlayerWaiting || askedBy === "player"
 }
 
 /** What the server has to stop for the film not to come. */
@@ -212,9 +224,17 @@ function end(records: StreamRecords, kind: StreamKind): StreamRecords {
     return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
+/** The server hears it from a player that is open for it. */
+function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
+    const isComing = coming.kind === "file" && coming.phase !== "waiting" && !coming.hasPlayer
+    return { ...records, coming: isComing ? { ...toSilent(coming), phase: "refused" } : undefined }
+}
+
+const toSilent = ({ loading, debrid, choice, ...film }: ComingFilm): ComingFilm => film
+
 /** Another device's is none of this page's business any more. */
-function becomeReady(records: StreamRecords, { loading, debrid, choice, ...film }: ComingFilm): StreamRecords {
-    return { ...records, coming: film.askedBy && { ...film, phase: "ready" } }
+function becomeReady(records: StreamRecords, film: ComingFilm): StreamRecords {
+    return { ...records, coming: film.askedBy && { ...toSilent(film), phase: "ready" } }
 }
 
 /** A torrent can be played. */

@@ -14,8 +14,11 @@ export const streamRecordsAtom = atomWithReducer<StreamRecords, StreamEvent>({},
  */
 export const ownComingFilmAtom = atom((get) => {
     const { coming } = get(streamRecordsAtom)
-    return coming?.askedBy ? coming : undefined
+    return coming?.askedBy && coming.phase !== "refused" ? coming : undefined
 })
+
+/** The player that opens next has nothing to show: the user has closed the one before it. */
+export const isFilmRefusedAtom = atom((get) => get(streamRecordsAtom).coming?.phase === "refused")
 
 /** The player that opens next is for a film that was clicked in a page: it opens in full size. */
 export const isAskedFromPageAtom = atom((get) => {

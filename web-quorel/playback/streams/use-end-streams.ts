@@ -3,8 +3,8 @@ import { useDebridCancelStream } from "@/core/api/debrid"
 import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { StreamKind } from "./stream-kinds"
-import { type ComingFilm, getRequestedStreams } from "./stream-records"
-import { streamRecordsAtom } from "./stream-state"
+import { type ComingFilm, endsWithPlayer, getRequestedStreams } from "./stream-records"
+import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
 
 /** Has the server end its streams of some kinds. Answers whether it did, at least with one. */
 export function useEndStreams() {
@@ -28,6 +28,17 @@ export function useEndComingFilm() {
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
         const requested = getRequestedStreams(film)
         if (requested.length > 0 && !(await endStreams(requested))) return
-        store.set(streamRecordsAtom, { type: "over", origin: film.origin })
+        store.set(streamRecordsAtom, { type: "refused", origin: film.origin })
+    })
+}
+
+/** To be called when the user closes a player, before it is closed: the server also closes players, to open the next film. */
+export function useEndWithPlayer(): () => void {
+    const store = useStore()
+    const endComingFilm = useEndComingFilm()
+
+    return useLatestCallback(() => {
+        const film = store.get(ownComingFilmAtom)
+        if (film && endsWithPlayer(film, !!store.get(serverPlayerAtom)?.isWaiting)) void endComingFilm(film)
     })
 }

@@ -10,6 +10,7 @@ import { videoCoreVolumeBoostAtom } from "@/core/state/video-core-settings"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
+import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { clampVolumeBoost } from "../logic/volume-boost"
@@ -52,9 +53,15 @@ export function usePlayback(props: PlaybackProps) {
     const [skipDataOverride, setSkipDataOverride] = useStatePer<SkipData | undefined>(playbackInfo?.id, undefined)
     const skipData = skipDataOverride ?? aniSkipData
 
-    const terminate = useLatestCallback(() => {
+    const endWithPlayer = useEndWithPlayer()
+
+    const terminate = () => {
         onTerminateStream?.()
         reports.dispatchTerminatedEvent()
+    }
+    const close = useLatestCallback(() => {
+        endWithPlayer()
+        terminate()
     })
     const reports = useVideoCoreEvents({
         playerId: id,
@@ -128,7 +135,7 @@ export function usePlayback(props: PlaybackProps) {
         },
     })
 
-    return { streamUrl, skipData, terminate, videoHandlers }
+    return { streamUrl, skipData, close, videoHandlers }
 }
 
 function useManagerServices(

@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useMemo } from "react"
 import type { NativePlayerEvent, VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useSkipData } from "../engine/use-skip-data"
 import { VideoCore } from "../interface/video-core"
@@ -26,12 +27,19 @@ export function NativePlayer(props: NativePlayerProps) {
 
 function OpenedPlayer({ inbox }: NativePlayerProps) {
     const { end, showFailure } = useServerPlayback(inbox)
+    const endWithPlayer = useEndWithPlayer()
     const state = useVideoCoreState(useAtomValue(nativePlayerStateAtom))
     const { media, episode } = state.playbackInfo ?? {}
     const { data: skipData } = useSkipData(media?.idMal, episode?.progressNumber ?? undefined)
 
     return (
-        <ErrorBoundary fallback={BrokenPlayer} onReset={end}>
+        <ErrorBoundary
+            fallback={BrokenPlayer}
+            onReset={() => {
+                endWithPlayer()
+                end()
+            }}
+        >
             <VideoCore
                 id={NATIVE_PLAYER_ID}
                 state={state}

@@ -99,6 +99,20 @@ test("a stream that can't open says why before it closes, and one without a reas
     expect(socket.sent).toEqual([])
 })
 
+test("a file that can't be stopped any more finds a player that closes at once", () => {
+    openPlayer()
+    const origin = {}
+    store.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "player" })
+    store.set(streamRecordsAtom, { type: "asked" })
+    store.set(streamRecordsAtom, { type: "refused", origin })
+    tell(open)
+    expect(socket.sent).toMatchObject([{ payload: { type: "video-terminated" } }])
+    pass(700)
+    expect(getState().active).toBe(false)
+    tell(open, watch("b"))
+    expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })
+})
+
 test("an episode that is asked for from a page opens in full size, and what follows it keeps the size", () => {
     openPlayer()
     tell(open, watch("a"))

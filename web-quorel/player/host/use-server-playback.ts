@@ -7,7 +7,7 @@ import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { isAskedFromPageAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { isAskedFromPageAtom, isFilmRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
 import { useEventSender } from "../protocol/use-event-sender"
@@ -71,7 +71,13 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
-        leaveMiniPlayer()
+        if (player.get(isFilmRefusedAtom)) endRefused()
+        else leaveMiniPlayer()
+    }
+
+    const endRefused = () => {
+        player.set(streamRecordsAtom, { type: "player-failed" })
+        end()
     }
 
     const abortOpen = (reason: string) => {

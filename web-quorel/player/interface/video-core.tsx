@@ -24,7 +24,7 @@ interface VideoCoreProps extends PlaybackProps, PlayerMenuCallbacks {
 /** The built-in player. It belongs inside a `VideoCoreScope` with the same id. */
 export function VideoCore(props: VideoCoreProps) {
     const { id, state, inline = false, inlineClassName, mRef } = props
-    const { streamUrl, skipData, terminate, videoHandlers } = usePlayback(props)
+    const { streamUrl, skipData, close, videoHandlers } = usePlayback(props)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
 
     const content = (
@@ -36,7 +36,7 @@ export function VideoCore(props: VideoCoreProps) {
                 state={state}
                 aniSkipData={skipData}
                 streamUrl={streamUrl}
-                onTerminateStream={terminate}
+                onTerminateStream={close}
                 onVideoSourceChange={props.onVideoSourceChange}
                 onHlsQualityChange={props.onHlsQualityChange}
                 onSubtitlePreferenceChange={props.onSubtitlePreferenceChange}
@@ -63,7 +63,7 @@ export function VideoCore(props: VideoCoreProps) {
                     {content}
                 </div>
             ) : (
-                <PlayerDrawer isOpen={state.active} onTerminate={terminate}>
+                <PlayerDrawer isOpen={state.active} onTerminate={close}>
                     {content}
                 </PlayerDrawer>
             )}

@@ -22,7 +22,7 @@ const log = createLogger("VIDEO CORE EVENTS")
 export interface VideoCoreProtocolOptions {
     playerId: string
     state: VideoCoreState
-    /** Ends the stream as the user would. */
+    /** Ends the stream. What comes next is the server's business. */
     terminate: () => void
     /** What holds in place of the known skip times; undefined takes that back. */
     setSkipDataOverride: (skipData: SkipData | undefined) => void

@@ -12,7 +12,7 @@ import { useRememberedStream } from "./use-remembered-stream"
 const ANNOUNCEMENT_DELAY = 500
 
 /** A player gets what is ready within seconds, while a search or a download can be silent for minutes. */
-const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000 }
+const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000, refused: 30_000 }
 
 /** Keeps what the server says of streams, for all who show it. */
 export function StreamStateListener(): null {

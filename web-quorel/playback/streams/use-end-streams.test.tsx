@@ -1,0 +1,42 @@
+import { act, waitFor } from "@testing-library/react"
+import { afterEach, expect, test } from "vitest"
+import { createFakeServer } from "@/core/api/fake-server"
+import { appStore } from "@/core/state/app-store"
+import {
+    ENDING_STREAM,
+    NATIVE_PLAYER_INITIAL_STATE,
+    type NativePlayerState,
+    nativePlayerStateAtom,
+} from "@/player/state/native-player-state"
+import type { FilmAsker } from "./stream-records"
+import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
+import { useEndWithPlayer } from "./use-end-streams"
+
+const server = createFakeServer()
+const origin = {}
+
+afterEach(() => {
+    appStore.set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
+    appStore.set(streamRecordsAtom, { type: "over", origin })
+})
+
+const playing = { playbackInfo: { id: "a" } }
+const waiting = { loadingState: "Loading..." }
+
+test.each<[string, FilmAsker, Partial<NativePlayerState>, boolean]>([
+    ["what it has asked for", "player", playing, true],
+    ["nothing that was clicked in a page", "page", playing, false],
+    ["whatever it waits for", "page", waiting, true],
+    ["nothing more when it is closing already", "page", { loadingState: ENDING_STREAM }, false],
+    ["nothing in place of a film that has failed", "page", { ...waiting, playbackError: "no such file" }, false],
+])("with the player that the user closes ends %s", async (_, askedBy, player, isEnded) => {
+    const endWithPlayer = server.render(useEndWithPlayer)
+    appStore.set(nativePlayerStateAtom, { ...NATIVE_PLAYER_INITIAL_STATE, active: true, ...player })
+    appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, askedBy })
+    appStore.set(streamRecordsAtom, { type: "asked" })
+    await act(async () => endWithPlayer.current())
+    await waitFor(() => {
+        expect(server.events).toEqual(isEnded ? ["POST /torrentstream/stop", "success: Stream stopped"] : [])
+        expect(appStore.get(ownComingFilmAtom) === undefined).toBe(isEnded)
+    })
+})

@@ -152,6 +152,15 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         torrent({ state: "status", data: { seeders: 4 } }),
         { ...ownTorrent, playing: { ...playing.playing, figures: { seeders: 4 } } },
     ],
+    [
+        "without another torrent, they are those of the one that comes",
+        ownTorrent,
+        torrent({ state: "status", data: figures }),
+        { ...coming({ phase: "ready", kind: "torrent", origin }), playing: { ...ownPlaying, figures } },
+    ],
+    ["the next one stays when it is stopped", { ...ownTorrent, ...playing }, torrent({ state: "stopped" }), ownTorrent],
+    ["and is stopped itself", readyTorrent, torrent({ state: "stopped" }), nothing],
+    ["also on its way", ownTorrent, torrent({ state: "stopped" }), nothing],
     ["it plays until it is stopped", { ...ownDebrid, ...playing }, torrent({ state: "stopped" }), ownDebrid],
 ])("%s", (_, records, event, expected) => {
     const followed = followStreams(records, event)

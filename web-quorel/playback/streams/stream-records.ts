@@ -171,14 +171,21 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "loaded":
         case "started-playing":
             return load(records)
-        case "status":
-            return { ...records, playing: { ...getPlaying(records), figures: message.data } }
+        case "status": {
+            // Without a torrent that plays, they are those of the one that was on its way.
+            const loaded = records.playing ? records : load(records)
+            return { ...loaded, playing: { ...getPlaying(loaded), figures: message.data } }
+        }
         case "stopped":
-            return { ...end(records, "torrent"), playing: undefined }
+            return { ...(isBetweenTorrents(records) ? records : end(records, "torrent")), playing: undefined }
         default:
             return records
     }
 }
+
+/** The next film of this page is on its way while another torrent plays. */
+const isBetweenTorrents = ({ coming, playing }: StreamRecords): boolean =>
+    !!coming?.askedBy && !!playing && coming.origin !== playing.origin
 
 function followDebrid(records: StreamRecords, debrid: DebridStreamState): StreamRecords {
     switch (debrid.status) {

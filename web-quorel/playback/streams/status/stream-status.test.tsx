@@ -126,6 +126,7 @@ const film = (streamType: string) => ({ playbackInfo: { id: "a", streamType } })
 test.each<[string, ServerStreamEvent, object, string[], boolean]>([
     ["a torrent", torrentStep, film("debrid"), [STOP_TORRENT], false],
     ["a debrid stream", debridStep, film("torrent"), [CANCEL_DEBRID], false],
+    ["the next debrid stream", debridStep, film("debrid"), [CANCEL_DEBRID], true],
     ["a debrid stream", debridStep, waiting, [CANCEL_DEBRID], true],
     ["what the server chooses for somebody", choice, film("localfile"), [STOP_TORRENT, CANCEL_DEBRID], false],
     ["the torrent that plays", figures, film("torrent"), [], true],

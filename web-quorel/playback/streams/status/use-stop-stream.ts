@@ -2,9 +2,9 @@ import { useStore } from "jotai"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import type { ComingFilm, PlayingTorrent } from "../stream-records"
+import { type ComingFilm, getRequestedStreams, type PlayingTorrent } from "../stream-records"
 import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
-import { useEndComingFilm, useEndStreams } from "../use-end-streams"
+import { useEndComingFilm, useEndStreams, useEndWithPlayer } from "../use-end-streams"
 
 /**
  * Ends a stream, and with it the player that shows it or waits for it, also when the film has come since the user was
@@ -14,18 +14,23 @@ export function useStopStream() {
     const store = useStore()
     const endStreams = useEndStreams()
     const endComingFilm = useEndComingFilm()
+    const endWithPlayer = useEndWithPlayer()
 
     return useLatestCallback(async ({ origin }: ComingFilm | PlayingTorrent): Promise<void> => {
         const { coming, playing, debrid } = store.get(streamRecordsAtom)
         const player = store.get(serverPlayerAtom)
         const playback = store.get(clientIdAtom) ? store.get(endNativePlaybackAtom) : null
         if (coming?.origin === origin) {
-            if (player?.isWaiting) playback?.end()
+            // What the server ends may also be what the player's film comes from.
+            const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.filmFrom)
+            if (player?.isWaiting || isPlayerMeant) playback?.end()
             await endComingFilm(coming)
         } else if (playing?.origin === origin) {
-            if (playback && player?.filmFrom === "torrent") playback.end()
-            else await endStreams(["torrent"])
+            if (!playback || player?.filmFrom !== "torrent") return void endStreams(["torrent"])
+            endWithPlayer()
+            playback.end()
         } else if (debrid === origin && player?.filmFrom === "debrid") {
+            endWithPlayer()
             playback?.end()
         }
     })

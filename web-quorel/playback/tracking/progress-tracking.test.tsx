@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -7,6 +7,8 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
+import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { streamRecordsAtom } from "../streams/stream-state"
 import { ManualProgressTrackingModal } from "./manual-progress-tracking-modal"
 import { PlaybackProgressTrackingModal } from "./playback-progress-tracking-modal"
 import { PlaybackProgressTrackingButton } from "./progress-tracking-button"
@@ -117,6 +119,29 @@ test("after a player that was closed late the next episode comes, unless the use
     await screen.findByText("Playing next episode in")
     await userEvent.click(screen.getByText("Cancel"))
     await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+})
+
+test("another film ends the countdown, of which there is none while one is on its way", async () => {
+    const page = await open()
+    const origin = {}
+    const next = { type: "torrentstream" as const, episodeNumber: 9 }
+    const close = async () => {
+        await page.push("playback-manager-progress-playback-state", watched(0.9))
+        await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+        await waitFor(() => expect(appStore.get(finishedEpisodeAtom)).toBeNull())
+    }
+    await close()
+    expect(screen.queryByText("Playing next episode in")).not.toBeNull()
+    act(() => {
+        appStore.set(autoplayInfoAtom, next)
+        appStore.set(streamRecordsAtom, { type: "start", kind: "torrent", origin, askedBy: "page" })
+    })
+    await waitFor(() => expect(screen.queryByText("Playing next episode in")).toBeNull())
+    await close()
+    expect(screen.queryByText("Playing next episode in")).toBeNull()
+    expect(appStore.get(autoplayInfoAtom)).toEqual(next)
+    appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(autoplayInfoAtom, null)
 })
 
 test.each([

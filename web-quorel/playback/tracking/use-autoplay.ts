@@ -1,14 +1,17 @@
-import { atom, useAtom, useStore } from "jotai"
+import { atom, useAtom, useAtomValue, useStore } from "jotai"
 import { useEffect, useRef, useState } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
+import { ownComingFilmAtom, serverPlayerAtom } from "../streams/stream-state"
 import { useDebridstreamAutoplay, useTorrentstreamAutoplay } from "../streams/use-stream-autoplay"
+import { isTrackedManuallyAtom, progressTrackingStateAtom } from "./tracking-state"
 
 const log = createLogger("Autoplay")
 
@@ -68,6 +71,7 @@ export function useAutoplay() {
         (entry: AutoplayEntry, episode?: AnimeEntryEpisode | null, type: StreamingType = "local") => {
             if (!isEnabled) return log.info("Autoplay disabled in settings")
             if (timer.current) return log.info("Autoplay already active")
+            if (store.get(ownComingFilmAtom)) return log.info("Another film is on its way")
             const stored = store.get(autoplayInfoAtom)?.type
             if (!episode && !stored) return log.info("No next episode found")
 
@@ -91,9 +95,28 @@ export function useAutoplay() {
         store.set(autoplayInfoAtom, null)
     })
 
+    useFilmStartEffect(() => {
+        if (timer.current) reset()
+    })
     useEffect(() => () => clearInterval(timer.current), [])
 
     return { state: { isActive, countdown, nextEpisode, streamingType }, startAutoplay, cancelAutoplay }
+}
+
+/** Calls back when a film is asked for, or comes by itself, in whichever player. */
+function useFilmStartEffect(onStart: () => void): void {
+    const signs = [
+        useAtomValue(ownComingFilmAtom)?.origin,
+        useAtomValue(serverPlayerAtom)?.filmId,
+        useAtomValue(videoCoreActivePlayerIdAtom),
+        useAtomValue(progressTrackingStateAtom)?.filename,
+        useAtomValue(isTrackedManuallyAtom),
+    ]
+    const before = useRef(signs)
+    useEffect(() => {
+        if (signs.some((sign, index) => sign && sign !== before.current[index])) onStart()
+        before.current = signs
+    })
 }
 
 export type AutoplayState = ReturnType<typeof useAutoplay>["state"]

@@ -18,6 +18,7 @@ import {
     mpvCoreVolumeAtom,
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom } from "@/core/state/video-core-ui"
+import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { toFiniteOrNull, toMpvFlag } from "../engine/mpv-values"
 import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 import { followPosition } from "./chapter-skipping"
@@ -112,6 +113,7 @@ function followFilm(engine: MpvVortaPlayer, playback: NativePlayback): void {
         const { film } = playback
         store.set(mpvCorePausedAtom, paused)
         if (!film?.isSettled) return
+        if (!paused) noteFilmWanted()
         // A single picture further begins at this one.
         if (paused) store.set(mpvCorePositionAtom, film.position)
         if (!paused && film.phase === "ended") beginAgain(playback)

@@ -1,6 +1,7 @@
 import { createStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { toast } from "@/core/browser/toast"
+import { followWindowRest } from "@/core/browser/window-rest"
 import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messages"
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
@@ -60,7 +61,7 @@ afterEach(() => {
 function stubDesktop(operations: object, on: (channel: string, listener: () => void) => void = () => {}) {
     const getAnime4KDirectory = async () => ({ directory: "/shaders", shaders: [] })
     vi.stubGlobal("desktopBridge", {
-        window: { isFullscreen: async () => false },
+        window: { isFullscreen: async () => false, isVisible: async () => true },
         powerSaveBlocker: { start: async () => 1, stop: async () => {} },
         on,
         mpvCore: { getAnime4KDirectory, ...operations },
@@ -413,6 +414,37 @@ test("the film rests when the user leaves the window, but not in a window of its
     playback.notePip(false)
     leaveWindow()
     expect(store.get(mpvCorePausedAtom)).toBe(true)
+})
+
+test("a film that begins while the window rests is paused, unless somebody listens", async () => {
+    const listeners = new Map<string, (() => void)[]>()
+    stubDesktop({}, (channel, listener) => {
+        listeners.set(channel, [...(listeners.get(channel) ?? []), listener])
+    })
+    const move = (event: string) => {
+        for (const listener of listeners.get(`window:${event}`) ?? []) listener()
+    }
+    followWindowRest()
+    const isPausedAfter = async (id: string, act: () => void) => {
+        tell(open)
+        act()
+        tell(watch(id))
+        await pass(500)
+        return store.get(mpvCorePausedAtom)
+    }
+    await pass(10)
+    expect(await isPausedAfter("a", () => move("minimized"))).toBe(true)
+    playback.setPaused(false)
+    await pass(10)
+    expect(await isPausedAfter("b", () => {})).toBe(false)
+    expect(await isPausedAfter("c", () => [move("shown"), move("hidden")])).toBe(true)
+
+    move("shown")
+    tell(open, watch("d"))
+    move("hidden")
+    move("shown")
+    await pass(500)
+    expect(store.get(mpvCorePausedAtom)).toBe(false)
 })
 
 const videoSources = [

@@ -33,6 +33,7 @@ import {
 } from "@/core/state/mpv-core-settings"
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
+import { isFilmUnattended, noteFilmWanted } from "@/playback/streams/film-attendance"
 import { isAskedFromPageAtom, isFilmRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { ENDING_STREAM } from "@/player/state/native-player-state"
@@ -198,6 +199,7 @@ export class NativePlayback {
     setPaused(isPaused: boolean): void {
         const { film } = this
         if (!film) return
+        if (!isPaused) noteFilmWanted()
         if (!film.isSettled) film.start = { ...film.start, paused: isPaused }
         this.tell((engine) => engine.setPaused(isPaused))
     }
@@ -345,7 +347,7 @@ export class NativePlayback {
         await this.applySettings(engine)
         signal.throwIfAborted()
         // It is still paused if the film before was, and each film is at its end.
-        await engine.setPaused(!!film.start.paused)
+        await engine.setPaused(this.beginsPaused(film))
         try {
             await opened
         } catch (error) {
@@ -376,10 +378,18 @@ export class NativePlayback {
         signal.throwIfAborted()
         if (!start.currentTime) this.place(film, toFiniteOrNull(position) ?? 0)
         await Promise.allSettled([start.currentTime && this.seekTo(start.currentTime), this.applySettings(engine)])
+        // The user may have left the window meanwhile, or come back.
+        await engine.setPaused(this.beginsPaused(film))
         signal.throwIfAborted()
         film.settle()
         this.updateState({ loadingState: null })
         this.sendEvent("loaded-metadata", this.getStatus())
+    }
+
+    /** In a watch party, and in a window of its own, it plays whether the user has left the window or not. */
+    private beginsPaused({ start, info }: Film): boolean {
+        if (start.paused) return true
+        return !info.isCovenaWatchParty && !this.store.get(mpvCorePipAtom) && isFilmUnattended()
     }
 
     private async applySettings(engine: MpvVortaPlayer): Promise<void> {

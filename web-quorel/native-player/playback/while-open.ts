@@ -78,10 +78,12 @@ function stepBack(playback: NativePlayback): () => void {
     )
 }
 
-/** In a window of its own, the picture stays to be seen. */
+/** In a window of its own, the picture stays to be seen. A film that loads looks for the user when it begins. */
 function restWithWindow(playback: NativePlayback): () => void {
     return onWindowLeft(() => {
-        if (!playback.store.get(mpvCorePipAtom)) playback.setPaused(true)
+        const { film, store } = playback
+        const isDecidedLater = film && !film.isSettled && !film.info.isCovenaWatchParty
+        if (!isDecidedLater && !store.get(mpvCorePipAtom)) playback.setPaused(true)
     })
 }
 

@@ -2,6 +2,7 @@ import { useStore } from "jotai"
 import { useContext } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { FilmAskerContext } from "./film-asker"
+import { noteFilmWanted } from "./film-attendance"
 import { rememberedStreamAtom } from "./remembered-stream"
 import { type ComingFilm, type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
 import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
@@ -34,6 +35,7 @@ export function useFilmStart() {
     return useLatestCallback(
         async (kind: FilmKind, ask: () => Promise<unknown>, film: FilmFacts = {}): Promise<void> => {
             const origin: StreamOrigin = {}
+            noteFilmWanted()
             const before = store.get(ownComingFilmAtom)
             store.set(streamRecordsAtom, { type: "start", kind, origin, askedBy, ...film })
             // Of its own kind, the server replaces it.

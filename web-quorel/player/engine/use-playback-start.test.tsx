@@ -1,6 +1,8 @@
 import { act } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { followWindowRest } from "@/core/browser/window-rest"
+import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { usePlaybackStart } from "./use-playback-start"
 
 const server = createFakeServer()
@@ -20,4 +22,27 @@ test.each([
     expect(video.currentTime).toBe(position)
     expect(play).toHaveBeenCalledTimes(starts ?? 0)
     expect(onCanPlay).toHaveBeenCalledTimes(reports ?? 0)
+})
+
+test.each([
+    ["waits for the user", false, () => {}, 0],
+    ["plays after one that somebody listens to", false, noteFilmWanted, 1],
+    ["plays in a watch party", true, () => {}, 1],
+])("a film that begins while the window rests %s", async (_, isInWatchParty, listen, starts) => {
+    const listeners = new Map<string, () => void>()
+    vi.stubGlobal("desktopBridge", {
+        on: (channel: string, listener: () => void) => void listeners.set(channel, listener),
+        window: { isVisible: async () => true },
+    })
+    followWindowRest()
+    await act(async () => {})
+    const video = document.createElement("video")
+    const play = vi.spyOn(video, "play").mockResolvedValue()
+    const options = { video, playbackInfo: { id: "a" }, onCanPlay: vi.fn(), isInWatchParty, isPeer: false }
+    const start = server.render(() => usePlaybackStart(options))
+    listeners.get("window:minimized")?.()
+    listen()
+    await act(async () => start.current.handlePlayable())
+    expect(play).toHaveBeenCalledTimes(starts)
+    listeners.get("window:shown")?.()
 })

@@ -5,6 +5,7 @@ import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { isFilmUnattended } from "@/playback/streams/film-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
@@ -56,10 +57,16 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
                 duration: 1500,
             })
             void restore(element, lastPosition, isStartingPaused)
-        } else if (!isStartingPaused) {
-            element.play().catch(() => {})
+        } else {
+            begin(element, isStartingPaused)
         }
     })
+
+    /** In a watch party, and in a window of its own, the film plays whether the user has left the window or not. */
+    const begin = (element: HTMLVideoElement, isPaused: boolean) => {
+        const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isFilmUnattended()
+        if (!isPaused && !isUnattended) element.play().catch(() => {})
+    }
 
     const restore = async (element: HTMLVideoElement, time: number, isPaused: boolean) => {
         const restoredId = startedId.current
@@ -68,7 +75,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             if (startedId.current !== restoredId) return
         }
         element.currentTime = time
-        if (!isPaused) element.play().catch(() => {})
+        begin(element, isPaused)
     }
 
     const isUpscaledPictureAwaited = () =>

@@ -4,6 +4,7 @@ import { createLogger } from "@/core/browser/logger"
 import { videoCoreAutoNextAtom, videoCorePlaybackRateAtom } from "@/core/state/video-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
+import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
@@ -65,7 +66,10 @@ export function useVideoEvents({
             host.onCompleted?.()
             reports.dispatchVideoCompletedEvent()
         }),
-        handlePlay: useLatestCallback(() => host.onPlay?.()),
+        handlePlay: useLatestCallback(() => {
+            noteFilmWanted()
+            host.onPlay?.()
+        }),
         handlePause: useLatestCallback(() => host.onPause?.()),
         handleSeeking: useLatestCallback(() => host.onSeeking?.()),
         handleEnded: useLatestCallback(() => {

@@ -1,3 +1,4 @@
+import { QueryClientProvider } from "@tanstack/react-query"
 import {
     createMemoryHistory,
     createRootRoute,
@@ -8,6 +9,7 @@ import {
 } from "@tanstack/react-router"
 import { act, render } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
+import { queryClient } from "@/core/state/query-client"
 import { OfflineLayout } from "./offline-layout"
 
 vi.mock("./page-frame", () => ({ PageFrame: ({ children }: { children: string }) => children }))
@@ -27,7 +29,13 @@ async function open(address: string) {
     const home = createRoute({ getParentRoute: () => root, path: "/", component: drawHome })
     const history = createMemoryHistory({ initialEntries: [address] })
     const router = createRouter({ routeTree: root.addChildren([home]), history })
-    const { container } = await act(async () => render(<RouterProvider router={router} />))
+    const { container } = await act(async () =>
+        render(
+            <QueryClientProvider client={queryClient}>
+                <RouterProvider router={router} />
+            </QueryClientProvider>,
+        ),
+    )
     return { history, container }
 }
 

@@ -151,6 +151,11 @@ export function endsWithPlayer({ askedBy }: ComingFilm, isPlayerWaiting: boolean
     return isPlayerWaiting || askedBy === "player"
 }
 
+/** A film that comes to the client's player is the one that this page has asked for. */
+export function isExpected({ coming }: StreamRecords, from: PlaybackType | null | undefined): boolean {
+    return !!coming?.askedBy && isMeant(coming, toFilmKind(from))
+}
+
 /** What the server has to stop for the film not to come. */
 export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
     if (phase === "waiting" || kind === "file") return []
@@ -256,10 +261,13 @@ function load(records: StreamRecords): StreamRecords {
 const getPlaying = ({ playing }: StreamRecords): PlayingTorrent =>
     playing ?? { phase: "playing", isOwn: false, origin: {} }
 
+const toFilmKind = (from: PlaybackType | null | undefined): FilmKind =>
+    STREAM_KINDS.find((kind) => kind === from) ?? "file"
+
 /** The client's player has a film. */
 function arrive(records: StreamRecords, from: PlaybackType | null | undefined): StreamRecords {
     const { coming } = records
-    const kind = STREAM_KINDS.find((each) => each === from) ?? "file"
+    const kind = toFilmKind(from)
     if (isMeant(coming, kind)) return leaveComing(records, { ...coming, kind })
     return kind === "torrent" ? { ...records, playing: getPlaying(records) } : records
 }

@@ -8,6 +8,11 @@ export class EventInbox<Event> {
         else this.kept?.push(event)
     }
 
+    /** Somebody is about to take what comes from now on. */
+    hold(): void {
+        if (!this.consumer) this.kept ??= []
+    }
+
     /** Answers how to stop. */
     take(consumer: (event: Event) => void): () => void {
         this.consumer = consumer

@@ -12,8 +12,6 @@ const GROUPS = [
         name: "home",
         test: /(shell\/main-layout-route|local-files\/library-scanner-modal|library\/home\/home-screen)\.tsx$/,
     },
-    // Comes right after the first drawing.
-    { name: "top-menu", test: /shell\/navigation\/top-menu\.tsx$/ },
     // What follows the server's word on every page, wherever something plays.
     {
         name: "playback",

@@ -11,6 +11,7 @@ import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, duePlace, place, screenPlace } from "@/ui/layout/place"
 import type { AnnouncementViewsProps } from "./announcements/announcement-views"
+import { topMenuDueAtom } from "./navigation/top-menu-due"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
 
@@ -105,5 +106,7 @@ export const PluginTrayManager = duePlace<{ place: "top" | "sidebar" }>(pluginTr
 export const UpdateModal = place<{ collapsed: boolean }>(() =>
     import("./update/update-modal").then((module) => module.UpdateModal),
 )
-export const TopMenu = place(() => import("./navigation/top-menu").then((module) => module.TopMenu))
-export const OfflineTopMenu = place(() => import("./navigation/top-menu").then((module) => module.OfflineTopMenu))
+export const TopMenu = duePlace(topMenuDueAtom, () => import("./navigation/top-menu").then((module) => module.TopMenu))
+export const OfflineTopMenu = duePlace(topMenuDueAtom, () =>
+    import("./navigation/top-menu").then((module) => module.OfflineTopMenu),
+)

@@ -17,6 +17,8 @@ const GROUPS = [
         name: "playback",
         test: /playlists\/playlist-follower|tracking\/[\w-]+-tracking-(modal|button)|covena\/(covena-manager-modal|chat\/watch-party-chat-listener)|host\/native-player-host|plugin-screen-bridge/,
     },
+    // A narrow window needs the sidebar's drawer, and neither it nor the first dialog should wait for a whole screen.
+    { name: "dialogs", test: /ui\/overlays\/(drawer|modal)\.tsx$/ },
     // The next one that people open. The card under their pointer already needs parts of it.
     { name: "entry", test: /entry\/page\/anime-entry-page\.tsx$/ },
 ]

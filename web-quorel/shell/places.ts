@@ -11,6 +11,7 @@ import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor
 import { streamStatusPillShownAtom, torrentstreamLoadedAtom } from "@/playback/streams/stream-state"
 import { dialogPlace, duePlace, place, screenPlace } from "@/ui/layout/place"
 import type { AnnouncementViewsProps } from "./announcements/announcement-views"
+import { signOutDialogOpenAtom } from "./navigation/sign-out-dialog-open"
 import { topMenuDueAtom } from "./navigation/top-menu-due"
 import { changelogTourDueAtom } from "./tours/changelog-tour-due"
 import { tourActiveAtom } from "./tours/tour-state"
@@ -101,6 +102,9 @@ export const ManualProgressTrackingButton = place<{ asSidebarButton?: boolean }>
 )
 export const PluginTrayManager = duePlace<{ place: "top" | "sidebar" }>(pluginTrayDueAtom, () =>
     import("@/extensions/plugins/tray/plugin-tray-manager").then((module) => module.PluginTrayManager),
+)
+export const SignOutDialog = dialogPlace(signOutDialogOpenAtom, () =>
+    import("./navigation/sign-out-dialog").then((module) => module.SignOutDialog),
 )
 /** In browsers. The desktop application updates itself. */
 export const UpdateModal = place<{ collapsed: boolean }>(() =>

@@ -28,6 +28,12 @@ createRoot(container, {
 
 requestIdleCallback(loadJapaneseTypeface)
 
-/** The first toast may tell of a lost connection, over which its code could no longer come. The first page goes ahead. */
-const TOAST_HOST_DELAY = 5000
-setTimeout(() => import("./toast-host"), TOAST_HOST_DELAY)
+/**
+ * The first toast may tell of a lost connection, over which its code could no longer come, and the first dialog should
+ * open at once. The first page goes ahead.
+ */
+const OVERLAYS_DELAY = 5000
+setTimeout(() => {
+    void import("./toast-host")
+    void import("@/ui/overlays/modal")
+}, OVERLAYS_DELAY)

@@ -12,8 +12,8 @@ import {
 } from "../state/desktop-update"
 import { queryClient } from "../state/query-client"
 import { serverStatusAtom } from "../state/server-status"
+import "./desktop-update-dialog"
 import { DesktopUpdateModal } from "./desktop-update-modal"
-import "./desktop-update-offer"
 import { updateCheckAtom, updateDownloadAtom } from "./desktop-updater"
 
 const server = createFakeServer()

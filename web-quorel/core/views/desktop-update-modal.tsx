@@ -2,22 +2,17 @@ import { useAtom, useAtomValue } from "jotai"
 import { CircleAlert } from "lucide-react"
 import { useEffect } from "react"
 import { createPortal } from "react-dom"
-import { promptPlace } from "@/ui/layout/place"
+import { dialogPlace } from "@/ui/layout/place"
 import { TovImage } from "@/ui/media/tov-image"
 import { VerticalMenu } from "@/ui/navigation/vertical-menu"
 import type { LatestUpdate } from "../records/app-update"
-import {
-    desktopUpdateInstalledAtom,
-    desktopUpdateInstallingAtom,
-    desktopUpdateModalOpenAtom,
-} from "../state/desktop-update"
+import { desktopUpdateInstalledAtom, desktopUpdateModalOpenAtom } from "../state/desktop-update"
 import type { DesktopUpdateOfferProps } from "./desktop-update-offer"
 import { checkForDesktopUpdate, followUpdateClient, updateCheckAtom } from "./desktop-updater"
-import { UpdateDialog } from "./update-dialog"
 import { useLatestUpdate } from "./use-latest-update"
 
-const DesktopUpdateOffer = promptPlace<DesktopUpdateOfferProps>(() =>
-    import("./desktop-update-offer").then((module) => module.DesktopUpdateOffer),
+const DesktopUpdateDialog = dialogPlace<DesktopUpdateOfferProps>(desktopUpdateModalOpenAtom, () =>
+    import("./desktop-update-dialog").then((module) => module.DesktopUpdateDialog),
 )
 
 /** The sidebar may go and come back, and the dialog must not open by itself again then. */
@@ -26,7 +21,6 @@ let announcedUpdate: LatestUpdate | undefined
 /** The sidebar's entry for a newer release, with the dialog that installs it. */
 export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     const [isOpen, setOpen] = useAtom(desktopUpdateModalOpenAtom)
-    const isInstalling = useAtomValue(desktopUpdateInstallingAtom)
     const isInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const { isPending: isChecking } = useAtomValue(updateCheckAtom)
     const { update, isLoading, isCheckOff } = useLatestUpdate(checkForDesktopUpdate)
@@ -45,10 +39,6 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
     if (!isOpen && (isCheckOff || isChecking || !update?.release)) return null
     if (isInstalled) return <InstalledNotice />
 
-    /** A running installation can't be left. */
-    const changeOpen = (open: boolean) => {
-        if (!isInstalling) setOpen(open)
-    }
     return (
         <>
             <VerticalMenu
@@ -56,11 +46,9 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
                 isSidebar
                 collapsed={collapsed}
                 itemIconClass="text-orange-400"
-                items={[{ name: "Update available", iconType: CircleAlert, onClick: () => changeOpen(true) }]}
+                items={[{ name: "Update available", iconType: CircleAlert, onClick: () => setOpen(true) }]}
             />
-            <UpdateDialog update={update} open={isOpen} onOpenChange={changeOpen}>
-                <DesktopUpdateOffer update={update} isLoading={isLoading} />
-            </UpdateDialog>
+            <DesktopUpdateDialog update={update} isLoading={isLoading} />
         </>
     )
 }

@@ -1,6 +1,5 @@
-import { useLogout } from "@/core/navigation/authentication"
 import { AppSidebar } from "@/ui/layout/app-sidebar"
-import { AnilistLoginModal } from "../places"
+import { AnilistLoginModal, SignOutDialog } from "../places"
 import { MainSidebar } from "./main-sidebar"
 import { SidebarBottomItems } from "./sidebar-bottom-items"
 import { SidebarEdgeShade } from "./sidebar-edge-shade"
@@ -12,8 +11,6 @@ import { UserMenu } from "./user-menu"
 export function MainSidebarContainer() {
     const expansion = useSidebarExpansion()
     const { isCollapsed, isExpanded } = expansion
-    const { mutate: logout } = useLogout()
-    const onLogout = () => logout()
     return (
         <>
             {expansion.hasEdgeShade && <SidebarEdgeShade isMoved={isExpanded} />}
@@ -21,12 +18,13 @@ export function MainSidebarContainer() {
                 <MainSidebar isCollapsed={isCollapsed} />
                 <div className="flex flex-col gap-1">
                     <UpdateEntry collapsed={isCollapsed} />
-                    <SidebarBottomItems isCollapsed={isCollapsed} onLogout={onLogout} />
-                    <UserMenu isCollapsed={isCollapsed} expandedSidebar={isExpanded} onLogout={onLogout} />
+                    <SidebarBottomItems isCollapsed={isCollapsed} />
+                    <UserMenu isCollapsed={isCollapsed} expandedSidebar={isExpanded} />
                 </div>
             </AppSidebar>
             {/* Beside the sidebar, which stands in the page twice while its drawer is open. */}
             <AnilistLoginModal />
+            <SignOutDialog />
         </>
     )
 }

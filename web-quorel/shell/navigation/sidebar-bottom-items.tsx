@@ -8,23 +8,17 @@ import { useIsSimulatedUser, useServerStatus } from "@/core/state/server-status"
 import { covenaModalOpenAtom, useCovenaStatus } from "@/playback/covena/covena-state"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 import type { VerticalMenuItem } from "@/ui/navigation/vertical-menu"
-import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { SidebarBadge } from "./sidebar-badge"
 import { SidebarMenu } from "./sidebar-menu"
-import { useSignOutDialog } from "./use-sign-out-dialog"
+import { signOutDialogOpenAtom } from "./sign-out-dialog-open"
 
-interface SidebarBottomItemsProps {
-    isCollapsed: boolean
-    onLogout: () => void
-}
-
-export function SidebarBottomItems({ isCollapsed, onLogout }: SidebarBottomItemsProps) {
+export function SidebarBottomItems({ isCollapsed }: { isCollapsed: boolean }) {
     const pathname = usePathname()
     const { isBelowBreakpoint, setOpen: setDrawerOpen } = useAppSidebarContext()
     const isSimulatedUser = useIsSimulatedUser()
     const openLogin = useSetAtom(anilistLoginModalOpenAtom)
     const isSyncing = useAtomValue(syncIsActiveAtom)
-    const signOutDialog = useSignOutDialog(onLogout)
+    const openSignOutDialog = useSetAtom(signOutDialogOpenAtom)
 
     const signIn = () => {
         setDrawerOpen(false)
@@ -32,39 +26,36 @@ export function SidebarBottomItems({ isCollapsed, onLogout }: SidebarBottomItems
     }
     const accountItem = isSimulatedUser
         ? { name: "Sign in", iconType: LogIn, onClick: signIn }
-        : { name: "Sign out", iconType: LogOut, onClick: signOutDialog.open }
+        : { name: "Sign out", iconType: LogOut, onClick: () => openSignOutDialog(true) }
     return (
-        <>
-            <SidebarMenu
-                aria-label="Application"
-                collapsed={isCollapsed}
-                items={[
-                    ...useCovenaItem(),
-                    {
-                        name: "Extensions",
-                        href: "/extensions",
-                        iconType: Puzzle,
-                        isCurrent: pathname.includes("/extensions"),
-                        addon: <ExtensionsBadge />,
-                    },
-                    {
-                        name: "Offline",
-                        href: "/sync",
-                        iconType: CloudDownload,
-                        isCurrent: pathname.includes("/sync"),
-                        addon: <SidebarBadge count={isSyncing ? 1 : 0} intent="blue-solid" />,
-                    },
-                    {
-                        name: "Settings",
-                        href: "/settings",
-                        iconType: Settings,
-                        isCurrent: pathname === "/settings",
-                    },
-                    ...(isBelowBreakpoint ? [accountItem] : []),
-                ]}
-            />
-            <ConfirmationDialog {...signOutDialog} />
-        </>
+        <SidebarMenu
+            aria-label="Application"
+            collapsed={isCollapsed}
+            items={[
+                ...useCovenaItem(),
+                {
+                    name: "Extensions",
+                    href: "/extensions",
+                    iconType: Puzzle,
+                    isCurrent: pathname.includes("/extensions"),
+                    addon: <ExtensionsBadge />,
+                },
+                {
+                    name: "Offline",
+                    href: "/sync",
+                    iconType: CloudDownload,
+                    isCurrent: pathname.includes("/sync"),
+                    addon: <SidebarBadge count={isSyncing ? 1 : 0} intent="blue-solid" />,
+                },
+                {
+                    name: "Settings",
+                    href: "/settings",
+                    iconType: Settings,
+                    isCurrent: pathname === "/settings",
+                },
+                ...(isBelowBreakpoint ? [accountItem] : []),
+            ]}
+        />
     )
 }
 

@@ -5,18 +5,16 @@ import type { ServerUser } from "@/core/records/server-status"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { useCurrentUser } from "@/core/state/server-status"
 import { Avatar } from "@/ui/layout/avatar"
-import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { ANILIST_LOGIN_URL } from "../anilist-authorize-url"
 import { SidebarMenu } from "./sidebar-menu"
+import { signOutDialogOpenAtom } from "./sign-out-dialog-open"
 import { useAnimatedAvatar } from "./use-animated-avatar"
-import { useSignOutDialog } from "./use-sign-out-dialog"
 
 interface UserMenuProps {
     isCollapsed: boolean
     /** The sidebar is wide, so that there is room for the user's name. */
     expandedSidebar: boolean
-    onLogout: () => void
 }
 
 export function UserMenu({ isCollapsed, ...rest }: UserMenuProps) {
@@ -35,43 +33,40 @@ function LoginItem({ isCollapsed, address }: { isCollapsed: boolean; address: st
     )
 }
 
-function AccountMenu({ user, expandedSidebar, onLogout }: Omit<UserMenuProps, "isCollapsed"> & { user: ServerUser }) {
+function AccountMenu({ user, expandedSidebar }: Omit<UserMenuProps, "isCollapsed"> & { user: ServerUser }) {
     const openLogin = useSetAtom(anilistLoginModalOpenAtom)
-    const signOutDialog = useSignOutDialog(onLogout)
+    const openSignOutDialog = useSetAtom(signOutDialogOpenAtom)
     const name = user.viewer?.name ?? ""
     const avatar = useAnimatedAvatar(user.viewer?.avatar)
 
     return (
-        <>
-            <DropdownMenu
-                side="right"
-                align="end"
-                trigger={
-                    <button
-                        type="button"
-                        aria-label={`Account ${name}`.trim()}
-                        className="hidden w-full cursor-pointer items-center gap-3 rounded-xl p-2 transition-colors focus-ring hover:bg-subtle lg:flex"
-                    >
-                        <Avatar size="sm" src={avatar} alt="" />
-                        {expandedSidebar && (
-                            <span className="truncate font-medium text-muted-highlight text-sm">{name}</span>
-                        )}
-                    </button>
-                }
-            >
-                {user.isSimulated ? (
-                    <DropdownMenuItem onClick={() => openLogin(true)}>
-                        <LogIn />
-                        Log in with AniList
-                    </DropdownMenuItem>
-                ) : (
-                    <DropdownMenuItem onClick={signOutDialog.open}>
-                        <LogOut />
-                        Sign out
-                    </DropdownMenuItem>
-                )}
-            </DropdownMenu>
-            <ConfirmationDialog {...signOutDialog} />
-        </>
+        <DropdownMenu
+            side="right"
+            align="end"
+            trigger={
+                <button
+                    type="button"
+                    aria-label={`Account ${name}`.trim()}
+                    className="hidden w-full cursor-pointer items-center gap-3 rounded-xl p-2 transition-colors focus-ring hover:bg-subtle lg:flex"
+                >
+                    <Avatar size="sm" src={avatar} alt="" />
+                    {expandedSidebar && (
+                        <span className="truncate font-medium text-muted-highlight text-sm">{name}</span>
+                    )}
+                </button>
+            }
+        >
+            {user.isSimulated ? (
+                <DropdownMenuItem onClick={() => openLogin(true)}>
+                    <LogIn />
+                    Log in with AniList
+                </DropdownMenuItem>
+            ) : (
+                <DropdownMenuItem onClick={() => openSignOutDialog(true)}>
+                    <LogOut />
+                    Sign out
+                </DropdownMenuItem>
+            )}
+        </DropdownMenu>
     )
 }

@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from "vitest"
 import { videoCoreFullscreenAtom, videoCoreMiniPlayerActiveAtom } from "@/core/state/video-core-ui"
 import { AppLayout, AppLayoutContent, AppLayoutSidebar } from "./app-layout"
 import { AppSidebar, AppSidebarTrigger } from "./app-sidebar"
+import "@/ui/overlays/drawer"
 import { AppSidebarProvider, type AppSidebarProviderProps, useAppSidebarContext } from "./app-sidebar-context"
 
 afterEach(() => {
@@ -46,11 +47,11 @@ function renderFrame(props: AppSidebarProviderProps = {}) {
     return store
 }
 
-test("the sidebar's drawer holds the same content, and opens and closes through the frame's state", () => {
+test("the sidebar's drawer holds the same content, and opens and closes through the frame's state", async () => {
     const onOpenChange = vi.fn()
     renderFrame({ onOpenChange })
     fireEvent.click(screen.getByRole("button", { name: "Open sidebar" }))
-    const drawer = screen.getByRole("dialog")
+    const drawer = await screen.findByRole("dialog")
     expect(within(drawer).getByText("Menu")).toBeTruthy()
     expect(screen.getAllByText("Menu")).toHaveLength(2)
     expect(document.activeElement).toBe(drawer)

@@ -3,8 +3,10 @@ import { Menu } from "lucide-react"
 import { type ComponentProps, useContext } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { useHasBeen } from "@/ui/foundation/use-has-been"
 import { AppSidebarContext, useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
-import { Drawer } from "@/ui/overlays/drawer"
+import { promptPlace } from "@/ui/layout/place"
+import type { DrawerProps } from "@/ui/overlays/drawer"
 
 export const APP_SIDEBAR_STYLES = defineStyles({
     sidebar: cva(
@@ -18,17 +20,22 @@ export const APP_SIDEBAR_TRIGGER_STYLES = defineStyles({
     ),
 })
 
+const SidebarDrawer = promptPlace<DrawerProps>(() => import("@/ui/overlays/drawer").then((module) => module.Drawer))
+
 /** The sidebar's content: in place on large screens, in a drawer from the left on small ones. */
 export function AppSidebar({ className, children, ...rest }: ComponentProps<"div">) {
-    const { open, setOpen } = useContext(AppSidebarContext)
+    const { open, setOpen, isBelowBreakpoint } = useContext(AppSidebarContext)
+    const needsDrawer = useHasBeen(isBelowBreakpoint || open)
     return (
         <>
             <div {...rest} className={cn(APP_SIDEBAR_STYLES.sidebar(), className)}>
                 {children}
             </div>
-            <Drawer side="left" open={open} onOpenChange={setOpen} onOpenAutoFocus={startAtTop}>
-                {children}
-            </Drawer>
+            {needsDrawer && (
+                <SidebarDrawer side="left" open={open} onOpenChange={setOpen} onOpenAutoFocus={startAtTop}>
+                    {children}
+                </SidebarDrawer>
+            )}
         </>
     )
 }

@@ -43,7 +43,7 @@ test("an episode plays, goes on in a corner of the window, and the next one foll
     expect(position.currentTime).toBeLessThan(1000)
 })
 
-test("an online stream in segments also plays where a password guards each of them, and a change of the server keeps the moment", async () => {
+test("an online stream in segments also plays where a password guards each of them, and a change of the server keeps the moment and the speed", async () => {
     const password = "lamp"
     const { application, id, run, press, playing, clickButton, openAnime } = await startConnected({
         environment: { STAND_IN_PASSWORD: password },
@@ -67,6 +67,7 @@ test("an online stream in segments also plays where a password guards each of th
     await openAnime()
     await clickButton("Online streaming")
     const whole = await playing("a whole file")
+    await run("document.querySelector('video').playbackRate = 1.5")
     await chooseServer("Lighthouse")
     await playing("segments", ({ source }) => source.startsWith("blob:"))
 
@@ -75,6 +76,7 @@ test("an online stream in segments also plays where a password guards each of th
     await chooseServer("Harbour")
     const { time } = await playing("the whole file again", ({ source }) => source === whole.source)
     expect(time).toBeGreaterThan(895)
+    expect(await run("document.querySelector('video').playbackRate")).toBe(1.5)
 })
 
 test("a press and a key go to what lies in front: the page, the film in its corner, or what is open above both", async () => {

@@ -15,6 +15,8 @@ export function useElementPreferences(video: HTMLVideoElement | null): void {
         if (!video) return
         if (video.volume !== volume) video.volume = volume
         if (video.muted !== muted) video.muted = muted
+        // An element that is given another stream returns to its default.
+        video.defaultPlaybackRate = playbackRate
         if (video.playbackRate !== playbackRate) video.playbackRate = playbackRate
     }, [video, volume, muted, playbackRate])
 

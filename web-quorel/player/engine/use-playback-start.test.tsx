@@ -2,6 +2,8 @@ import { act } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { followWindowRest } from "@/core/browser/window-rest"
+import { appStore } from "@/core/state/app-store"
+import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { usePlaybackStart } from "./use-playback-start"
 
@@ -14,6 +16,8 @@ test.each([
 ])("a film %s", async (_, role, [position, starts, reports]) => {
     vi.spyOn(console, "info").mockReturnValue()
     const video = document.createElement("video")
+    appStore.set(videoCoreVideoElementAtom, video)
+    appStore.set(videoCoreDurationAtom, 1400)
     const play = vi.spyOn(video, "play").mockResolvedValue()
     const onCanPlay = vi.fn()
     const playbackInfo = { id: "a", initialState: { currentTime: 300 } }

@@ -9,6 +9,7 @@ import { isFilmUnattended } from "@/playback/streams/film-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
+import { videoCoreActionAtom } from "../state/player-actions"
 import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
 
 const log = createLogger("VIDEO CORE")
@@ -74,7 +75,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             await whenUpscaledPictureIsDecided()
             if (startedId.current !== restoredId) return
         }
-        element.currentTime = time
+        player.set(videoCoreActionAtom, { type: "seekTo", payload: { time } })
         begin(element, isPaused)
     }
 

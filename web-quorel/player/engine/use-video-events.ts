@@ -8,7 +8,7 @@ import { noteFilmWanted } from "@/playback/streams/film-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
-import { videoCoreActionAtom } from "../state/player-actions"
+import { isSeekRefusalToldAtom, videoCoreActionAtom } from "../state/player-actions"
 import { audioManagerAtom } from "../state/player-managers"
 import type { PlaybackProps } from "./playback-props"
 
@@ -46,6 +46,7 @@ export function useVideoEvents({
         handleLoadedMetadata: useLatestCallback((event: VideoEvent) => {
             host.onLoadedMetadata?.(event)
             player.set(videoCoreSkipTargetAtom, null)
+            player.set(isSeekRefusalToldAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
             // A step back makes the decoder show the picture that belongs to the sound.
             player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })

@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { PreviewManager } from "./preview-manager"
 
 /** It takes its time to seek, and its new picture comes a moment after the event. */
-function createFilm(): HTMLVideoElement {
+function createFilm(reach = (time: number) => time): HTMLVideoElement {
     const video = document.createElement("video")
     let time = 0
     Object.defineProperties(video, {
@@ -15,7 +15,7 @@ function createFilm(): HTMLVideoElement {
             set: (next: number) => {
                 setTimeout(() => video.dispatchEvent(new Event("seeked")), 1000)
                 setTimeout(() => {
-                    time = next
+                    time = reach(next)
                 }, 1005)
             },
         },
@@ -66,5 +66,16 @@ test("each segment gets its own picture, also when the watched film gives one me
     await vi.advanceTimersByTimeAsync(10_000)
 
     expect(await Promise.all([...early, ...late])).toEqual(["second 20", "second 12", "second 41", "second 32"])
+    manager.cleanup()
+})
+
+test("a film that goes elsewhere than it is asked to gives no picture", async () => {
+    vi.spyOn(console, "info").mockReturnValue()
+    const [watched, ahead] = [createFilm(), createFilm(() => 0)]
+    vi.spyOn(document, "createElement").mockReturnValueOnce(ahead)
+    const manager = new PreviewManager(watched, "/film.mkv", "native", true)
+    const pictures = Promise.all([0, 5].map((segment) => manager.retrievePreviewForSegment(segment, false)))
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(await pictures).toEqual(["second 0", undefined])
     manager.cleanup()
 })

@@ -1,4 +1,5 @@
 import { createLogger } from "@/core/browser/logger"
+import { canOnlyBeginAnew } from "../stream/byte-ranges"
 import { createHlsPlayer, type HlsPlayer, playsHlsItself } from "../stream/hls-player"
 
 const log = createLogger("VIDEO CORE PREVIEWS")
@@ -7,6 +8,8 @@ const METADATA_TIMEOUT = 10_000
 const SEEK_TIMEOUT = 5000
 /** No new frame comes when the element shows the wanted one already. */
 const FRAME_TIMEOUT = 250
+/** Seconds. */
+const MOST_OFF = 1
 
 /** The film a second time, in an element that nobody sees, to look ahead in. */
 export class PreviewSource {
@@ -32,10 +35,11 @@ export class PreviewSource {
         else this.video.src = this.streamUrl
     }
 
-    /** The browser can't decode this film; of some it plays the sound. */
+    /** The browser can't decode this film, of some it plays the sound; or its server gives only the beginning. */
     get isUnseeable(): boolean {
         const { error, readyState, videoWidth } = this.video
-        return !!error || (readyState >= HTMLMediaElement.HAVE_METADATA && videoWidth === 0)
+        if (error) return true
+        return readyState >= HTMLMediaElement.HAVE_METADATA && (videoWidth === 0 || canOnlyBeginAnew(this.video))
     }
 
     /** Ends when the element shows that moment. */
@@ -53,6 +57,7 @@ export class PreviewSource {
         await isShown
         // The event can come before the picture.
         await Promise.race([hasFrame, new Promise((resolve) => setTimeout(resolve, FRAME_TIMEOUT))])
+        if (Math.abs(video.currentTime - time) > MOST_OFF) throw new Error(`The film shows ${video.currentTime} s`)
     }
 
     release(): void {

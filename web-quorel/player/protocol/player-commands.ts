@@ -8,6 +8,7 @@ import { type EpisodeRequest, videoCorePlaylistStateAtom } from "@/playback/navi
 import { sanitizeSkipData } from "../logic/chapters"
 import { inSightDataAtom } from "../state/in-sight"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
+import { videoCoreActionAtom } from "../state/player-actions"
 import {
     anime4kManagerAtom,
     audioManagerAtom,
@@ -53,8 +54,12 @@ const COMMANDS_WITHOUT_VIDEO: Partial<Commands> = {
 const COMMANDS: Omit<Commands, "set-skip-data" | "get-skip-data"> = {
     pause: (_payload, _context, video) => video.pause(),
     resume: (_payload, _context, video) => void video.play().catch(() => {}),
-    seek: (offset, _context, video) => seekTo(video, video.currentTime + (offset ?? 0)),
-    "seek-to": (time, _context, video) => seekTo(video, time ?? 0),
+    seek: (offset, { player }) => {
+        player.set(videoCoreActionAtom, { type: "seek", payload: { time: offset ?? 0 } })
+    },
+    "seek-to": (time, { player }) => {
+        player.set(videoCoreActionAtom, { type: "seekTo", payload: { time: time ?? 0 } })
+    },
     "get-status": (_, { player, playbackInfo, send }, video) => {
         const clientId = player.get(clientIdAtom)
         if (clientId && playbackInfo) send("video-status", describeStatus(video, playbackInfo, clientId))
@@ -174,8 +179,4 @@ export function runCommand({ type, payload }: VideoCoreCommand, context: Command
     const video = context.player.get(videoCoreVideoElementAtom)
     if (!command) log.warning("Unknown event received", type)
     else if (video || early) command(payload, context, video as HTMLVideoElement)
-}
-
-function seekTo(video: HTMLVideoElement, time: number): void {
-    if (video.duration) video.currentTime = Math.min(Math.max(time, 0), video.duration)
 }

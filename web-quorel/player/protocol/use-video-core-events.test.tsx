@@ -7,7 +7,12 @@ import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import type { VideoCoreCommand } from "@/core/records/video-core-messages"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { clientIdAtom, WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
-import { videoCoreActivePlayerIdAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import {
+    videoCoreActivePlayerIdAtom,
+    videoCoreCurrentTimeAtom,
+    videoCoreDurationAtom,
+    videoCoreVideoElementAtom,
+} from "@/core/state/video-core-ui"
 import type { AudioManager } from "../sound/audio-manager"
 import { audioManagerAtom, subtitleManagerAtom } from "../state/player-managers"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
@@ -88,7 +93,8 @@ test.each([
     "$type $by in a film of $duration seconds leads to second $arrives",
     async ({ type, by, duration, arrives }) => {
         await openPlayer()
-        Object.assign(video, { duration })
+        store.set(videoCoreDurationAtom, duration)
+        store.set(videoCoreCurrentTimeAtom, 10)
         command(type, by)
         expect(video.currentTime).toBe(arrives)
     },

@@ -1,5 +1,6 @@
 import { createStore } from "jotai"
 import { expect, test, vi } from "vitest"
+import { videoCoreCurrentTimeAtom, videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { overlayFeedbackAtom } from "./overlay-feedback"
 import { videoCoreActionAtom } from "./player-actions"
@@ -26,4 +27,22 @@ test("whoever follows a watch party can start a film that is held back, but not 
     store.set(covenaStatusAtom, null)
     expect(toggle()).toBe("PAUSE")
     expect(transport.pause).toHaveBeenCalledOnce()
+})
+
+test("a film without byte ranges only begins anew, and the first other jump says why", () => {
+    const store = createStore()
+    const video = document.createElement("video")
+    Object.defineProperty(video, "seekable", { value: { length: 1, end: () => 0 } })
+    video.currentTime = 60
+    store.set(videoCoreVideoElementAtom, video)
+    store.set(videoCoreDurationAtom, 1400)
+    store.set(videoCoreCurrentTimeAtom, 60)
+    const jump = (time: number) => {
+        store.set(overlayFeedbackAtom, null)
+        const isDone = store.set(videoCoreActionAtom, { type: "seek", payload: { time, flashTime: true } })
+        return [isDone, video.currentTime, store.get(overlayFeedbackAtom)?.message]
+    }
+    expect(jump(10)).toEqual([false, 60, expect.stringContaining("only from its beginning")])
+    expect(jump(10)).toEqual([false, 60, undefined])
+    expect(jump(-90)).toEqual([true, 0, "0:00 / 23:20"])
 })

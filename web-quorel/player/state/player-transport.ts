@@ -1,9 +1,12 @@
 import { atom } from "jotai"
 import { playerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { canOnlyBeginAnew } from "../stream/byte-ranges"
 
 /** What the controls steer, whoever plays the film. Times are in seconds. */
 export interface PlayerTransport {
     readonly isPaused: boolean
+    /** There is no way to any other moment than the first. */
+    readonly canOnlyBeginAnew?: boolean
     play: () => void
     pause: () => void
     seekTo: (time: number) => void
@@ -25,6 +28,9 @@ function createElementTransport(video: HTMLVideoElement): PlayerTransport {
     return {
         get isPaused() {
             return video.paused
+        },
+        get canOnlyBeginAnew() {
+            return canOnlyBeginAnew(video)
         },
         play: () => void video.play().catch(() => {}),
         pause: () => video.pause(),

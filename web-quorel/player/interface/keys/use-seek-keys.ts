@@ -29,13 +29,14 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
         const video = player.get(videoCoreVideoElementAtom)
         const wasPlaying = video !== null && !video.paused
         video?.pause()
-        act(action)
+        const isDone = act(action)
         if (wasPlaying) video.play().catch(() => {})
+        return isDone
     }
     const step = (time: number) => move({ type: "seek", payload: { time, flashTime: true } })
     const jump = (time: number, message?: string) => {
-        move({ type: "seekTo", payload: { time, flashTime: true } })
-        if (message) showFeedback({ message })
+        const isDone = move({ type: "seekTo", payload: { time, flashTime: true } })
+        if (isDone && message) showFeedback({ message })
     }
 
     const findSkippable = (time: number) => {

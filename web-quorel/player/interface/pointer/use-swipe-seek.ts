@@ -13,6 +13,7 @@ import {
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { isKnownDuration } from "../../logic/playback-time"
 import { swipeDistance } from "../../logic/swipe-distance"
+import { videoCoreActionAtom } from "../../state/player-actions"
 
 /** On a phone a finger that goes sideways over the film seeks. Who follows a watch party can't. */
 export function useSwipeSeek(): void {
@@ -53,8 +54,9 @@ export function useSwipeSeek(): void {
         }
         const finish = ({ type }: Event) => {
             const target = player.get(videoCoreSwipeSeekTimeAtom)
-            const video = player.get(videoCoreVideoElementAtom)
-            if (isSwiping && type === "touchend" && video && target !== null) video.currentTime = target
+            if (isSwiping && type === "touchend" && target !== null) {
+                player.set(videoCoreActionAtom, { type: "seekTo", payload: { time: target } })
+            }
             start = undefined
             isSwiping = false
             setSwiping(false)

@@ -37,7 +37,8 @@ export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
             return
         }
         setSkipTarget(null)
-        act({ type: "seekTo", payload: { time: end } })
-        showFeedback({ message: `Skipped ${label}`, duration: 1000 })
+        if (act({ type: "seekTo", payload: { time: end } })) {
+            showFeedback({ message: `Skipped ${label}`, duration: 1000 })
+        }
     }, [chapter, duration, isPeer, isAutomatic, setSkipTarget, act, showFeedback])
 }

@@ -7,6 +7,23 @@ const FORMAT = { code: 4, message: "" } as MediaError
 const UNREADABLE = { type: "networkError", details: "manifestLoadError", fatal: true, error: new Error("No levels") }
 
 test.each([
+    ["\uFEFF \n#EXTM3U\n#EXT-X-VERSION:3", true],
+    ["RIFF, and then #EXTM3U", false],
+    ["#EXT", false],
+])("what begins with %j is tried as a playlist: %s", async (content, isTried) => {
+    const playAsHls = () => {}
+    const bytes = new TextEncoder().encode(content)
+    const pieces = new ReadableStream({
+        start(stream) {
+            for (const byte of bytes) stream.enqueue(Uint8Array.of(byte))
+            stream.close()
+        },
+    })
+    vi.stubGlobal("fetch", async () => new Response(pieces))
+    expect((await explainMediaError(FORMAT, "/film", playAsHls)) === playAsHls).toBe(isTried)
+})
+
+test.each([
     ["refuses it", async () => new Response("", { status: 404, statusText: "Not Found" }), /404 Not Found/, /404 Not/],
     ["is gone", () => Promise.reject(new TypeError("Failed to fetch")), /can't be reached/, /can't be reached/],
     ["gives it", async () => new Response("film"), /format not supported/, /No levels/],

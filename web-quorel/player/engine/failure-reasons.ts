@@ -1,4 +1,4 @@
-import { findStreamRefusal } from "../stream/stream-refusal"
+import { examineStream, findStreamRefusal } from "../stream/stream-refusal"
 import type { HlsFailure } from "./hls-playback"
 
 interface MediaErrorDescription {
@@ -20,9 +20,14 @@ const MEDIA_ERRORS: { [code: number]: MediaErrorDescription } = {
 export const UNDECODABLE_PICTURE =
     "The player does not support this video codec. Please try another file or use an external player."
 
-/** Why the element can't play what an address leads to. */
-export async function explainMediaError(error: MediaError | null, address: string): Promise<string> {
-    const refusal = await findStreamRefusal(address)
+/** Why the element can't play what an address leads to, or what else plays it. */
+export async function explainMediaError(
+    error: MediaError | null,
+    address: string,
+    playAsHls?: () => void,
+): Promise<string | (() => void)> {
+    const { refusal, isPlaylist } = await examineStream(address)
+    if (isPlaylist && playAsHls) return playAsHls
     if (refusal || !error) return refusal ?? "Unknown error"
     const { text, hint } = MEDIA_ERRORS[error.code] ?? { text: error.message || "Unknown media error" }
     return hint ? `${text}\n\n${hint}` : text

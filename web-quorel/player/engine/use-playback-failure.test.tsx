@@ -22,7 +22,8 @@ function play() {
         video.dispatchEvent(new Event("play"))
         return pause.mock.calls.length > 0
     }
-    const fail = (reason: string | Promise<string>) => act(async () => result.current.fail(reason))
+    const fail = (...finding: Parameters<typeof result.current.fail>) =>
+        act(async () => result.current.fail(...finding))
     return { isHeld, fail, onFailure, rerender }
 }
 
@@ -38,6 +39,14 @@ test("a film that has failed can't be started, and its first reason is told", as
     expect(isHeld()).toBe(false)
     rerender(stateOf("b", "The server says so"))
     expect(isHeld()).toBe(true)
+})
+
+test("a film that can be helped has not failed", async () => {
+    const { isHeld, fail, onFailure } = play()
+    const help = vi.fn()
+    await fail(Promise.resolve(help))
+    expect(help).toHaveBeenCalledOnce()
+    expect([isHeld(), onFailure.mock.calls]).toEqual([false, []])
 })
 
 test("a reason that is found too late isn't told of the next film", async () => {

@@ -75,7 +75,7 @@ export function usePlayback(props: PlaybackProps) {
         reports.dispatchVideoErrorEvent(reason)
         onError?.(reason)
     })
-    const { streamUrl, streamType, retryAsHls } = useStreamSource(id, playbackInfo, video, props, (failure) =>
+    const { streamUrl, streamType, playAsHls } = useStreamSource(id, playbackInfo, video, props, (failure) =>
         fail(explainHlsFailure(failure, streamUrl ?? "")),
     )
 
@@ -115,15 +115,16 @@ export function usePlayback(props: PlaybackProps) {
         },
     })
 
+    const startAsHls = () => {
+        forgetStart()
+        playAsHls?.()
+    }
     const videoHandlers = useVideoEvents({
         ...props,
         ...(hasFailed && UNTOLD),
         reports,
         onPlayable: handlePlayable,
-        onMediaError: (error) => {
-            if (retryAsHls()) forgetStart()
-            else fail(explainMediaError(error, streamUrl ?? ""))
-        },
+        onMediaError: (error) => fail(explainMediaError(error, streamUrl ?? "", playAsHls && startAsHls)),
         onWithoutPicture: () => fail(UNDECODABLE_PICTURE),
         onMetadata: (element) => {
             // The same stream can load anew, and the user keeps the tracks that were chosen for it.

@@ -1,9 +1,9 @@
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import { resolveStreamAddress } from "../stream/stream-address"
+import { isHlsStream } from "../stream/stream-type"
 import type { HlsFailure } from "./hls-playback"
 import { useHlsPlayback } from "./use-hls-playback"
 
@@ -25,9 +25,9 @@ export function useStreamSource(
 ) {
     const playbackId = playbackInfo?.id
     const streamUrl = playbackInfo?.streamUrl ? resolveStreamAddress(playbackInfo.streamUrl) : undefined
-    /** The element could not load the stream by itself. */
-    const [isRefused, setRefused] = useStatePer(playbackId, false)
-    const streamType = isRefused ? "hls" : (playbackInfo?.streamType ?? "unknown")
+    /** The address says nothing of it. */
+    const [isPlaylist, setPlaylist] = useStatePer(playbackId, false)
+    const streamType = isPlaylist ? "hls" : (playbackInfo?.streamType ?? "unknown")
 
     useHlsPlayback({
         videoElement: video,
@@ -39,15 +39,10 @@ export function useStreamSource(
         onStalled: ({ error, details }) => onStalled?.(`HLS stalled: ${error?.message ?? details}`),
     })
 
-    /** Answers whether there is hope: an address that says nothing of its kind may lead to a playlist. */
-    const retryAsHls = useLatestCallback(() => {
-        // What has played is a video.
-        const isVideo = !!video && video.played.length > 0
-        if (!playbackId || isRefused || isVideo || playerId === NATIVE_PLAYER_ID) return false
+    const playAsHls = () => {
         log.info("Video player could not load the URL, switching to HLS")
-        setRefused(true)
-        return true
-    })
-
-    return { streamUrl, streamType, retryAsHls }
+        setPlaylist(true)
+    }
+    const canPlayAsHls = playerId !== NATIVE_PLAYER_ID && !isHlsStream(streamUrl ?? "", streamType)
+    return { streamUrl, streamType, playAsHls: canPlayAsHls ? playAsHls : undefined }
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
-import { expect, test, vi } from "vitest"
+import { expect, onTestFinished, test, vi } from "vitest"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { videoCoreFullscreenAtom } from "@/core/state/video-core-ui"
 import { videoCoreScreenshotFolderModalOpenAtom } from "../state/player-dialogs"
@@ -52,6 +52,8 @@ test("a stream starts as it is to, also when it loads anew as a playlist", async
     vi.mocked(createHlsPlayer).mockResolvedValue(hls.player)
     for (const method of ["info", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue()
     const play = vi.spyOn(HTMLMediaElement.prototype, "play").mockResolvedValue()
+    vi.stubGlobal("fetch", async () => new Response("\n#EXTM3U\n"))
+    onTestFinished(() => void vi.unstubAllGlobals())
     const playbackInfo = {
         id: "a",
         playbackType: "onlinestream",

@@ -1,5 +1,5 @@
 import { examineStream, findStreamRefusal } from "../stream/stream-refusal"
-import type { HlsFailure } from "./hls-playback"
+import { type HlsFailure, isCodecFailure } from "./hls-playback"
 
 interface MediaErrorDescription {
     text: string
@@ -20,6 +20,9 @@ const MEDIA_ERRORS: { [code: number]: MediaErrorDescription } = {
 export const UNDECODABLE_PICTURE =
     "The player does not support this video codec. Please try another file or use an external player."
 
+const UNDECODABLE_STREAM =
+    "The player does not support the codecs of this stream. Please try another one or use an external player."
+
 /** Why the element can't play what an address leads to, or what else plays it. */
 export async function explainMediaError(
     error: MediaError | null,
@@ -33,6 +36,7 @@ export async function explainMediaError(
     return hint ? `${text}\n\n${hint}` : text
 }
 
-export async function explainHlsFailure({ error, details }: HlsFailure, address: string): Promise<string> {
-    return (await findStreamRefusal(address)) ?? `HLS error: ${error?.message ?? details}`
+export async function explainHlsFailure(failure: HlsFailure, address: string): Promise<string> {
+    if (isCodecFailure(failure)) return UNDECODABLE_STREAM
+    return (await findStreamRefusal(address)) ?? `HLS error: ${failure.error?.message ?? failure.details}`
 }

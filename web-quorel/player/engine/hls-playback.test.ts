@@ -5,6 +5,7 @@ import { HlsPlayback, isStartupBufferGap } from "./hls-playback"
 const URL = "https://host/master.m3u8"
 const MEDIA_ERROR = { fatal: true, type: "mediaError", details: "bufferAppendError" }
 const NETWORK_ERROR = { fatal: true, type: "networkError", details: "manifestLoadError" }
+const CODEC_ERROR = { fatal: true, type: "mediaError", details: "manifestIncompatibleCodecsError" }
 const STALL = { fatal: false, type: "mediaError", details: "bufferStalledError" }
 
 beforeEach(() => {
@@ -55,10 +56,12 @@ test("a picture that plays after a recovery gives back both attempts", () => {
     expect(events).toEqual([])
 })
 
-test("an error of another kind, or a recovery that fails itself, ends the playback at once", () => {
-    const network = play()
-    network.report("hlsError", NETWORK_ERROR)
-    expect([network.requests, network.events]).toEqual([["destroy"], ["failed"]])
+test("an error that no recovery helps, or a recovery that fails itself, ends the playback at once", () => {
+    for (const error of [NETWORK_ERROR, CODEC_ERROR]) {
+        const { report, requests, events } = play()
+        report("hlsError", error)
+        expect([requests, events]).toEqual([["destroy"], ["failed"]])
+    }
 
     const broken = play()
     vi.mocked(broken.player.recoverMediaError).mockImplementation(() => {

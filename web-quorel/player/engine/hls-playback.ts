@@ -5,6 +5,7 @@ import type { HlsPlayer } from "../stream/hls-player"
 const log = createLogger("VIDEO CORE HLS")
 
 const MOST_RECOVERIES = 2
+const CODEC_ERRORS = ["manifestIncompatibleCodecsError", "bufferIncompatibleCodecsError", "bufferAddCodecError"]
 
 /** What the HLS player says of an error. */
 export type HlsFailure = Pick<ErrorData, "details" | "fatal" | "type" | "error">
@@ -64,7 +65,7 @@ export class HlsPlayback {
             if (data.details === "bufferStalledError" && !isStartupBufferGap(this.video)) this.listener.onStalled(data)
             return
         }
-        if (data.type === "mediaError" && this.recover()) return
+        if (data.type === "mediaError" && !isCodecFailure(data) && this.recover()) return
         log.error("Unrecoverable HLS error")
         this.end()
         this.listener.onFatalError(data)
@@ -91,6 +92,9 @@ export class HlsPlayback {
         }
     }
 }
+
+/** The browser has no decoder for the stream. Another attempt would find none either. */
+export const isCodecFailure = ({ details }: Pick<HlsFailure, "details">) => CODEC_ERRORS.includes(details)
 
 /** A film that begins a moment after 0: the player steps over that by itself. */
 export function isStartupBufferGap({ currentTime, buffered }: Pick<HTMLVideoElement, "currentTime" | "buffered">) {

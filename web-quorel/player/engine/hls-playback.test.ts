@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeHlsPlayer } from "../stream/fake-hls-player"
+import { isEndKnown } from "../stream/growing-streams"
 import { HlsPlayback, isStartupBufferGap } from "./hls-playback"
 
 const URL = "https://host/master.m3u8"
@@ -77,6 +78,22 @@ test("an element that somebody else takes is told, one that the player lets go i
     playback.end()
     report("hlsMediaDetached")
     expect(events).toEqual(["detached"])
+})
+
+test.each([
+    ["a film that is being made, from its beginning", { live: true, startSN: 0 }, ["start at 0"], false],
+    ["what is said to keep its beginning, too", { live: true, startSN: 1, type: "EVENT" }, ["start at 0"], false],
+    ["a broadcast where it is now", { live: true, startSN: 500 }, [], false],
+    ["a whole film as the player likes", { live: false, startSN: 0 }, [], true],
+])("plays %s", (_, details, starts, isWhole) => {
+    const video = document.createElement("video")
+    const { report, requests } = play(video)
+    report("hlsLevelUpdated", { details })
+    report("hlsLevelUpdated", { details })
+    expect(requests).toEqual(starts)
+    expect(isEndKnown(video)).toBe(isWhole)
+    report("hlsLevelUpdated", { details: { ...details, live: false } })
+    expect(isEndKnown(video)).toBe(true)
 })
 
 function videoAt(currentTime: number, start: number, end: number) {

@@ -1,5 +1,6 @@
-import type { ErrorData, Events, ManifestParsedData } from "hls.js"
+import type { ErrorData, Events, LevelDetails, ManifestParsedData } from "hls.js"
 import { createLogger } from "@/core/browser/logger"
+import { setEndKnown } from "../stream/growing-streams"
 import type { HlsPlayer } from "../stream/hls-player"
 
 const log = createLogger("VIDEO CORE HLS")
@@ -22,6 +23,7 @@ export interface HlsPlaybackListener {
 /** Feeds a video element from a playlist, and gets over errors where that can be done. */
 export class HlsPlayback {
     private isSourceLoaded = false
+    private isStartChosen = false
     private isRecovering = false
     private recoveries = 0
     private hasFailed = false
@@ -41,6 +43,7 @@ export class HlsPlayback {
             if (!this.isRecovering && !this.hasFailed) listener.onMediaDetached()
         })
         player.on("hlsManifestParsed" as Events.MANIFEST_PARSED, (_, data) => listener.onManifest(data, player))
+        player.on("hlsLevelUpdated" as Events.LEVEL_UPDATED, (_, { details }) => this.followGrowth(details))
         player.on("hlsLevelSwitched" as Events.LEVEL_SWITCHED, () => listener.onLevelSwitched(player.currentLevel))
         player.on("hlsAudioTrackSwitched" as Events.AUDIO_TRACK_SWITCHED, () =>
             listener.onAudioTrackSwitched(player.audioTrack),
@@ -56,6 +59,15 @@ export class HlsPlayback {
     end(): void {
         this.hasFailed = true
         this.player.destroy()
+        setEndKnown(this.video, true)
+    }
+
+    /** The player begins at the end of whatever still grows: right for a broadcast, not for a film that is being made. */
+    private followGrowth({ live, startSN, type }: LevelDetails): void {
+        setEndKnown(this.video, !live)
+        if (this.isStartChosen) return
+        this.isStartChosen = true
+        if (live && (startSN === 0 || type === "EVENT")) this.player.startLoad(0)
     }
 
     private handleError(data: ErrorData): void {

@@ -10,6 +10,7 @@ import type { VideoCoreReports } from "../protocol/use-video-core-events"
 import { NATIVE_PLAYER_ID } from "../state/native-player-state"
 import { isSeekRefusalToldAtom, videoCoreActionAtom } from "../state/player-actions"
 import { audioManagerAtom } from "../state/player-managers"
+import { isEndKnown } from "../stream/growing-streams"
 import type { PlaybackProps } from "./playback-props"
 
 const log = createLogger("VIDEO CORE")
@@ -48,8 +49,11 @@ export function useVideoEvents({
             player.set(videoCoreSkipTargetAtom, null)
             player.set(isSeekRefusalToldAtom, false)
             player.get(audioManagerAtom)?.syncSelectedTrack()
-            // A step back makes the decoder show the picture that belongs to the sound.
-            player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
+            // A step back makes the decoder show the picture that belongs to the sound. A broadcast isn't where it is to
+            // begin yet, and would stay behind.
+            if (isEndKnown(event.currentTarget)) {
+                player.set(videoCoreActionAtom, { type: "seek", payload: { time: -1 } })
+            }
             isCompleted.current = false
             onMetadata(event.currentTarget)
         }),
@@ -62,7 +66,8 @@ export function useVideoEvents({
         handleTimeUpdate: useLatestCallback((event: VideoEvent) => {
             host.onTimeUpdate?.(event)
             const { currentTime, duration } = event.currentTarget
-            if (isCompleted.current || !(currentTime / duration >= COMPLETED_RATIO)) return
+            if (isCompleted.current || !isEndKnown(event.currentTarget)) return
+            if (!(currentTime / duration >= COMPLETED_RATIO)) return
             isCompleted.current = true
             host.onCompleted?.()
             reports.dispatchVideoCompletedEvent()

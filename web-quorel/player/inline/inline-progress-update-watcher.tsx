@@ -3,6 +3,7 @@ import { type RefObject, useEffect } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { useServerStatus } from "@/core/state/server-status"
 import { isKnownDuration } from "../logic/playback-time"
+import { isEndKnown } from "../stream/growing-streams"
 import { inlineProgressUpdatedAtom, inlineProgressUpdateOfferAtom } from "./inline-progress-update"
 
 const PERIOD = 1000
@@ -38,9 +39,10 @@ export function InlineProgressUpdateWatcher({
         if (!media || !url || currentEpisodeNumber === null) return
         if (isAutomatic || currentProgress >= currentEpisodeNumber) return
         const timer = setInterval(() => {
-            const { currentTime = 0, duration = 0 } = playerRef.current ?? {}
-            const isWatched = Number.isFinite(duration) && currentTime / duration >= WATCHED_RATIO
-            if (!isKnownDuration(duration) || !isWatched || store.get(inlineProgressUpdatedAtom)) return
+            const video = playerRef.current
+            if (!video || !isKnownDuration(video.duration) || !isEndKnown(video)) return
+            const isWatched = video.currentTime / video.duration >= WATCHED_RATIO
+            if (!isWatched || store.get(inlineProgressUpdatedAtom)) return
             store.set(
                 inlineProgressUpdateOfferAtom,
                 (offer) => offer ?? { media, currentProgress, currentEpisodeNumber },

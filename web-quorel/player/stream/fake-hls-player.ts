@@ -12,6 +12,7 @@ export function createFakeHlsPlayer() {
         on: (event: string, listener: (event: string, data: unknown) => void) => listeners.set(event, listener),
         attachMedia: note("attach"),
         loadSource: vi.fn((url: string) => void requests.push(`load ${url}`)),
+        startLoad: vi.fn((position: number) => void requests.push(`start at ${position}`)),
         swapAudioCodec: note("swap codec"),
         recoverMediaError: note("recover"),
         destroy: note("destroy"),

@@ -19,12 +19,18 @@ vi.mock("@/core/navigation/router", () => ({
 const server = createFakeServer()
 const open = vi.fn()
 
+let time = Date.now()
+
 beforeEach(() => {
+    // Else the click of one test and that of the next would be a double click.
+    time += 10_000
+    vi.useFakeTimers({ toFake: ["Date"], now: time })
     vi.stubGlobal("open", open)
     vi.spyOn(console, "info").mockReturnValue()
     vi.spyOn(console, "warn").mockReturnValue()
 })
 afterEach(() => {
+    vi.useRealTimers()
     open.mockReset()
     push.mockReset()
 })
@@ -45,7 +51,7 @@ function setUp(settings: {
         device.current.setExternalPlayerLink(settings.link)
     })
     const player = server.render(usePlayMediaFile)
-    return (episode = {}) => player.current.playMediaFile({ path, mediaId: 21, episode })
+    return (episode = {}, file = path) => player.current.playMediaFile({ path: file, mediaId: 21, episode })
 }
 
 test("a forced method serves one start, and of several starts at once the last is made", async () => {
@@ -62,6 +68,17 @@ test("a forced method serves one start, and of several starts at once the last i
             'POST /directstream/play/localfile {"path":"/anime/a.mkv","clientId":""}',
         ]),
     )
+})
+
+test("a double click plays an episode once, and a click after it another one", async () => {
+    const play = setUp({ method: "nativePlayer", files: "default", link: "" })
+    const files: string[] = []
+    for (const name of ["b", "c", "b"]) {
+        await act(async () => play({}, name))
+        await act(async () => play({}, name))
+        files.push(`POST /directstream/play/localfile {"path":"${name}","clientId":""}`)
+        await waitFor(() => expect(server.events).toEqual(files))
+    }
 })
 
 test("an external player that is not set up is told of, and nothing starts", async () => {

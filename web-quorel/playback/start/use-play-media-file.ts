@@ -26,6 +26,18 @@ import { useLeavePagePlayer } from "./use-leave-page-player"
 
 const log = createLogger("PLAY MEDIA")
 
+/** A double click asks for the film once. */
+const DOUBLE_CLICK_TIME = 1000
+
+let lastChoice: { path: string; way: PlaybackWay; time: number } | undefined
+
+function isDoubleClick(path: string, way: PlaybackWay): boolean {
+    const time = Date.now()
+    const isSame = lastChoice?.path === path && lastChoice.way === way && time - lastChoice.time < DOUBLE_CLICK_TIME
+    if (!isSame) lastChoice = { path, way, time }
+    return isSame
+}
+
 export interface PlayMediaFileRequest {
     path: string
     mediaId: number
@@ -90,6 +102,7 @@ export function usePlayMediaFile() {
             toast.error("External player link is not set.")
             return
         }
+        if (isDoubleClick(path, way)) return
         log.info("Playing media file", path, way)
         if (way !== "mediastream" && way !== "mediaLinks") leavePagePlayer(mediaId, "library")
         void startFilm("file", ways[way], { canLeave: way !== "nativePlayer" })

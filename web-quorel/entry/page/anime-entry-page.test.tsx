@@ -127,6 +127,21 @@ test("the address waits for its plugin, whose view ends when the plugin has no t
     expect(currentView()).toBe("library")
 })
 
+test("a plugin's view stays while the server lists only some of its extensions", async () => {
+    appStore.set(pluginEpisodeTabsAtom, [clubTab])
+    await openPage("id=21")
+    fireEvent.click(await tab("Film club"))
+    await screen.findByText("Club episodes")
+
+    server.replies[EXTENSIONS] = null
+    await act(async () => {
+        await queryClient.refetchQueries()
+        // The page hears of the answers in a task of its own.
+        await new Promise((resolve) => setTimeout(resolve))
+    })
+    expect(currentView()).toBe("episodeTab:club")
+})
+
 test("what is still to come stays with the library, whoever sets the view", async () => {
     serve(34, { media: { status: "NOT_YET_RELEASED" } })
     await openPage("id=34&tab=torrentstream")

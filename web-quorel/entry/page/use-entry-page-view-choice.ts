@@ -45,9 +45,10 @@ export function useEntryPageViewChoice(
             return
         }
         const extensionId = pluginEpisodeTabExtensionId(currentView)
+        // While the server loads its extensions anew, it lists only some of them. One that has a tab here is there.
+        if (!extensionId || selectedTab) return
         const isInstalled = extensionIds?.includes(extensionId) ?? true
-        const isWithoutTab = renderedExtensionIds.includes(extensionId) && !selectedTab
-        if (extensionId && (!isInstalled || isWithoutTab)) setView(getDefaultEntryPageView(entry, enabled))
+        if (!isInstalled || renderedExtensionIds.includes(extensionId)) setView(getDefaultEntryPageView(entry, enabled))
     }, [entry, isToPlay, status, tab, extensionIds, chosenFor, currentView, setView, selectedTab, renderedExtensionIds])
 
     useLayoutEffect(() => () => setView("library"), [setView])

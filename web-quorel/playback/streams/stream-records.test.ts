@@ -37,6 +37,11 @@ const readyFile = coming({ phase: "ready", kind: "file", origin })
 const waitingFile = coming({ phase: "waiting", kind: "file", origin })
 const refusedFile = coming({ phase: "refused", kind: "file", origin })
 const readyDebrid = coming({ phase: "ready", kind: "debrid", origin })
+const lost: StreamEvent = { type: "connection-lost" }
+const missedDebrid = coming({ phase: "missed", kind: "debrid", origin })
+const missedTorrent = coming({ phase: "missed", kind: "torrent", origin })
+const foreign = { playing: { phase: "playing" as const, isOwn: false, origin: elsewhere, figures } }
+const unknownFigures = { playing: { ...playing.playing, figures: undefined } }
 const ownPlaying = { phase: "playing" as const, isOwn: true, origin }
 const readyTorrent = {
     ...coming({ phase: "ready", kind: "torrent", origin }),
@@ -161,6 +166,23 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["the next one stays when it is stopped", { ...ownTorrent, ...playing }, torrent({ state: "stopped" }), ownTorrent],
     ["and is stopped itself", readyTorrent, torrent({ state: "stopped" }), nothing],
     ["also on its way", ownTorrent, torrent({ state: "stopped" }), nothing],
+
+    ["others' streams are unknown after an outage", { ...coming({ choice }), ...foreign }, lost, nothing],
+    ["so is how far this page's film is", { ...ownDebrid, ...playing }, lost, { ...missedDebrid, ...unknownFigures }],
+    [
+        "one that is told of again goes on",
+        missedDebrid,
+        debrid("downloading"),
+        coming({ kind: "debrid", origin, debrid: downloading }),
+    ],
+    ["or comes", missedDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
+    [
+        "a torrent that tells figures may have been ready without being heard",
+        missedTorrent,
+        torrent({ state: "status", data: figures }),
+        { ...missedTorrent, playing: { ...ownPlaying, figures } },
+    ],
+
     ["it plays until it is stopped", { ...ownDebrid, ...playing }, torrent({ state: "stopped" }), ownDebrid],
 ])("%s", (_, records, event, expected) => {
     const followed = followStreams(records, event)

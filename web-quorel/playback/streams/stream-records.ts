@@ -30,10 +30,10 @@ export interface ComingFilm {
     names?: string[]
     /**
      * "waiting" for the films before it to be out of its way: nothing that the server says is about it. "asked": the
-     * server prepares it. "ready" for a player. "refused": a file can't be stopped, and its player is to close as soon
-     * as it opens.
+     * server prepares it. "ready" for a player. "missed": what the server has said of it since. "refused": a file can't
+     * be stopped, and its player is to close as soon as it opens.
      */
-    phase: "waiting" | "asked" | "ready" | "refused"
+    phase: "waiting" | "asked" | "ready" | "missed" | "refused"
     /** The client's player is open for it. */
     hasPlayer?: boolean
     /** Unknown while the server chooses a torrent for somebody else. */
@@ -83,6 +83,8 @@ export type StreamEvent =
     | { type: "film"; from: PlaybackType | null | undefined }
     /** Another player has a film: that of a page, or one outside the client. */
     | { type: "film-elsewhere" }
+    /** The server can't tell anything any more. */
+    | { type: "connection-lost" }
     | { type: "torrentstream-state"; payload: TorrentstreamStateMessage }
     | { type: "debrid-stream-state"; payload: DebridStreamState }
     | { type: "stream-auto-select-status"; payload: StreamAutoSelectStatus }
@@ -119,7 +121,7 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
             return coming?.origin === event.origin ? refuse(records, coming) : records
         case "player-opened":
             return coming?.askedBy && coming.phase !== "waiting"
-                ? { ...records, coming: { ...coming, hasPlayer: true } }
+                ? { ...records, coming: { ...coming, phase: toHeard(coming.phase), hasPlayer: true } }
                 : records
         case "player-failed":
             return coming?.hasPlayer ? { ...records, coming: undefined } : records
@@ -127,6 +129,8 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
             return arrive(records, event.from)
         case "film-elsewhere":
             return coming?.canLeave && coming.phase !== "waiting" ? leaveComing(records, coming) : records
+        case "connection-lost":
+            return loseTrack(records)
         case "torrentstream-state":
             return followTorrent(records, event.payload)
         case "debrid-stream-state":
@@ -162,6 +166,21 @@ export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
     return kind ? [kind] : STREAM_KINDS
 }
 
+/** Others' streams may be over. This page's own film may have come, or have failed. */
+function loseTrack({ coming, playing, debrid }: StreamRecords): StreamRecords {
+    const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
+    return {
+        coming: coming?.askedBy && (isUnsure ? { ...coming, phase: "missed" } : coming),
+        playing: playing?.isOwn ? { ...playing, figures: undefined } : undefined,
+        debrid,
+    }
+}
+
+/** While nobody listened, the torrent has become ready for the client's player, which never got it. */
+export function hasMissedTorrent({ coming, playing }: StreamRecords): boolean {
+    return coming?.phase === "missed" && !coming.canLeave && playing?.origin === coming.origin && !!playing.figures
+}
+
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
     switch (message.state) {
         case "loading":
@@ -179,7 +198,8 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "status": {
             // Without a torrent that plays, they are those of the one that was on its way.
             const loaded = records.playing ? records : load(records)
-            return { ...loaded, playing: { ...getPlaying(loaded), figures: message.data } }
+            const { coming } = records.coming?.phase === "missed" ? records : loaded
+            return { ...loaded, coming, playing: { ...getPlaying(loaded), figures: message.data } }
         }
         case "stopped":
             return { ...(isBetweenTorrents(records) ? records : end(records, "torrent")), playing: undefined }
@@ -208,14 +228,15 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
 
 function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): StreamRecords {
     const { coming } = records
-    if (coming && (coming.phase !== "asked" || coming.kind === "file")) return records
+    const isChoosing = coming?.phase === "asked" || coming?.phase === "missed"
+    if (coming && (!isChoosing || coming.kind === "file")) return records
     if (!choice.active) {
         // Whether a film follows is told by the next event.
         if (!coming?.kind) return { ...records, coming: undefined }
         // It is the end of the choice for the film before.
         if (!coming.choice) return records
     }
-    return { ...records, coming: { ...(coming ?? beginElsewhere()), choice } }
+    return { ...records, coming: { ...(coming ?? beginElsewhere()), phase: "asked", choice } }
 }
 
 const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
@@ -241,6 +262,8 @@ function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
     const isComing = coming.kind === "file" && coming.phase !== "waiting" && !coming.hasPlayer
     return { ...records, coming: isComing ? { ...toSilent(coming), phase: "refused" } : undefined }
 }
+
+const toHeard = (phase: ComingFilm["phase"]) => (phase === "missed" ? "asked" : phase)
 
 const toSilent = ({ loading, debrid, choice, ...film }: ComingFilm): ComingFilm => film
 

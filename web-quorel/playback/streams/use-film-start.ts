@@ -20,7 +20,9 @@ const LONGEST_WAIT = 20_000
 const waitAtMost = (wait: Promise<unknown>) =>
     Promise.race([wait, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
 
-type FilmFacts = Pick<ComingFilm, "names" | "canLeave">
+type FilmFacts = Pick<ComingFilm, "names" | "canLeave" | "askedBy">
+
+const requests = new WeakMap<StreamOrigin, () => Promise<unknown>>()
 
 /**
  * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
@@ -35,6 +37,7 @@ export function useFilmStart() {
     return useLatestCallback(
         async (kind: FilmKind, ask: () => Promise<unknown>, film: FilmFacts = {}): Promise<void> => {
             const origin: StreamOrigin = {}
+            requests.set(origin, ask)
             noteFilmWanted()
             const before = store.get(ownComingFilmAtom)
             store.set(streamRecordsAtom, { type: "start", kind, origin, askedBy, ...film })
@@ -53,4 +56,22 @@ export function useFilmStart() {
             if (kind === "file") obstacle = waitAtMost(answer)
         },
     )
+}
+
+/** Stops a stream, and asks for it anew unless the user wants something else by then. */
+export function useRepeatFilmStart() {
+    const store = useStore()
+    const startFilm = useFilmStart()
+    const endStreams = useEndStreams()
+
+    return useLatestCallback(async (film: ComingFilm): Promise<void> => {
+        const { origin, kind, askedBy, names, canLeave } = film
+        const ask = requests.get(origin)
+        if (!ask || !kind || !askedBy) return
+        const facts = { askedBy, names, canLeave }
+        // That the server stops it says nothing of what is asked for next.
+        store.set(streamRecordsAtom, { type: "start", kind, origin, ...facts })
+        await endStreams(getRequestedStreams(film))
+        if (store.get(streamRecordsAtom).coming?.origin === origin) await startFilm(kind, ask, facts)
+    })
 }

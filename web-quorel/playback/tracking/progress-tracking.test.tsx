@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
@@ -154,6 +155,19 @@ test.each([
     await page.push("playback-manager-progress-tracking-stopped", "Player closed")
     await waitFor(() => expect(appStore.get(finishedEpisodeAtom)).toBeNull())
     expect(screen.queryByText("Playing next episode in") !== null).toBe(isFollowed)
+})
+
+test.each([
+    ["an episode that may have ended", false],
+    ["a finished episode stays, whose progress", true],
+])("after an outage, %s is for the user to decide: %s", async (_, isCompleted) => {
+    appStore.set(websocketConnectedAtom, true)
+    const page = await open()
+    if (isCompleted) await page.push("playback-manager-progress-video-completed", watched(0.9))
+    act(() => appStore.set(websocketConnectedAtom, false))
+    expect(document.querySelector("[data-progress-tracking-button]") !== null).toBe(isCompleted)
+    await page.push("playback-manager-progress-playback-state", watched(0.9))
+    expect(document.querySelector("[data-progress-tracking-button]")).not.toBeNull()
 })
 
 test("a reason that the server gives is shown", async () => {

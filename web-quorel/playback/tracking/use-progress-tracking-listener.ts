@@ -4,6 +4,7 @@ import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import type { Playlist } from "@/core/records/playlist"
 import type { ProgressTrackingState } from "@/core/records/progress-tracking"
+import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
@@ -92,6 +93,15 @@ export function useProgressTrackingListener(): void {
         }
     })
 
+    const onConnectionLoss = useLatestCallback(() => {
+        store.set(isProgressTrackedAtom, false)
+        // Whether a finished one counts is for the user to answer.
+        if (store.get(isTrackedEpisodeCompletedAtom) && !store.get(progressTrackingStateAtom)?.progressUpdated) return
+        store.set(isTrackedEpisodeCompletedAtom, false)
+        keep(null)
+    })
+
+    useConnectionLoss(onConnectionLoss)
     useWebsocketMessageListener({ type: "playback-manager-progress-tracking-started", onMessage: onStarted })
     useWebsocketMessageListener({ type: "playback-manager-progress-playback-state", onMessage: onState })
     useWebsocketMessageListener({ type: "playback-manager-progress-video-completed", onMessage: onCompleted })

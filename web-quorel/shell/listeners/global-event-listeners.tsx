@@ -5,6 +5,7 @@ import { toast } from "@/core/browser/toast"
 import { useIsPageShown, usePathname, useRouter } from "@/core/navigation/router"
 import type { LocalSyncQueueState } from "@/core/records/offline-sync"
 import type { ServerEvents } from "@/core/socket/socket-events"
+import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { syncIsActiveAtom } from "@/core/state/offline-sync"
@@ -85,7 +86,9 @@ function useSyncQueueListener(): void {
     useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage })
     useWebsocketMessageListener({ type: "sync-local-finished", onMessage })
     // What was saved when the layout was last open says nothing of now.
-    useEffect(() => () => setIsActive(false), [setIsActive])
+    const forget = useCallback(() => setIsActive(false), [setIsActive])
+    useEffect(() => forget, [forget])
+    useConnectionLoss(forget)
 }
 
 function hasEntries(tasks: object | null | undefined): boolean {

@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { useState } from "react"
+import { useCallback, useState } from "react"
 import { useGetMangaCollection } from "@/core/api/manga"
 import {
     useLocalGetHasLocalChanges,
@@ -7,6 +7,7 @@ import {
     useLocalGetTrackedMediaItems,
 } from "@/core/api/offline-sync"
 import type { LocalSyncQueueState } from "@/core/records/offline-sync"
+import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { libraryCollectionWithLocalFilesAtom } from "@/core/state/library-collection"
 import { useIsSimulatedUser } from "@/core/state/server-status"
@@ -40,6 +41,7 @@ export function OfflineMediaPage() {
     const [queue, setQueue] = useState<LocalSyncQueueState | null>()
     useWebsocketMessageListener({ type: "sync-local-queue-state", onMessage: setQueue })
     useWebsocketMessageListener({ type: "sync-local-finished", onMessage: setQueue })
+    useConnectionLoss(useCallback(() => setQueue(null), []))
     const [isSyncDialogOpen, setSyncDialogOpen] = useState(false)
     const actions = useSyncActions(() => setSyncDialogOpen(false))
 

@@ -1,27 +1,37 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { atom, useAtomValue, useSetAtom, useStore } from "jotai"
 import { useEffect } from "react"
 import { toast } from "@/core/browser/toast"
 import type { DebridStreamState } from "@/core/records/debrid"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { isSilent, type ServerStreamEvent } from "../stream-records"
-import { streamRecordsAtom } from "../stream-state"
+import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } from "../stream-records"
+import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { useRepeatFilmStart } from "../use-film-start"
 import { useRememberedStream } from "./use-remembered-stream"
 
 /** A film that is there sooner is not announced. */
 const ANNOUNCEMENT_DELAY = 500
 
 /** A player gets what is ready within seconds, while a search or a download can be silent for minutes. */
-const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000, refused: 30_000 }
+const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000, missed: 30_000, refused: 30_000 }
+
+/** So long a torrent tells figures before it counts as one whose player was told of it in vain. */
+const MISSED_TORRENT_TIME = 4000
 
 /** Keeps what the server says of streams, for all who show it. */
 export function StreamStateListener(): null {
+    const store = useStore()
     const recognise = useRememberedStream()
     useServerEvents("torrentstream-state", recognise)
     useServerEvents("debrid-stream-state", recognise)
     useServerEvents("stream-auto-select-status", recognise)
     useDebridToasts()
     useWaiting()
+    useMissedTorrent()
+    useConnectionLoss(useLatestCallback(() => store.set(streamRecordsAtom, { type: "connection-lost" })))
     return null
 }
 
@@ -48,12 +58,13 @@ function useDebridToasts(): void {
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
     const { coming } = useAtomValue(streamRecordsAtom)
+    const isConnected = useAtomValue(websocketConnectedAtom)
+    const letGo = useLetGoOfFilm()
     useEffect(() => {
-        if (!coming || coming.phase === "waiting") return
-        const { origin, phase } = coming
-        const timer = setTimeout(() => follow({ type: "over", origin }), LONGEST_SILENCE[phase])
+        if (!coming || coming.phase === "waiting" || !isConnected) return
+        const timer = setTimeout(() => letGo(coming), LONGEST_SILENCE[coming.phase])
         return () => clearTimeout(timer)
-    }, [follow, coming])
+    }, [letGo, coming, isConnected])
 
     const isNew = !!coming && isSilent(coming)
     useEffect(() => {
@@ -61,4 +72,30 @@ function useWaiting(): void {
         const timer = setTimeout(() => follow({ type: "silence" }), ANNOUNCEMENT_DELAY)
         return () => clearTimeout(timer)
     }, [follow, isNew])
+}
+
+/** A player that waits for it waits in vain, too. */
+function useLetGoOfFilm() {
+    const store = useStore()
+    return useLatestCallback(({ origin, hasPlayer }: ComingFilm) => {
+        if (hasPlayer && store.get(serverPlayerAtom)?.isWaiting) store.get(endNativePlaybackAtom)?.end()
+        store.set(streamRecordsAtom, { type: "over", origin })
+    })
+}
+
+const hasMissedTorrentAtom = atom((get) => hasMissedTorrent(get(streamRecordsAtom)))
+
+/** The server plays it to nobody: it is asked for once more. */
+function useMissedTorrent(): void {
+    const store = useStore()
+    const hasMissed = useAtomValue(hasMissedTorrentAtom)
+    const repeat = useRepeatFilmStart()
+    useEffect(() => {
+        if (!hasMissed) return
+        const timer = setTimeout(() => {
+            const film = store.get(ownComingFilmAtom)
+            if (film) void repeat(film)
+        }, MISSED_TORRENT_TIME)
+        return () => clearTimeout(timer)
+    }, [store, hasMissed, repeat])
 }

@@ -95,12 +95,14 @@ test("it is ended as soon as it is heard of, if the next film was first", async 
     reload()
     await startFile()
     await tell({ type: "debrid-stream-state", payload: { status: "downloading", torrentName: "Kites 05" } })
-    await waitFor(() => expect(appStore.get(ownComingFilmAtom)).toBeUndefined())
-    expect(server.events).toEqual([
-        "file",
-        'POST /debrid/stream/cancel {"options":{"removeTorrent":true}}',
-        "success: Stream cancelled",
-    ])
+    await waitFor(() =>
+        expect(server.events).toEqual([
+            "file",
+            'POST /debrid/stream/cancel {"options":{"removeTorrent":true}}',
+            "success: Stream cancelled",
+        ]),
+    )
+    expect(appStore.get(ownComingFilmAtom)?.kind).toBe("file")
 })
 
 test("it is the next page's alone, for a while, and also after a second reload", async () => {

@@ -1,11 +1,9 @@
 import { atom, useSetAtom } from "jotai"
-import { useState } from "react"
+import { useCallback, useState } from "react"
 import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
-import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { dialogPlace } from "@/ui/layout/place"
 import { EventInbox } from "./event-inbox"
-import { useRoomForFilm } from "./use-room-for-film"
 
 const neededAtom = atom(false)
 
@@ -17,16 +15,17 @@ const NativePlayer = dialogPlace<{ inbox: EventInbox<NativePlayerEvent> }>(neede
 export function NativePlayerHost() {
     const [inbox] = useState(() => new EventInbox<NativePlayerEvent>())
     const setNeeded = useSetAtom(neededAtom)
-    const makeRoom = useRoomForFilm()
 
     useWebsocketMessageListener({
         type: "native-player",
-        onMessage: useLatestCallback((event: NativePlayerEvent | null | undefined) => {
-            if (!event) return
-            if (event.type === "watch" && makeRoom(event.payload)) inbox.hold()
-            inbox.put(event)
-            setNeeded(true)
-        }),
+        onMessage: useCallback(
+            (event: NativePlayerEvent | null | undefined) => {
+                if (!event) return
+                inbox.put(event)
+                setNeeded(true)
+            },
+            [inbox, setNeeded],
+        ),
     })
     return <NativePlayer inbox={inbox} />
 }

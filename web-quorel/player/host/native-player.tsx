@@ -11,16 +11,17 @@ import type { VideoCoreState } from "../state/video-core-state"
 import { BrokenPlayer } from "./broken-player"
 import type { EventInbox } from "./event-inbox"
 import { useServerPlayback } from "./use-server-playback"
+import { useShownEvents } from "./use-shown-events"
 
 interface NativePlayerProps {
     inbox: EventInbox<NativePlayerEvent>
 }
 
 /** The player that the server opens and feeds. */
-export function NativePlayer(props: NativePlayerProps) {
+export function NativePlayer({ inbox }: NativePlayerProps) {
     return (
         <VideoCoreScope id={NATIVE_PLAYER_ID}>
-            <OpenedPlayer {...props} />
+            <OpenedPlayer inbox={useShownEvents(inbox)} />
         </VideoCoreScope>
     )
 }

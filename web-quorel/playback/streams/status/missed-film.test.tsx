@@ -55,6 +55,8 @@ async function startBeforeOutage(kind: FilmKind, canLeave?: boolean) {
 test("a torrent that came during an outage is stopped and asked for once more", async () => {
     await startBeforeOutage("torrent")
     await tellFigures()
+    // It loads only then.
+    await act(() => vi.dynamicImportSettled())
     await pass(3000)
     expect(ask).toHaveBeenCalledOnce()
     await pass(2000)

@@ -1,10 +1,11 @@
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import type { NativePlayerEvent } from "@/core/records/playback-info"
 import { appStore } from "@/core/state/app-store"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
-import { NATIVE_PLAYER_ID } from "../state/native-player-state"
-import { useRoomForFilm } from "./use-room-for-film"
+import { EventInbox } from "./event-inbox"
+import { useShownEvents } from "./use-shown-events"
 
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push: vi.fn() }),
@@ -21,14 +22,18 @@ afterEach(() => {
 })
 
 test("a page's player leaves for a film that the server opens by itself, and for no other", () => {
-    const makeRoom = server.render(useRoomForFilm).current
-    const isPlayerLeaving = (id: string) => {
+    const inbox = new EventInbox<NativePlayerEvent>()
+    const shown = server.render(() => useShownEvents(inbox)).current
+    shown.take(() => {})()
+    const isShown = (id: string) => {
         appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
-        makeRoom({ id, streamType: "localfile", media: { id: 7 } })
-        return appStore.get(videoCoreActivePlayerIdAtom) === NATIVE_PLAYER_ID
+        inbox.put({ type: "watch", payload: { id, streamType: "localfile", media: { id: 7 } } })
+        const take = vi.fn()
+        shown.take(take)()
+        return take.mock.calls.length === 1
     }
-    expect(["a", "a", "b"].map(isPlayerLeaving)).toEqual([true, false, true])
+    expect(["a", "a", "b"].map(isShown)).toEqual([true, false, true])
     appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "asked" })
-    expect(isPlayerLeaving("c")).toBe(false)
+    expect(isShown("c")).toBe(false)
 })

@@ -7,9 +7,9 @@ import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { place } from "@/ui/layout/place"
 import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } from "../stream-records"
-import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
-import { useRepeatFilmStart } from "../use-film-start"
+import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
 /** A film that is there sooner is not announced. */
@@ -18,11 +18,10 @@ const ANNOUNCEMENT_DELAY = 500
 /** A player gets what is ready within seconds, while a search or a download can be silent for minutes. */
 const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000, missed: 30_000, refused: 30_000 }
 
-/** So long a torrent tells figures before it counts as one whose player was told of it in vain. */
-const MISSED_TORRENT_TIME = 4000
+const MissedTorrent = place(() => import("./missed-torrent").then((module) => module.MissedTorrent))
 
 /** Keeps what the server says of streams, for all who show it. */
-export function StreamStateListener(): null {
+export function StreamStateListener() {
     const store = useStore()
     const recognise = useRememberedStream()
     useServerEvents("torrentstream-state", recognise)
@@ -30,9 +29,8 @@ export function StreamStateListener(): null {
     useServerEvents("stream-auto-select-status", recognise)
     useDebridToasts()
     useWaiting()
-    useMissedTorrent()
     useConnectionLoss(useLatestCallback(() => store.set(streamRecordsAtom, { type: "connection-lost" })))
-    return null
+    return useAtomValue(hasMissedTorrentAtom) && <MissedTorrent />
 }
 
 function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: ServerStreamEvent) => void): void {
@@ -84,18 +82,3 @@ function useLetGoOfFilm() {
 }
 
 const hasMissedTorrentAtom = atom((get) => hasMissedTorrent(get(streamRecordsAtom)))
-
-/** The server plays it to nobody: it is asked for once more. */
-function useMissedTorrent(): void {
-    const store = useStore()
-    const hasMissed = useAtomValue(hasMissedTorrentAtom)
-    const repeat = useRepeatFilmStart()
-    useEffect(() => {
-        if (!hasMissed) return
-        const timer = setTimeout(() => {
-            const film = store.get(ownComingFilmAtom)
-            if (film) void repeat(film)
-        }, MISSED_TORRENT_TIME)
-        return () => clearTimeout(timer)
-    }, [store, hasMissed, repeat])
-}

@@ -1,9 +1,10 @@
-import { atom, useAtomValue } from "jotai"
+import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import type { MediaStatus } from "@/core/records/anime-media"
 import type { ListStatus } from "@/core/records/list-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { BlurAdultContentOverlay } from "@/entry/cards/blur-adult-content-overlay"
+import { mediaEntryCardHoveredMediaIdAtom } from "@/entry/cards/hovered-card"
 import { MediaCardFadeImage } from "@/entry/cards/media-card-fade-image"
 import { MediaCardLink } from "@/entry/cards/media-card-link"
 import { MediaEntryProgressBadge } from "@/entry/cards/media-entry-progress-badge"
@@ -12,9 +13,6 @@ import { TrailerEmbed } from "@/entry/media/trailer-embed"
 import { cn } from "@/ui/foundation/class-names"
 import { shimmerPlaceholder } from "@/ui/media/shimmer-placeholder"
 import { Tooltip } from "@/ui/overlays/tooltip"
-
-/** The card whose popup the mouse is over. Only that one plays its trailer. */
-export const mediaEntryCardHoveredMediaIdAtom = atom<number | undefined>(undefined)
 
 /** The player draws its first frames some time after its page has loaded. */
 const TRAILER_START_TIME = 1500

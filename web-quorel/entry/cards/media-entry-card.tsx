@@ -7,6 +7,7 @@ import type { EntryListData, EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
 import { isIntentPreloadMode, navigationPreloadModeAtom } from "@/core/state/navigation-preload"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { mediaEntryCardHoveredMediaIdAtom } from "@/entry/cards/hovered-card"
 import {
     AnimeEntryCardUnwatchedBadge,
     MangaEntryCardUnreadBadge,
@@ -16,7 +17,6 @@ import {
 import { MediaEntryCardBody } from "@/entry/cards/media-entry-card-body"
 import { MediaEntryCardContainer, MediaEntryCardOverlay } from "@/entry/cards/media-entry-card-container"
 import { MediaEntryCardHoverPopup } from "@/entry/cards/media-entry-card-hover-popup"
-import { mediaEntryCardHoveredMediaIdAtom } from "@/entry/cards/media-entry-card-hover-popup-banner"
 import { MediaEntryCardTitleSection } from "@/entry/cards/media-entry-card-title-section"
 import { type MediaEntryCardValues, useMediaEntryCardValues } from "@/entry/cards/media-entry-card-values"
 import { MediaEntryProgressBadge } from "@/entry/cards/media-entry-progress-badge"

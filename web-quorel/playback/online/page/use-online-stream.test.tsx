@@ -1,6 +1,7 @@
 import { act, waitFor } from "@testing-library/react"
 import { getDefaultStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
@@ -121,6 +122,17 @@ test("while the chosen provider is missing, the first one takes its place for no
     server.replies["GET /extensions/list/onlinestream-provider"] = [{ id: "night" }, { id: "canal" }]
     await act(() => queryClient.invalidateQueries())
     await waitFor(() => expect(page().provider).toBe("canal"))
+})
+
+test("a film goes on while the server lists no provider", async () => {
+    getDefaultStore().set(onlinestreamProviderAtom, "night")
+    const { page, finishCheck } = await openPage()
+    await finishCheck("/A")
+    server.replies["GET /extensions/list/onlinestream-provider"] = []
+    const { key } = API_ENDPOINTS.EXTENSIONS.ListOnlinestreamProviderExtensions
+    await act(() => queryClient.invalidateQueries({ queryKey: [key] }))
+    await waitFor(() => expect(page().extensions).toEqual([]))
+    expect(page()).toMatchObject({ provider: "night", stream: { url: "/A" } })
 })
 
 test("a watch party's stream comes from the host's provider, whatever this device has stored", async () => {

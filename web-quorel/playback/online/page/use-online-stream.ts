@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useRef, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
@@ -28,6 +28,12 @@ export function useOnlineStream(entry: AnimeEntry) {
     const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
     const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () => failover.getPlace())
+
+    // What plays stays where it comes from, whatever the server lists while it loads its extensions anew.
+    const keepProvider = useLatestCallback(() => providers.setProvider(provider))
+    useEffect(() => {
+        if (playback.stream) keepProvider()
+    }, [playback.stream, keepProvider])
 
     const failover = useOnlineStreamFailover({
         page: {

@@ -195,8 +195,10 @@ export class Anime4KManager extends TypedEventTarget<Anime4KManagerEvents> {
             this.box = size
             this.sizeCanvas()
         }
-        const later = (delay: number, step: () => void) =>
-            setTimeout(() => requestAnimationFrame(() => !signal.aborted && step()), delay)
+        const later = (delay: number, step: () => void) => {
+            const timer = setTimeout(() => requestAnimationFrame(() => !signal.aborted && step()), delay)
+            signal.addEventListener("abort", () => clearTimeout(timer))
+        }
 
         later(SIZE_CORRECTIONS.first, () => {
             correct()

@@ -50,6 +50,7 @@ export class MpvVortaPlayer {
     private readonly subtitle: Events["subtitle"] = { text: null, start: null, end: null }
     private readonly observed: Set<string>
     private readonly endListening: () => void
+    private readonly life = new AbortController()
     private readonly seeks = new SeekQueue((seconds, mode) =>
         this.invoke((bridge) => bridge.seek(this.id, seconds, mode)),
     )
@@ -71,7 +72,7 @@ export class MpvVortaPlayer {
         })
         // Whoever asks for something hears of a failure.
         this.created.catch(() => {})
-        window.addEventListener("pagehide", this.leavePage)
+        window.addEventListener("pagehide", () => this.leavePage(), { signal: this.life.signal })
     }
 
     on<Name extends keyof Events>(name: Name, listener: (payload: Events[Name]) => void): () => void {
@@ -231,11 +232,11 @@ export class MpvVortaPlayer {
         await Promise.allSettled([...this.presenters].map((presenter) => presenter.destroy()))
         await Promise.allSettled([cancelled, this.created])
         if (this.isRegistered) await this.bridge.destroy(this.id, this.ownerId).catch(() => {})
-        window.removeEventListener("pagehide", this.leavePage)
+        this.life.abort()
     }
 
     /** A page that ends has no time for more, and its film would go on to be heard. */
-    private readonly leavePage = (): void => {
+    private leavePage(): void {
         const ended = this.isRegistered
             ? this.bridge.destroy(this.id, this.ownerId)
             : this.bridge.cancelCreate?.(this.id, this.ownerId)

@@ -60,6 +60,8 @@ export class MpvVortaVideoPresenter {
     private isPlaybackPaused = true
     private readonly pauseReasons = new Set<PauseReason>()
     private binding: AbortController | undefined
+    /** Outlasts the binding: pictures come until the engine has heard of its end, and it wants each of them back. */
+    private hearing: AbortController | undefined
     private pictureInPicture: PictureInPicture | undefined
 
     private mediaSize: MpvVortaMediaSize | null = null
@@ -202,7 +204,7 @@ export class MpvVortaVideoPresenter {
         return isLinux || !areTracksGenerated() ? "canvas" : "stream"
     }
 
-    /** Listens to all that concerns the element's pictures, until the returned signal; to the engine for longer. */
+    /** Listens to all that concerns the element's pictures, until the returned signal. */
     private bind(element: HTMLVideoElement): AbortController {
         const binding = new AbortController()
         const { signal } = binding
@@ -211,11 +213,14 @@ export class MpvVortaVideoPresenter {
         })
         sizeObserver.observe(element)
         signal.addEventListener("abort", () => sizeObserver.disconnect())
-        window.addEventListener("message", this.receive)
         document.addEventListener("visibilitychange", () => this.followVisibility(), { signal })
         window.addEventListener("pagehide", () => this.leavePage(), { signal })
         window.addEventListener("webglcontextlost", (event) => this.loseContext(event), { signal, capture: true })
         window.addEventListener("webglcontextrestored", () => this.regainContext(), { signal, capture: true })
+        if (!this.hearing) {
+            this.hearing = new AbortController()
+            window.addEventListener("message", (event) => this.receive(event), { signal: this.hearing.signal })
+        }
         return binding
     }
 
@@ -236,12 +241,15 @@ export class MpvVortaVideoPresenter {
         this.sentSize = ""
         this.isContextLost = false
         await new Promise((resolve) => setTimeout(resolve, FAREWELL))
-        window.removeEventListener("message", this.receive)
+        // Another element may have taken its place.
+        if (!this.element) {
+            this.hearing?.abort()
+            this.hearing = undefined
+        }
         if (isStopDue) await this.callBridge("stopVideoPresenter")
     }
 
-    /** Pictures also come while the presenter is suspended, and the engine wants each of them back. */
-    private readonly receive = (event: MessageEvent): void => {
+    private receive(event: MessageEvent): void {
         const message = readWindowMessage(event)
         if (!message) return
         if (message.type === "devtools-opening") void this.pauseForTools(message.token)

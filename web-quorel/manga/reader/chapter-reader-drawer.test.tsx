@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { PageContainer } from "@/core/records/manga"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
 import { serverStatusAtom } from "@/core/state/server-status"
@@ -180,6 +181,38 @@ test("by itself, the progress waits for the last page's picture", async () => {
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(getUpdates()).toHaveLength(1))
 })
+
+const comeOnline = () => fireEvent(window, new Event("online"))
+
+test.each([
+    ["when the browser is online", { lost: true, comeBack: comeOnline }],
+    ["when the socket has connected anew", { lost: true, comeBack: () => appStore.set(websocketConnectedAtom, true) }],
+    ["but not if the server has refused it", { lost: false, comeBack: comeOnline }],
+])(
+    "a chapter read to its end in vain is reported again, once, with the reader closed by then: %s",
+    async (_, { lost, comeBack }) => {
+        appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
+        await openReader()
+        const { fetch } = window
+        if (lost) vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
+        else server.refused.add(PROGRESS)
+        for (let page = 1; page < 6; page++) press("ArrowRight")
+        fireEvent.load(screen.getByAltText("Page 5"))
+        await waitFor(() => expect(server.events).toContainEqual(expect.stringMatching(/^error: /)))
+        cleanup()
+
+        const send = vi.fn(fetch)
+        vi.stubGlobal("fetch", send)
+        server.events = []
+        comeBack()
+        if (lost) await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
+        send.mockClear()
+        comeOnline()
+        await new Promise((resolve) => setTimeout(resolve))
+        expect(send).not.toHaveBeenCalled()
+        appStore.set(websocketConnectedAtom, false)
+    },
+)
 
 test("Tab leads from the pages through the bar and back, and only then the pages' focus shows", async () => {
     await openReader()

@@ -1,7 +1,9 @@
 import { useStore } from "jotai"
 import { useEffect, useRef } from "react"
 import { useUpdateMangaProgress } from "@/core/api/manga-chapters"
+import { FailedRequest } from "@/core/api/request-errors"
 import type { MangaEntry } from "@/core/records/manga"
+import { nextServerReturn } from "@/core/socket/next-server-return"
 import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { currentMangaChapterAtom, type MangaReaderChapter } from "./current-chapter"
@@ -26,7 +28,9 @@ export function useReadingProgress({
 }: ReadingProgressOptions) {
     const store = useStore()
     const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
-    const { mutate, isPending } = useUpdateMangaProgress(entry.mediaId)
+    const { mutateAsync, isPending } = useUpdateMangaProgress(entry.mediaId)
+    // On its own: the user may be marking the next chapter by then.
+    const { mutate: sendAgain } = useUpdateMangaProgress(entry.mediaId)
     const isDue = chapterNumber > (entry.listData?.progress ?? 0)
 
     const updateProgress = useLatestCallback((goesOn: boolean) => {
@@ -40,7 +44,15 @@ export function useReadingProgress({
         }
         // The reader may have been closed meanwhile.
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
-        mutate(request, { onSuccess: () => goesOn && isStillOpen() && goToNextChapter() })
+        // A failure may be known only after that.
+        const serverReturn = nextServerReturn(store)
+        mutateAsync(request, { onSuccess: () => goesOn && isStillOpen() && goToNextChapter() }).catch(async (error) => {
+            const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
+            // Who has pressed the button can press it again.
+            if (goesOn || isAnswered) return
+            await serverReturn
+            sendAgain(request)
+        })
     })
 
     const reportedId = useRef<string>(undefined)

@@ -1,3 +1,4 @@
+import { useStore } from "jotai"
 import { useMemo } from "react"
 import type { MangaChapter, MangaEntry } from "@/core/records/manga"
 import type { MangaDownloadData } from "@/core/records/manga-download"
@@ -8,11 +9,12 @@ import { Card } from "@/ui/layout/card"
 import { useDownloadSelectedMangaChapters } from "../../downloads/entry-download-data"
 import { useMangaChapterDownloadStatus } from "../../downloads/use-manga-chapter-download-status"
 import { LOCAL_MANGA_PROVIDER } from "../../preferences/default-manga-provider"
+import { mangaResumeLocationsAtom } from "../../reader/resume-locations"
 import { RowToggle } from "../row-toggle"
 import { SelectedRowsAction } from "../selected-rows-action"
 import { ChapterGrid } from "./chapter-grid"
 import { MangaDownloadSelectedChaptersButton } from "./manga-download-selected-chapters-button"
-import { isNextChapter, listUnreadChapters } from "./unread-chapters"
+import { isNextChapter, listUnreadChapters, pickBegunVersion } from "./unread-chapters"
 import { useChapterCommands } from "./use-chapter-commands"
 import { useChapterRowSelection } from "./use-chapter-row-selection"
 import type { MangaEntryChapterData } from "./use-manga-entry-chapter-data"
@@ -56,6 +58,9 @@ export function ChapterPanel({
             : listed
     }, [showsUnread, unread, newestFirst, showsDownloaded, isChapterDownloaded, isChapterQueued])
     const [firstUnread] = unread
+    const store = useStore()
+    const readOn = (next: MangaChapter) =>
+        openChapter(pickBegunVersion(next, unread, store.get(mangaResumeLocationsAtom)[mediaId]))
 
     return (
         <section className="relative space-y-stack">
@@ -71,7 +76,7 @@ export function ChapterPanel({
                     />
                 </SelectedRowsAction>
                 {firstUnread && (
-                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => openChapter(firstUnread)}>
+                    <Button disabled={!isNextChapter(firstUnread, progress)} onClick={() => readOn(firstUnread)}>
                         {progress ? "Continue reading" : "Start reading"}
                     </Button>
                 )}

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { isNextChapter, listUnreadChapters } from "./unread-chapters"
+import { isNextChapter, listUnreadChapters, pickBegunVersion } from "./unread-chapters"
 
 const chapters = ["Prologue", "10", "10.5", "11", "Chapter 12"].map((chapter) => ({ chapter }))
 
@@ -21,4 +21,21 @@ test.each<[number | undefined, string, boolean]>([
     [10, "Chapter 11", false],
 ])("after chapter %s, reading goes on with %s: %s", (progress, chapter, isNext) => {
     expect(isNextChapter({ chapter }, progress)).toBe(isNext)
+})
+
+test.each([
+    ["11 en", "11 es", "11 es"],
+    ["11 en", "11.5 en", "11 en"],
+    ["11 en", "12 es", "11 en"],
+    ["Prologue en", "Prologue es", "Prologue es"],
+    ["Prologue en", "Epilogue en", "Prologue en"],
+    ["11 en", "gone", "11 en"],
+])("with %s as the next chapter, and %s begun, reading goes on with %s", (next, begun, expected) => {
+    const chapters = ["Prologue en", "Prologue es", "11 en", "11 es", "11.5 en", "12 es", "Epilogue en"].map((id) => {
+        const [chapter, language] = id.split(" ")
+        return { id, chapter, language, provider: "dex" }
+    })
+    const nextChapter = chapters.find(({ id }) => id === next) ?? {}
+    const location = { chapterId: begun, provider: "dex", pageIndex: 3, updatedAt: 0 }
+    expect(pickBegunVersion(nextChapter, chapters, location).id).toBe(expected)
 })

@@ -53,7 +53,7 @@ function findNeighbour(
 }
 
 /** The same chapter in another language or by another group. Without a number, its name tells. */
-function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
+export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): boolean {
     const [one, other] = [toCandidate(chapter), toCandidate(reading)]
     if (hasNumber(one) || hasNumber(other)) return hasSameNumber(one, other)
     const isBySame = chapter.language === reading.language && chapter.scanlator === reading.scanlator

@@ -7,8 +7,10 @@ import { useChooseMangaProviders } from "./use-choose-manga-providers"
 /**
  * A manga without a choice keeps the provider from which it is read first. The local one is kept only where it has
  * chapters: it may be the default just because the server is still loading the others.
+ *
+ * The function that it returns keeps it also in place of one that is gone, and answers false when the server refuses.
  */
-export function useKeepMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean): void {
+export function useKeepMangaProvider(mediaId: number, provider: string | null | undefined, hasChapters: boolean) {
     const store = useStore()
     const chooseProviders = useChooseMangaProviders()
     // A choice made on another device is known only then.
@@ -17,4 +19,7 @@ export function useKeepMangaProvider(mediaId: number, provider: string | null | 
     useEffect(() => {
         if (mediaId && kept && !store.get(mangaEntryProviderAtom)[mediaId]) chooseProviders({ [mediaId]: kept })
     }, [mediaId, kept, store, chooseProviders])
+
+    return async () =>
+        !kept || store.get(mangaEntryProviderAtom)[mediaId] === kept || chooseProviders({ [mediaId]: kept })
 }

@@ -19,7 +19,7 @@ interface ChapterSourceProps {
 /** Where the chapters come from, what can be done when they are the wrong ones, and which of them to list. */
 export function ChapterSource({ mediaId, entry, source, isMatching, onMatchingChange }: ChapterSourceProps) {
     const { providerOptions, selectedExtension, selectedProvider, setSelectedProvider } = source
-    const refresh = useSourceRefresh(mediaId)
+    const refresh = useSourceRefresh(mediaId, source.keepProvider)
     return (
         <div data-chapter-list-header-container className="flex flex-wrap items-center gap-2">
             <Select

@@ -1,4 +1,4 @@
-import { act, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -202,6 +202,37 @@ test.each<[MangaEntry, boolean, string]>([
     await button("Refresh running")
     expect(server.events).toContain("info: Source refresh started")
     expect(server.events).toContain('POST /manga/source-refresh {"mode":"refresh_selected","mediaIds":[7]}')
+})
+
+test.each([
+    ["dex", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
+    ["local-manga", { chapters: [chapter(1)] }, ["PATCH", "POST"]],
+    // It may be the only one just because the server is still loading the others.
+    ["local-manga", { chapters: [] }, ["POST"]],
+])("for a source that is gone, %s with %j is refreshed; sent is %j", async (id, chapters, sent) => {
+    appStore.set(mangaEntryProviderAtom, { 7: "gone", 8: "gone" })
+    server.replies[PROVIDERS] = [{ id }]
+    server.replies[CHAPTERS] = chapters
+    await openList()
+    await screen.findByText(/^Night 1$|Try another source/)
+    await user.click(await button("Refresh source"))
+    await waitFor(() => expect(server.events).toContain("info: Source refresh started"))
+    const changes = requests("P").filter((event) => /preferences|source-refresh/.test(event))
+    expect(changes.map((event) => event.split(" ")[0])).toEqual(sent)
+    expect(appStore.get(mangaEntryProviderAtom)).toEqual({ 7: sent.length > 1 ? id : "gone", 8: "gone" })
+})
+
+test("a source that the server hasn't kept isn't refreshed", async () => {
+    appStore.set(mangaEntryProviderAtom, { 7: "gone" })
+    server.refused.add("PATCH /manga/preferences/7")
+    await openList()
+    await screen.findByText("Night 2")
+    const refresh = await button("Refresh source")
+    fireEvent.click(refresh)
+    expect(refresh).toHaveProperty("disabled", true)
+    await waitFor(() => expect(refresh).toHaveProperty("disabled", false))
+    expect(server.events).toContain("error: Could not save manga preference")
+    expect(requests("POST /manga/source-refresh")).toEqual([])
 })
 
 test("of two downloads with one id, only the chosen one is deleted or opened", async () => {

@@ -16,7 +16,7 @@ export function useMangaEntryChapterData(mediaId: string) {
     const provider = providerExtensions === undefined ? selectedProvider : selectedExtension?.id
     const chapterRequest = useGetMangaEntryChapters({ mediaId: id, provider })
     const { data: loaded } = chapterRequest
-    useKeepMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
+    const keepProvider = useKeepMangaProvider(id, selectedExtension?.id, !!loaded?.chapters?.length)
     const { selectedFilters, setSelectedLanguage, setSelectedScanlator } = useSelectedMangaFilters(
         id,
         selectedExtension,
@@ -48,6 +48,7 @@ export function useMangaEntryChapterData(mediaId: string) {
         providerOptions,
         selectedProvider,
         setSelectedProvider,
+        keepProvider,
         selectedFilters,
         setSelectedLanguage,
         setSelectedScanlator,

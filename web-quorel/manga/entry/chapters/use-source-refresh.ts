@@ -1,20 +1,30 @@
+import { useState } from "react"
 import { isSourceRefreshActive, useGetMangaSourceRefresh } from "@/core/api/manga"
 import { useStartMangaSourceRefresh } from "@/core/api/manga-chapters"
 import { toast } from "@/core/browser/toast"
 
 export type SourceRefresh = ReturnType<typeof useSourceRefresh>
 
-/** Asks one manga's source anew. The server refreshes one thing at a time, the whole library included. */
-export function useSourceRefresh(mediaId: number) {
+/**
+ * Asks one manga's source anew, which the server knows once it is kept. The server refreshes one thing at a time, the
+ * whole library included.
+ */
+export function useSourceRefresh(mediaId: number, keepProvider: () => Promise<boolean>) {
     const { data: job } = useGetMangaSourceRefresh()
     const { mutate, isPending } = useStartMangaSourceRefresh()
+    const [isKeeping, setKeeping] = useState(false)
     return {
         isRunning: isSourceRefreshActive(job),
-        isStarting: isPending,
-        start: () =>
+        isStarting: isKeeping || isPending,
+        async start() {
+            setKeeping(true)
+            const isKept = await keepProvider()
+            setKeeping(false)
+            if (!isKept) return
             mutate(
                 { mode: "refresh_selected", mediaIds: [mediaId] },
                 { onSuccess: () => toast.info("Source refresh started") },
-            ),
+            )
+        },
     }
 }

@@ -39,9 +39,9 @@ export function ChapterArea({ onMatch, ...props }: ChapterAreaProps) {
     )
 }
 
-/** As high as a page of chapters, which then pushes nothing away. */
+/** As high as a page of chapters, which then pushes nothing away. The lower half may lie below the window. */
 export function ChaptersPlaceholder() {
-    return <LoadingSpinner containerClass="h-160" />
+    return <LoadingSpinner containerClass="h-160 justify-start pt-12" />
 }
 
 function SourceFailure({ error, onMatch }: { error: Error | null; onMatch: () => void }) {

@@ -89,7 +89,10 @@ export const ChapterPage = memo(function ChapterPage(props: ChapterPageProps) {
                     draggable={false}
                     // Never "low": such a picture would wait for all the others even when the user has jumped to it.
                     fetchPriority={isNear ? "high" : "auto"}
-                    className={cn("block size-full max-w-none", (isRetrying || hasError) && "invisible")}
+                    className={cn(
+                        "block size-full max-w-none",
+                        ((isLoading && !mayLoad) || isRetrying || hasError) && "invisible",
+                    )}
                 />
             )}
         </div>

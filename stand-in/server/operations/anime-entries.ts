@@ -15,7 +15,7 @@ import { airingsBetween } from "../library/airings"
 import { condenseListEntry, editListEntry, isUnderWay, reachProgress } from "../library/list-entries"
 import { groupByMedia, type SampleFile } from "../library/local-files"
 import { hasWords } from "../library/media-search"
-import { airedEpisodes, type SampleAnime } from "../library/sample-library"
+import { airedEpisodes, findWork, type SampleAnime } from "../library/sample-library"
 import { SPECIAL_ANIME } from "../library/special-anime"
 import type { Operations } from "../operation"
 import { libraryFiles, type ServerState, sampleLibrary, shownFiles } from "../server-state"
@@ -190,8 +190,9 @@ export const animeEntriesOperations: Operations<"ANIME_ENTRIES"> = {
         reachProgress(anime, request.episodeNumber, anime.media.episodes)
         noteListChange(state)
     },
+    /** Of a manga, too. */
     UpdateAnimeEntryRepeat({ state }, { mediaId, repeat }: UpdateAnimeEntryRepeatRequest) {
-        editListEntry(findAnime(state, mediaId), { repeat })
+        editListEntry(findWork(state.get(sampleLibrary), "manga", mediaId) ?? findAnime(state, mediaId), { repeat })
         noteListChange(state)
     },
 }

@@ -47,14 +47,22 @@ export function reachableLibrary(state: ServerState): SampleLibrary {
     }
 }
 
-/** AniList learns of a change only when there is a connection. */
+/** AniList learns of a change only when there is a connection. Until then, the saved copies have it. */
 export function noteListChange(state: ServerState) {
     const mode = state.get(offlineMode)
-    if (mode.isOffline) mode.hasLocalChanges = true
+    if (!mode.isOffline) return
+    mode.hasLocalChanges = true
+    const copies = state.get(offlineCopies)
+    copies.tracked = copies.tracked.map((item) => saveCopy(state, toReference(item)))
 }
 
 const refersTo = (one: MediaReference) => (other: { mediaId?: number | null; type?: string | null }) =>
     one.mediaId === other.mediaId && one.type === other.type
+
+const toReference = ({ mediaId, type }: TrackedMediaItem): MediaReference => ({
+    mediaId: Number(mediaId),
+    type: type ?? "anime",
+})
 
 function saveCopy(state: ServerState, reference: MediaReference): TrackedMediaItem {
     const work = findWork(state.get(sampleLibrary), reference.type, reference.mediaId)
@@ -110,10 +118,7 @@ export const offlineSyncOperations: Operations<"LOCAL"> = {
     },
     LocalSyncData(call) {
         const { tracked } = call.state.get(offlineCopies)
-        saveInTurn(
-            call,
-            tracked.map(({ mediaId, type }) => ({ mediaId: Number(mediaId), type: type ?? "anime" })),
-        )
+        saveInTurn(call, tracked.map(toReference))
     },
     LocalGetSyncQueueState: ({ state }) => readQueue(state),
     /** That there are changes is for the client to take back. */

@@ -6,6 +6,7 @@ import type { AnilistAnimeCollection } from "@/core/records/anilist-collection"
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeEntry, MissingEpisodes } from "@/core/records/anime-entry"
 import type { LibraryCollection } from "@/core/records/library-collection"
+import type { MangaEntry } from "@/core/records/manga"
 import type { TrackedMediaItem } from "@/core/records/offline-sync"
 import type { ServerSettings } from "@/core/records/server-settings"
 import type { ServerStatus } from "@/core/records/server-status"
@@ -107,6 +108,15 @@ describe("the user's list", () => {
         await ask("POST", "library/anime-entry/update-progress", { mediaId: LIGHTHOUSE, episodeNumber: 7 })
         await ask("POST", "local/anilist")
         expect(await read("local/updated")).toBe(true)
+        await ask("POST", "local/offline", { enabled: false })
+        const copies = await read<TrackedMediaItem[]>("local/track")
+        expect(copies.find(({ mediaId }) => mediaId === LIGHTHOUSE)?.animeEntry?.progress).toBe(7)
+    })
+
+    it("counts how often a manga was read again, too", async () => {
+        const { ask, read } = connectDirectly()
+        await ask("POST", "library/anime-entry/update-repeat", { mediaId: 30065, repeat: 2 })
+        expect((await read<MangaEntry>("manga/entry/30065")).listData?.repeat).toBe(2)
     })
 })
 

@@ -6,8 +6,10 @@ import type { ServerStatus } from "@/core/records/server-status"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { tovCommandOpenAtom } from "@/core/state/tov-command"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { autoPlayTorrentAtom, autoplayInfoAtom } from "@/playback/streams/autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "@/playback/streams/stream-kinds"
+import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
 import {
     torrentForFileSelectionAtom,
     torrentSearchDrawerTypeAtom,
@@ -54,6 +56,7 @@ afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(torrentstreamAutoSelectFileAtom, true)
     appStore.set(torrentSearchDrawerTypeAtom, undefined)
+    appStore.set(videoCoreActivePlayerIdAtom, null)
 })
 
 const paste = (text: string, target: Element = document.body) =>
@@ -67,8 +70,9 @@ const getBodies = (request: string) =>
         .filter((event) => event.startsWith(`${request} {`))
         .map((event) => JSON.parse(event.slice(request.length)))
 
-test("a pasted magnet link is streamed as the episode that is chosen for it", async () => {
-    await renderOnTestPage(<TovCommand />)
+test("a pasted magnet link is streamed as the episode that is chosen for it, in place of a page's film", async () => {
+    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    const { history } = await renderOnTestPage(<TovCommand />)
     await paste(` ${LINK}\n`)
     await screen.findByRole("option", { name: /Kite/ })
     await type("akari")
@@ -81,6 +85,8 @@ test("a pasted magnet link is streamed as the episode that is chosen for it", as
     await waitFor(() =>
         expect(getBodies(STREAM)).toMatchObject([{ torrent, mediaId: 21, episodeNumber: 2, aniDBEpisode: "2" }]),
     )
+    expect(history.location.href).toBe("/entry?id=21&tab=torrentstream")
+    expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe(NATIVE_PLAYER_ID)
     expect(appStore.get(tovCommandOpenAtom)).toBe(false)
     expect(appStore.get(autoPlayTorrentAtom)).toMatchObject({ torrent, entry: { mediaId: 21 } })
     // AniDB doesn't know the next one.

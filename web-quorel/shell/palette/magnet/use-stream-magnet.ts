@@ -4,6 +4,7 @@ import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeTorrent } from "@/core/records/torrent"
 import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
+import { useLeavePagePlayer } from "@/playback/start/use-leave-page-player"
 import { autoplayInfoAtom, findAutoplayInfo } from "@/playback/streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "@/playback/streams/stream-kinds"
 import { useStreamTorrent } from "@/torrents/search/use-stream-torrent"
@@ -28,11 +29,13 @@ export function useStreamMagnet(kind: StreamKind, { entry, episodes, episode, to
     const store = useStore()
     const { push } = useRouter()
     const streamTorrent = useStreamTorrent(type, entry)
+    const leavePagePlayer = useLeavePagePlayer()
 
     const stream = () => {
         store.set(torrentSearchStreamEpisodeAtom, episode)
         store.set(torrentSearchEpisodeNumberAtom, episode.episodeNumber ?? undefined)
         store.set(autoplayInfoAtom, findAutoplayInfo(autoplayType, entry, episodes, episode.episodeNumber ?? 0))
+        if (!isFileChosenByUser) leavePagePlayer(entry.mediaId ?? 0, autoplayType)
         streamTorrent(torrent)
         if (!isFileChosenByUser) return
         store.set(torrentSearchDrawerTypeAtom, type)

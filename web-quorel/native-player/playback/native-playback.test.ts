@@ -124,6 +124,19 @@ test("only the film that was asked for last plays", async () => {
     expect(loads()).toHaveLength(2)
 })
 
+test("a film whose player was closed while it waited doesn't open it again", async () => {
+    tell(open)
+    store.set(streamRecordsAtom, { type: "player-closed" })
+    playback.dismiss()
+    sent = []
+    tell(watch("a"))
+    expect(sent).toMatchObject([{ type: "terminated", payload: { id: "a", playbackType: "localfile" } }])
+    await pass(700)
+    expect(getState().active).toBe(false)
+    tell(open, watch("b"))
+    expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })
+})
+
 test("the end is told with the last position, and nothing of the player is left", async () => {
     tell(open, watch("a"))
     await pass(500)

@@ -34,7 +34,7 @@ import {
 import { videoCoreBufferedAtom, videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
 import type { EpisodeNavigation } from "@/playback/navigation/use-video-core-playlist"
 import { isFilmUnattended, noteFilmWanted } from "@/playback/streams/film-attendance"
-import { isAskedFromPageAtom, isFilmRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import { isAskedFromPageAtom, isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom, inSightOpenAtom } from "@/player/state/in-sight"
 import { ENDING_STREAM } from "@/player/state/native-player-state"
 import { showOverlayFeedbackAtom } from "@/player/state/overlay-feedback"
@@ -56,6 +56,8 @@ const log = createLogger("MPV CORE")
 
 /** The last picture stays that long. */
 const CLOSING_TIME = 700
+
+const CLOSED_BY_USER = "user terminated player"
 
 const MOST_RETRIES = 2
 
@@ -91,20 +93,23 @@ export class NativePlayback {
     open(loadingState: string): void {
         const miniPlayer = this.staysSmall()
         this.store.set(streamRecordsAtom, { type: "player-opened" })
+        if (this.store.get(isPlayerRefusedAtom)) {
+            this.terminate(CLOSED_BY_USER)
+            return
+        }
         this.cancelClosing()
         this.forgetFilm()
         void this.stopEngine()
         this.updateState({ active: true, miniPlayer, loadingState, playbackInfo: null, playbackError: null })
-        if (this.store.get(isFilmRefusedAtom)) {
-            this.store.set(streamRecordsAtom, { type: "player-failed" })
-            this.terminate("user terminated player")
-            return
-        }
         // It is there when the stream is. Whether it could be made is told then, too.
         this.getEngine().catch(() => {})
     }
 
     watch(playbackInfo: MpvCorePlaybackInfo): void {
+        if (this.store.get(isPlayerRefusedAtom)) {
+            this.sendTerminated(playbackInfo, CLOSED_BY_USER)
+            return
+        }
         const { playbackInfo: before, playbackError } = this.store.get(mpvCoreStateAtom)
         const isPlaying = !!before && before.id === playbackInfo.id && playbackError === null
         const miniPlayer = this.staysSmall()
@@ -121,14 +126,13 @@ export class NativePlayback {
     /** Ends playback, tells the server why, and closes the player. */
     terminate(reason?: string): void {
         if (!this.isOpen || this.closingTimer !== undefined) return
-        const { id = "", playbackType } = this.store.get(mpvCoreStateAtom).playbackInfo ?? {}
+        const { playbackInfo } = this.store.get(mpvCoreStateAtom)
         const status = this.getStatus()
         this.forgetFilm()
         void this.leavePip()
         void this.stopEngine()
         this.sendEvent("status", status)
-        const { clientId } = status
-        this.sendEvent("terminated", { id: id ?? "", clientId, playbackType: playbackType ?? "", reason })
+        this.sendTerminated(playbackInfo, reason)
         this.updateState({
             miniPlayer: true,
             loadingState: ENDING_STREAM,
@@ -139,7 +143,7 @@ export class NativePlayback {
     }
 
     /** Ends playback as the user wishes it. */
-    dismiss(reason = "user terminated player"): void {
+    dismiss(reason = CLOSED_BY_USER): void {
         this.endWithPlayer?.()
         this.terminate(reason)
     }
@@ -272,6 +276,12 @@ export class NativePlayback {
     sendEvent<Type extends MpvCoreEventType>(type: Type, payload: MpvCoreEventPayload<Type>): void {
         const clientId = this.store.get(clientIdAtom) ?? ""
         this.sendToServer({ clientId, type, payload } as MpvCoreEvent)
+    }
+
+    private sendTerminated(playbackInfo: MpvCorePlaybackInfo | null, reason?: string): void {
+        const clientId = this.store.get(clientIdAtom) ?? ""
+        const { id, playbackType } = playbackInfo ?? {}
+        this.sendEvent("terminated", { id: id ?? "", clientId, playbackType: playbackType ?? "", reason })
     }
 
     private place(film: Film, position: number): void {

@@ -23,21 +23,23 @@ const coming = (film: Partial<ComingFilm>): StreamRecords => ({
 })
 const playing = { playing: { phase: "playing" as const, isOwn: true, origin: earlier, figures, choice } }
 const torrent = (message: TorrentstreamStateMessage): StreamEvent => ({ type: "torrentstream-state", payload: message })
-const debrid = (status: string): StreamEvent => ({
+const debrid = (status: string, torrentName?: string): StreamEvent => ({
     type: "debrid-stream-state",
-    payload: { ...downloading, status },
+    payload: { ...downloading, status, ...(torrentName && { torrentName }) },
 })
 const select = (payload: typeof choice): StreamEvent => ({ type: "stream-auto-select-status", payload })
 
 const nothing: StreamRecords = {}
 const ownTorrent = coming({ kind: "torrent", origin })
 const ownDebrid = coming({ kind: "debrid", origin })
+const namedDebrid = coming({ kind: "debrid", origin, debrid: { ...downloading, torrentName: "Lighthouse" } })
 const ownFile = coming({ kind: "file", origin })
 const readyFile = coming({ phase: "ready", kind: "file", origin })
 const waitingFile = coming({ phase: "waiting", kind: "file", origin })
 const refusedFile = coming({ phase: "refused", kind: "file", origin })
 const readyDebrid = coming({ phase: "ready", kind: "debrid", origin })
 const lost: StreamEvent = { type: "connection-lost" }
+const opened: StreamEvent = { type: "player-opened" }
 const missedDebrid = coming({ phase: "missed", kind: "debrid", origin })
 const missedTorrent = coming({ phase: "missed", kind: "torrent", origin })
 const foreign = { playing: { phase: "playing" as const, isOwn: false, origin: elsewhere, figures } }
@@ -47,7 +49,9 @@ const readyTorrent = {
     ...coming({ phase: "ready", kind: "torrent", origin }),
     playing: { ...ownPlaying, choice: finished },
 }
-const awaitedTorrent = coming({ kind: "torrent", origin, hasPlayer: true })
+const awaitedTorrent: StreamRecords = { ...ownTorrent, player: "open" }
+const refusedTorrent = coming({ phase: "refused", kind: "torrent", origin })
+const closedPlayer: StreamRecords = { player: "closed" }
 const leavingTorrent = {
     phase: "asked" as const,
     askedBy: "page" as const,
@@ -109,6 +113,7 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["a debrid stream is ready", coming({ kind: "debrid", origin, choice }), debrid("ready"), readyDebrid],
     ["another device's, too, which is over with that", coming({ kind: "debrid" }), debrid("ready"), nothing],
     ["it fails", ownDebrid, debrid("failed"), nothing],
+    ["but not with that of another device", namedDebrid, debrid("failed", "Harbour"), namedDebrid],
     ["it comes", readyDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
     ["also without a word before", ownDebrid, { type: "film", from: "debrid" }, { debrid: origin }],
     ["not with a file's film", ownDebrid, { type: "film", from: "localfile" }, ownDebrid],
@@ -126,23 +131,35 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
     ["also without a word before", ownTorrent, { type: "film", from: "torrent" }, { playing: ownPlaying }],
     ["no other player can get it", readyTorrent, { type: "film-elsewhere" }, readyTorrent],
     ["unless it is for one", { coming: leavingTorrent }, { type: "film-elsewhere" }, { playing: ownPlaying }],
-    ["a stream that nobody wants any more is over", ownTorrent, { type: "refused", origin }, nothing],
-    ["so is a file that has yet to be asked for", waitingFile, { type: "refused", origin }, nothing],
+    ["a film that nobody wants any more may still open", ownFile, { type: "refused", origin }, refusedFile],
+    ["also a stream", coming({ ...ownTorrent.coming, choice }), { type: "refused", origin }, refusedTorrent],
+    ["of which nothing is followed", refusedTorrent, torrent({ state: "loading", data: checking }), refusedTorrent],
+    ["it finds its player closed", refusedTorrent, { type: "player-opened" }, closedPlayer],
+    ["so does one that had it open", awaitedTorrent, { type: "refused", origin }, closedPlayer],
+    ["but none that has yet to be asked for", waitingFile, { type: "refused", origin }, nothing],
     [
-        "or whose player can say so",
-        coming({ ...ownFile.coming, hasPlayer: true }),
-        { type: "refused", origin },
-        nothing,
+        "another device's goes on until it is stopped",
+        coming({ choice }),
+        { type: "refused", origin: elsewhere },
+        coming({ choice }),
     ],
-    ["of any other, the player still opens", ownFile, { type: "refused", origin }, refusedFile],
-    ["the player opens for it", ownTorrent, { type: "player-opened" }, awaitedTorrent],
+    ["a closed player opens for the next film", { ...ownTorrent, player: "closed" }, opened, awaitedTorrent],
+    ["whoever wants it", closedPlayer, opened, nothing],
+    ["and for what comes after an outage", closedPlayer, lost, nothing],
+    [
+        "a player stays open for the film that takes the place of its own",
+        awaitedTorrent,
+        { type: "start", kind: "debrid", origin, askedBy: "page" },
+        { ...coming({ phase: "waiting", kind: "debrid", origin }), player: "left" },
+    ],
+    ["the player opens for it", ownTorrent, opened, awaitedTorrent],
     ["and it fails there", awaitedTorrent, { type: "player-failed" }, nothing],
     ["but not with the film before", ownTorrent, { type: "player-failed" }, ownTorrent],
     [
         "nor does that player wait for one that has yet to be asked for",
         waitingTorrent,
-        { type: "player-opened" },
-        waitingTorrent,
+        opened,
+        { ...waitingTorrent, player: "left" },
     ],
     [
         "another device's takes its place",
@@ -164,6 +181,12 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { ...coming({ phase: "ready", kind: "torrent", origin }), playing: { ...ownPlaying, figures } },
     ],
     ["the next one stays when it is stopped", { ...ownTorrent, ...playing }, torrent({ state: "stopped" }), ownTorrent],
+    [
+        "nor does it end with one that was on its way",
+        coming({ ...ownTorrent.coming, endsTorrent: true }),
+        torrent({ state: "stopped" }),
+        ownTorrent,
+    ],
     ["and is stopped itself", readyTorrent, torrent({ state: "stopped" }), nothing],
     ["also on its way", ownTorrent, torrent({ state: "stopped" }), nothing],
 

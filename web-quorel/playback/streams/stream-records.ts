@@ -26,16 +26,16 @@ export interface ComingFilm {
     askedBy?: FilmAsker
     /** Another player than the one that the server opens in the client may get it. */
     canLeave?: boolean
+    /** The server ends another torrent for it, which was on its way, and may say so. */
+    endsTorrent?: boolean
     /** What the server may call it, as known from the start. */
     names?: string[]
     /**
      * "waiting" for the films before it to be out of its way: nothing that the server says is about it. "asked": the
-     * server prepares it. "ready" for a player. "missed": what the server has said of it since. "refused": a file can't
-     * be stopped, and its player is to close as soon as it opens.
+     * server prepares it. "ready" for a player. "missed": what the server has said of it since. "refused": the user
+     * doesn't want it any more, and no player is to open for it.
      */
     phase: "waiting" | "asked" | "ready" | "missed" | "refused"
-    /** The client's player is open for it. */
-    hasPlayer?: boolean
     /** Unknown while the server chooses a torrent for somebody else. */
     kind?: FilmKind
     loading?: TorrentstreamLoadingData
@@ -55,6 +55,11 @@ export interface PlayingTorrent {
 
 export interface StreamRecords {
     coming?: ComingFilm
+    /**
+     * The client's player while its film is still to come. "open" for this page's film, or "left" by it for another one.
+     * "closed" by the user: what the server still sends to it isn't wanted.
+     */
+    player?: "open" | "left" | "closed"
     /** The torrent that is there to play, also while its player opens. */
     playing?: PlayingTorrent
     /** The last of this page's debrid streams that a player got. The server says nothing more of it. */
@@ -75,10 +80,11 @@ export type StreamEvent =
     | { type: "silence" }
     /** It was stopped, could not be started, or has not come for too long. */
     | { type: "over"; origin: StreamOrigin }
-    /** The user doesn't want it any more, and the server has let go of its streams. */
+    /** The user doesn't want it any more. */
     | { type: "refused"; origin: StreamOrigin }
-    /** The client's player opens for a film, which fails before it is there, or comes. */
+    /** The server opens the client's player for a film. The user closes it, the film fails before it is there, or comes. */
     | { type: "player-opened" }
+    | { type: "player-closed" }
     | { type: "player-failed" }
     | { type: "film"; from: PlaybackType | null | undefined }
     /** Another player has a film: that of a page, or one outside the client. */
@@ -95,10 +101,8 @@ export type ServerStreamEvent = Extract<StreamEvent, { payload: unknown }>
 export function followStreams(records: StreamRecords, event: StreamEvent): StreamRecords {
     const { coming } = records
     switch (event.type) {
-        case "start": {
-            const { type: _, ...film } = event
-            return { ...records, coming: { phase: "waiting", ...film } }
-        }
+        case "start":
+            return start(records, event)
         case "recognised": {
             const { kind, names } = event
             const known = isMeant(coming, kind) ? coming : beginElsewhere()
@@ -120,13 +124,13 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
         case "refused":
             return coming?.origin === event.origin ? refuse(records, coming) : records
         case "player-opened":
-            return coming?.askedBy && coming.phase !== "waiting"
-                ? { ...records, coming: { ...coming, phase: toHeard(coming.phase), hasPlayer: true } }
-                : records
+            return openPlayer(records)
+        case "player-closed":
+            return { ...records, player: "closed" }
         case "player-failed":
-            return coming?.hasPlayer ? { ...records, coming: undefined } : records
+            return records.player === "open" ? { ...records, player: undefined, coming: undefined } : records
         case "film":
-            return arrive(records, event.from)
+            return arrive({ ...records, player: undefined }, event.from)
         case "film-elsewhere":
             return coming?.canLeave && coming.phase !== "waiting" ? leaveComing(records, coming) : records
         case "connection-lost":
@@ -137,6 +141,16 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
             return followDebrid(records, event.payload)
         case "stream-auto-select-status":
             return followChoice(records, event.payload)
+    }
+}
+
+function start(records: StreamRecords, { type: _, ...film }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
+    const { coming } = records
+    const endsTorrent = film.kind === "torrent" && !!coming?.askedBy && isMeant(coming, "torrent")
+    return {
+        ...records,
+        player: records.player === "open" ? "left" : records.player,
+        coming: { phase: "waiting", ...film, ...(endsTorrent && { endsTorrent }) },
     }
 }
 
@@ -167,9 +181,10 @@ export function getRequestedStreams({ phase, kind }: ComingFilm): StreamKind[] {
 }
 
 /** Others' streams may be over. This page's own film may have come, or have failed. */
-function loseTrack({ coming, playing, debrid }: StreamRecords): StreamRecords {
+function loseTrack({ coming, player, playing, debrid }: StreamRecords): StreamRecords {
     const isUnsure = coming?.phase === "asked" || coming?.phase === "ready"
     return {
+        player: player === "closed" ? undefined : player,
         coming: coming?.askedBy && (isUnsure ? { ...coming, phase: "missed" } : coming),
         playing: playing?.isOwn ? { ...playing, figures: undefined } : undefined,
         debrid,
@@ -182,6 +197,9 @@ export function hasMissedTorrent({ coming, playing }: StreamRecords): boolean {
 }
 
 function followTorrent(records: StreamRecords, message: TorrentstreamStateMessage): StreamRecords {
+    const { coming, playing } = records
+    // The server hasn't stopped it yet.
+    if (coming?.phase === "refused" && coming.kind === "torrent" && !playing) return records
     switch (message.state) {
         case "loading":
             // Without a step, it has only begun.
@@ -197,12 +215,14 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
             return load(records)
         case "status": {
             // Without a torrent that plays, they are those of the one that was on its way.
-            const loaded = records.playing ? records : load(records)
-            const { coming } = records.coming?.phase === "missed" ? records : loaded
-            return { ...loaded, coming, playing: { ...getPlaying(loaded), figures: message.data } }
+            const loaded = playing ? records : load(records)
+            const { coming: next } = coming?.phase === "missed" ? records : loaded
+            return { ...loaded, coming: next, playing: { ...getPlaying(loaded), figures: message.data } }
         }
         case "stopped":
-            return { ...(isBetweenTorrents(records) ? records : end(records, "torrent")), playing: undefined }
+            if (isBetweenTorrents(records)) return { ...records, playing: undefined }
+            if (coming?.endsTorrent) return { ...records, coming: { ...coming, endsTorrent: undefined } }
+            return { ...end(records, "torrent"), playing: undefined }
         default:
             return records
     }
@@ -220,10 +240,16 @@ function followDebrid(records: StreamRecords, debrid: DebridStreamState): Stream
         case "ready":
             return isMeant(records.coming, "debrid") ? becomeReady(records, records.coming) : records
         case "failed":
-            return end(records, "debrid")
+            return isAboutAnother(records, debrid) ? records : end(records, "debrid")
         default:
             return records
     }
+}
+
+/** Devices can have a stream each. */
+function isAboutAnother({ coming }: StreamRecords, { torrentName }: DebridStreamState): boolean {
+    const known = coming?.debrid?.torrentName
+    return !!known && !!torrentName && known !== torrentName
 }
 
 function followChoice(records: StreamRecords, choice: StreamAutoSelectStatus): StreamRecords {
@@ -244,7 +270,7 @@ const STREAM_KINDS: StreamKind[] = ["torrent", "debrid"]
 const beginElsewhere = (): ComingFilm => ({ phase: "asked", origin: {} })
 
 function isMeant(coming: ComingFilm | undefined, kind: FilmKind): coming is ComingFilm {
-    if (!coming || coming.phase === "waiting") return false
+    if (!coming || coming.phase === "waiting" || coming.phase === "refused") return false
     return coming.kind ? coming.kind === kind : kind !== "file"
 }
 
@@ -257,15 +283,27 @@ function end(records: StreamRecords, kind: StreamKind): StreamRecords {
     return isMeant(records.coming, kind) ? { ...records, coming: undefined } : records
 }
 
-/** The server hears it from a player that is open for it. */
+/** Another device's goes on until the server has stopped it. */
 function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
-    const isComing = coming.kind === "file" && coming.phase !== "waiting" && !coming.hasPlayer
-    return { ...records, coming: isComing ? { ...toSilent(coming), phase: "refused" } : undefined }
+    if (!coming.askedBy) return records
+    const playing = records.playing?.origin === coming.origin ? undefined : records.playing
+    if (coming.phase === "waiting") return { ...records, coming: undefined }
+    if (records.player === "open") return { ...records, playing, player: "closed", coming: undefined }
+    return { ...records, playing, coming: { ...toSilent(coming), phase: "refused" } }
+}
+
+/** What nobody wants any more finds it closed. */
+function openPlayer(records: StreamRecords): StreamRecords {
+    const { coming } = records
+    if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
+    if (!coming?.askedBy) return { ...records, player: undefined }
+    if (coming.phase === "waiting") return { ...records, player: "left" }
+    return { ...records, player: "open", coming: { ...coming, phase: toHeard(coming.phase) } }
 }
 
 const toHeard = (phase: ComingFilm["phase"]) => (phase === "missed" ? "asked" : phase)
 
-const toSilent = ({ loading, debrid, choice, ...film }: ComingFilm): ComingFilm => film
+const toSilent = ({ loading, debrid, choice, endsTorrent, ...film }: ComingFilm): ComingFilm => film
 
 /** Another device's is none of this page's business any more. */
 function becomeReady(records: StreamRecords, film: ComingFilm): StreamRecords {

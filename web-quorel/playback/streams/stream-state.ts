@@ -17,13 +17,13 @@ export const ownComingFilmAtom = atom((get) => {
     return coming?.askedBy && coming.phase !== "refused" ? coming : undefined
 })
 
-/** The player that opens next has nothing to show: the user has closed the one before it. */
-export const isFilmRefusedAtom = atom((get) => get(streamRecordsAtom).coming?.phase === "refused")
+/** The user has closed the player, and the server still sends it a film. */
+export const isPlayerRefusedAtom = atom((get) => get(streamRecordsAtom).player === "closed")
 
 /** The player that opens next is for a film that was clicked in a page: it opens in full size. */
 export const isAskedFromPageAtom = atom((get) => {
     const film = get(ownComingFilmAtom)
-    return film?.askedBy === "page" && film.phase !== "waiting" && !film.hasPlayer
+    return film?.askedBy === "page" && film.phase !== "waiting" && get(streamRecordsAtom).player !== "open"
 })
 
 /** What the server does until the torrent plays. */
@@ -66,6 +66,12 @@ export const serverPlayerAtom = atom((get) => {
         filmFrom: playbackInfo?.streamType,
         episode: playbackInfo?.episode,
     }
+})
+
+/** The film before was left for one that has failed since: nothing comes to the player any more. */
+export const isPlayerStrandedAtom = atom((get) => {
+    const { coming, player } = get(streamRecordsAtom)
+    return player === "left" && !coming && !!get(serverPlayerAtom)?.isWaiting
 })
 
 export const isServerPlayerOpenAtom = atom((get) => get(serverPlayerAtom) !== null)

@@ -2,6 +2,8 @@ import { useStore } from "jotai"
 import { useDebridCancelStream } from "@/core/api/debrid"
 import { useTorrentstreamStopStream } from "@/core/api/torrentstream"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { findRequest } from "./film-requests"
+import { holdUpFilms } from "./film-turn"
 import type { StreamKind } from "./stream-kinds"
 import { type ComingFilm, endsWithPlayer, getRequestedStreams } from "./stream-records"
 import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
@@ -12,23 +14,46 @@ export function useEndStreams() {
     const { mutateAsync: cancelDebrid } = useDebridCancelStream()
 
     return useLatestCallback(async (kinds: StreamKind[]): Promise<boolean> => {
-        const ends = kinds.map((kind) =>
-            kind === "torrent" ? stopTorrent() : cancelDebrid({ options: { removeTorrent: true } }),
+        if (kinds.length === 0) return false
+        const ends = Promise.allSettled(
+            kinds.map((kind) =>
+                kind === "torrent" ? stopTorrent() : cancelDebrid({ options: { removeTorrent: true } }),
+            ),
         )
-        const results = await Promise.allSettled(ends)
-        return results.some(({ status }) => status === "fulfilled")
+        // The requests name no stream: one that is asked for meanwhile would end, too.
+        holdUpFilms(ends)
+        return (await ends).some(({ status }) => status === "fulfilled")
     })
 }
 
-/** Has the server end what it prepares for a film, which then doesn't come any more. */
-export function useEndComingFilm() {
-    const store = useStore()
+/** Has the server end what it prepares for a film. Answers whether nothing comes of it any more. */
+export function useWithdrawFilm() {
     const endStreams = useEndStreams()
 
+    return useLatestCallback(async (film: ComingFilm): Promise<boolean> => {
+        const kinds = getRequestedStreams(film)
+        const isEnded = await endStreams(kinds)
+        const request = findRequest(film)
+        if (!request || request.isAnswered) return isEnded
+        // The server may have begun with it only after it was told to stop.
+        const isAgreed = await request.answer
+        return !isAgreed || !findRequest(film) || endStreams(kinds)
+    })
+}
+
+/** How long a film that the server doesn't stop can still open. */
+const LATE_OPENING = 30_000
+
+/** For a film that the user doesn't want any more. */
+export function useEndComingFilm() {
+    const store = useStore()
+    const withdrawFilm = useWithdrawFilm()
+
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
-        const requested = getRequestedStreams(film)
-        if (requested.length > 0 && !(await endStreams(requested))) return
-        store.set(streamRecordsAtom, { type: "refused", origin: film.origin })
+        const { origin } = film
+        store.set(streamRecordsAtom, { type: "refused", origin })
+        if (!(await withdrawFilm(film))) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
+        store.set(streamRecordsAtom, { type: "over", origin })
     })
 }
 
@@ -39,6 +64,8 @@ export function useEndWithPlayer(): () => void {
 
     return useLatestCallback(() => {
         const film = store.get(ownComingFilmAtom)
-        if (film && endsWithPlayer(film, !!store.get(serverPlayerAtom)?.isWaiting)) void endComingFilm(film)
+        const isWaiting = !!store.get(serverPlayerAtom)?.isWaiting
+        if (film && endsWithPlayer(film, isWaiting)) void endComingFilm(film)
+        if (isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
     })
 }

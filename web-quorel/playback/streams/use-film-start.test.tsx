@@ -4,6 +4,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { appStore } from "@/core/state/app-store"
 import type { FilmKind } from "./stream-records"
 import { streamRecordsAtom } from "./stream-state"
+import { useEndComingFilm } from "./use-end-streams"
 import { useFilmStart } from "./use-film-start"
 
 const server = createFakeServer()
@@ -61,6 +62,37 @@ test("a film waits until the stream of another kind is stopped, one of its own i
             "debrid",
         ]),
     )
+})
+
+const countStops = () => server.events.filter((event) => event.startsWith("POST /debrid/stream/cancel")).length
+
+async function stopComing() {
+    const endComingFilm = server.render(useEndComingFilm).current
+    const coming = getComing()
+    if (coming) await act(async () => void endComingFilm(coming))
+}
+
+test("what the server begins with only after it was told to stop is stopped once more", async () => {
+    const start = setUp()
+    await start("debrid", "debrid")
+    await stopComing()
+    await waitFor(() => expect(countStops()).toBe(1))
+    expect(getComing()?.phase).toBe("refused")
+    await answer("debrid")
+    await waitFor(() => expect(getComing()).toBeUndefined())
+    expect(countStops()).toBe(2)
+})
+
+test("a request to stop ends no film that is chosen after it", async () => {
+    const start = setUp()
+    await start("debrid", "debrid")
+    await stopComing()
+    await start("debrid", "next")
+    await waitFor(() => expect(server.events.at(-1)).toBe("next"))
+    expect(countStops()).toBe(1)
+    await answer("debrid")
+    await answer("next")
+    expect(countStops()).toBe(1)
 })
 
 test("what is stopped before its turn is never asked for", async () => {

@@ -3,26 +3,14 @@ import { useContext } from "react"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { FilmAskerContext } from "./film-asker"
 import { noteFilmWanted } from "./film-attendance"
+import { findRequest, requestFilm } from "./film-requests"
+import { awaitTurn, holdUpFilms } from "./film-turn"
 import { rememberedStreamAtom } from "./remembered-stream"
 import { type ComingFilm, type FilmKind, getRequestedStreams, type StreamOrigin } from "./stream-records"
 import { ownComingFilmAtom, streamRecordsAtom } from "./stream-state"
-import { useEndStreams } from "./use-end-streams"
-
-/** What must be over before the next film is asked for. */
-let obstacle: Promise<unknown> = Promise.resolve()
-
-/**
- * An obstacle that stays is passed by after that time. A disk that wakes up takes about ten seconds, and the film that
- * was chosen last must open last.
- */
-const LONGEST_WAIT = 20_000
-
-const waitAtMost = (wait: Promise<unknown>) =>
-    Promise.race([wait, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
+import { useEndStreams, useWithdrawFilm } from "./use-end-streams"
 
 type FilmFacts = Pick<ComingFilm, "names" | "canLeave" | "askedBy">
-
-const requests = new WeakMap<StreamOrigin, () => Promise<unknown>>()
 
 /**
  * Asks the server for a film, once the page's film before is out of its way: a stream of another kind is stopped, and a
@@ -32,12 +20,11 @@ const requests = new WeakMap<StreamOrigin, () => Promise<unknown>>()
 export function useFilmStart() {
     const store = useStore()
     const askedBy = useContext(FilmAskerContext)
-    const endStreams = useEndStreams()
+    const withdrawFilm = useWithdrawFilm()
 
     return useLatestCallback(
         async (kind: FilmKind, ask: () => Promise<unknown>, film: FilmFacts = {}): Promise<void> => {
             const origin: StreamOrigin = {}
-            requests.set(origin, ask)
             noteFilmWanted()
             const before = store.get(ownComingFilmAtom)
             store.set(streamRecordsAtom, { type: "start", kind, origin, askedBy, ...film })
@@ -45,15 +32,16 @@ export function useFilmStart() {
             store.set(rememberedStreamAtom, (stream) =>
                 stream && stream.kind !== kind ? { ...stream, isReplaced: true } : undefined,
             )
-            const others = before ? getRequestedStreams(before).filter((other) => other !== kind) : []
-            obstacle = Promise.all([obstacle, waitAtMost(endStreams(others))])
-            await obstacle
+            if (before && before.kind !== kind) void withdrawFilm(before)
+            await awaitTurn()
             if (store.get(streamRecordsAtom).coming?.origin !== origin) return
 
             store.set(streamRecordsAtom, { type: "asked" })
-            const end = () => store.set(streamRecordsAtom, { type: "over", origin })
-            const answer = ask().then(() => store.set(streamRecordsAtom, { type: "answered", origin }), end)
-            if (kind === "file") obstacle = waitAtMost(answer)
+            const answer = requestFilm(kind, origin, ask)
+            if (kind === "file") holdUpFilms(answer)
+            void answer.then((isAgreed) =>
+                store.set(streamRecordsAtom, { type: isAgreed ? "answered" : "over", origin }),
+            )
         },
     )
 }
@@ -66,7 +54,7 @@ export function useRepeatFilmStart() {
 
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
         const { origin, kind, askedBy, names, canLeave } = film
-        const ask = requests.get(origin)
+        const ask = findRequest(film)?.ask
         if (!ask || !kind || !askedBy) return
         const facts = { askedBy, names, canLeave }
         // That the server stops it says nothing of what is asked for next.

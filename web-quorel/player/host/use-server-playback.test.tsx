@@ -86,6 +86,15 @@ test("the next stream leaves a player small that the user has made small", () =>
     expect(isSmall()).toBe(false)
 })
 
+test("a player that was made small while it waited stays small", () => {
+    openPlayer()
+    tell(open)
+    expect(isSmall()).toBe(false)
+    store.set(videoCoreMiniPlayerAtom, true)
+    tell(watch("a"))
+    expect(isSmall()).toBe(true)
+})
+
 test("a stream that can't open says why before it closes, and one without a reason closes at once", () => {
     openPlayer()
     tell(open, { type: "abort-open", payload: "no such file" })
@@ -99,7 +108,7 @@ test("a stream that can't open says why before it closes, and one without a reas
     expect(socket.sent).toEqual([])
 })
 
-test("a file that can't be stopped any more finds a player that closes at once", () => {
+test("for a file that nobody wants any more no player opens, until the next one comes", () => {
     openPlayer()
     const origin = {}
     store.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "player" })
@@ -107,7 +116,6 @@ test("a file that can't be stopped any more finds a player that closes at once",
     store.set(streamRecordsAtom, { type: "refused", origin })
     tell(open)
     expect(socket.sent).toMatchObject([{ payload: { type: "video-terminated" } }])
-    pass(700)
     expect(getState().active).toBe(false)
     tell(open, watch("b"))
     expect(getState()).toMatchObject({ active: true, playbackInfo: { id: "b" } })

@@ -7,7 +7,12 @@ import { toast } from "@/core/browser/toast"
 import type { NativePlayerEvent, NativePlayerPlaybackInfo } from "@/core/records/playback-info"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { videoCoreMiniPlayerAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
-import { isAskedFromPageAtom, isFilmRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
+import {
+    isAskedFromPageAtom,
+    isPlayerRefusedAtom,
+    serverPlayerAtom,
+    streamRecordsAtom,
+} from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { unloadVideo } from "../engine/use-stream-life"
 import { useEventSender } from "../protocol/use-event-sender"
@@ -34,7 +39,6 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const player = useStore()
     const send = useEventSender()
     const [subtitles] = useState(() => new SubtitleDelivery(player.get(nativePlayerStateAtom).playbackInfo?.id ?? ""))
-    const staysMiniPlayer = useRef(false)
     const closingTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
     const update = (change: Partial<NativePlayerState>) =>
@@ -43,10 +47,6 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     const closeLater = (delay: number, close: () => void) => {
         clearTimeout(closingTimer.current)
         closingTimer.current = setTimeout(close, delay)
-    }
-
-    const leaveMiniPlayer = () => {
-        if (!staysMiniPlayer.current) player.set(videoCoreMiniPlayerAtom, false)
     }
 
     const end = useLatestCallback(() => {
@@ -68,23 +68,17 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
         const before = player.get(nativePlayerStateAtom)
         // One that is ending is small only for that.
         const isKept = before.active && before.loadingState !== ENDING_STREAM
-        staysMiniPlayer.current = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
+        const staysSmall = isKept && player.get(videoCoreMiniPlayerAtom) && !player.get(isAskedFromPageAtom)
         player.set(streamRecordsAtom, { type: "player-opened" })
+        if (player.get(isPlayerRefusedAtom)) return end()
         update({ active: true, loadingState, playbackInfo: null, playbackError: null })
-        if (player.get(isFilmRefusedAtom)) endRefused()
-        else leaveMiniPlayer()
-    }
-
-    const endRefused = () => {
-        player.set(streamRecordsAtom, { type: "player-failed" })
-        end()
+        if (!staysSmall) player.set(videoCoreMiniPlayerAtom, false)
     }
 
     const abortOpen = (reason: string) => {
         player.set(streamRecordsAtom, { type: "player-failed" })
         clearTimeout(closingTimer.current)
         subtitles.reset("")
-        staysMiniPlayer.current = false
         if (!reason) {
             player.set(videoCoreMiniPlayerAtom, true)
             update(NATIVE_PLAYER_INITIAL_STATE)
@@ -96,6 +90,7 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
     }
 
     const watch = (playbackInfo: NativePlayerPlaybackInfo) => {
+        const wasWaiting = player.get(serverPlayerAtom)?.isWaiting
         clearTimeout(closingTimer.current)
         // Told once more of the film that plays, the player keeps its subtitles.
         if (playbackInfo.id === player.get(nativePlayerStateAtom).playbackInfo?.id) {
@@ -105,8 +100,8 @@ export function useServerPlayback(inbox: EventInbox<NativePlayerEvent>) {
             player.set(streamRecordsAtom, { type: "film", from: playbackInfo.streamType })
         }
         update({ active: true, playbackInfo, loadingState: null, playbackError: null })
-        leaveMiniPlayer()
-        staysMiniPlayer.current = false
+        // One that was open for it has the size that it is to have.
+        if (!wasWaiting) player.set(videoCoreMiniPlayerAtom, false)
     }
 
     const obey = useLatestCallback((event: NativePlayerEvent) => {

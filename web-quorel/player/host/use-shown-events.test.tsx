@@ -13,6 +13,9 @@ vi.mock("@/core/navigation/router", () => ({
     useSearchParams: () => new URLSearchParams("id=21"),
 }))
 
+const send = vi.fn()
+vi.mock("../protocol/use-event-sender", () => ({ useEventSender: () => send }))
+
 const server = createFakeServer()
 const origin = {}
 
@@ -36,4 +39,22 @@ test("a page's player leaves for a film that the server opens by itself, and for
     appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "asked" })
     expect(isShown("c")).toBe(false)
+})
+
+test("a film whose player the user has closed comes to none, until the server opens the next one", () => {
+    const inbox = new EventInbox<NativePlayerEvent>()
+    const shown = server.render(() => useShownEvents(inbox)).current
+    const take = vi.fn()
+    shown.take(take)
+    const watch = (id: string) => inbox.put({ type: "watch", payload: { id, streamType: "torrent", media: { id: 7 } } })
+    appStore.set(streamRecordsAtom, { type: "player-closed" })
+    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    watch("a")
+    expect(take).not.toHaveBeenCalled()
+    expect(appStore.get(videoCoreActivePlayerIdAtom)).toBe("onlinestream")
+    expect(send).toHaveBeenCalledWith("video-terminated", expect.objectContaining({ id: "a", playbackType: "torrent" }))
+
+    inbox.put({ type: "open-and-await", payload: "" })
+    watch("b")
+    expect(take).toHaveBeenCalledOnce()
 })

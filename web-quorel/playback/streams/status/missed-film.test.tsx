@@ -43,14 +43,42 @@ afterEach(() => {
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time))
 const tellFigures = () => page.push("torrentstream-state", { state: "status", data: { seeders: 3 } })
 
-async function startBeforeOutage(kind: FilmKind, canLeave?: boolean) {
-    await act(() => startFilm(kind, ask, { canLeave }))
+function openPlayer() {
     act(() => appStore.set(streamRecordsAtom, { type: "player-opened" }))
     act(() => appStore.set(nativePlayerStateAtom, (state) => ({ ...state, active: true, loadingState: "Loading..." })))
+}
+
+async function startBeforeOutage(kind: FilmKind, canLeave?: boolean) {
+    await act(() => startFilm(kind, ask, { canLeave }))
+    openPlayer()
     act(() => appStore.set(websocketConnectedAtom, false))
     await pass(60_000)
     act(() => appStore.set(websocketConnectedAtom, true))
 }
+
+test("a player waits for its film however long that takes", async () => {
+    await act(() => startFilm("file", ask))
+    openPlayer()
+    await pass(3_600_000)
+    expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+    expect(end).not.toHaveBeenCalled()
+})
+
+test("a film that no player waits for is forgotten after some minutes", async () => {
+    await act(() => startFilm("file", ask))
+    await pass(4 * 60_000)
+    expect(appStore.get(ownComingFilmAtom)).toBeDefined()
+    await pass(2 * 60_000)
+    expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+})
+
+test("a player closes when its film was left for another one that fails", async () => {
+    await act(() => startFilm("torrent", ask))
+    openPlayer()
+    await act(() => startFilm("torrent", () => Promise.reject(new Error("no such torrent"))))
+    await pass(5000)
+    expect(end).toHaveBeenCalledOnce()
+})
 
 test("a torrent that came during an outage is stopped and asked for once more", async () => {
     await startBeforeOutage("torrent")

@@ -9,14 +9,18 @@ import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { place } from "@/ui/layout/place"
 import { type ComingFilm, hasMissedTorrent, isSilent, type ServerStreamEvent } from "../stream-records"
-import { serverPlayerAtom, streamRecordsAtom } from "../stream-state"
+import { isPlayerStrandedAtom, serverPlayerAtom, streamRecordsAtom } from "../stream-state"
 import { useRememberedStream } from "./use-remembered-stream"
 
 /** A film that is there sooner is not announced. */
 const ANNOUNCEMENT_DELAY = 500
 
-/** A player gets what is ready within seconds, while a search or a download can be silent for minutes. */
-const LONGEST_SILENCE = { asked: 5 * 60_000, ready: 30_000, missed: 30_000, refused: 30_000 }
+/** A search, a download or a disk can be silent for minutes. */
+const LONGEST_SILENCE = 5 * 60_000
+/** A failure that was told may have been that of the film before, while a player opens for the next one. */
+const STRANDED_TIME = 3000
+/** What has become of a film during an outage may never be told. */
+const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
 
 const MissedTorrent = place(() => import("./missed-torrent").then((module) => module.MissedTorrent))
 
@@ -29,6 +33,7 @@ export function StreamStateListener() {
     useServerEvents("stream-auto-select-status", recognise)
     useDebridToasts()
     useWaiting()
+    useStrandedPlayer()
     useConnectionLoss(useLatestCallback(() => store.set(streamRecordsAtom, { type: "connection-lost" })))
     return useAtomValue(hasMissedTorrentAtom) && <MissedTorrent />
 }
@@ -52,17 +57,23 @@ function useDebridToasts(): void {
     useWebsocketMessageListener({ type: "debrid-stream-state", onMessage })
 }
 
-/** Follows what no event tells: a film that takes its time is announced, and one that never comes is forgotten. */
+/**
+ * Follows what no event tells: a film that takes its time is announced, and one that never comes is forgotten. While a
+ * player waits for it, only the user and the server know when that is enough, unless its end may have been missed.
+ */
 function useWaiting(): void {
     const follow = useSetAtom(streamRecordsAtom)
     const { coming } = useAtomValue(streamRecordsAtom)
     const isConnected = useAtomValue(websocketConnectedAtom)
+    const isPlayerWaiting = useAtomValue(isPlayerWaitingAtom)
     const letGo = useLetGoOfFilm()
     useEffect(() => {
-        if (!coming || coming.phase === "waiting" || !isConnected) return
-        const timer = setTimeout(() => letGo(coming), LONGEST_SILENCE[coming.phase])
+        if (!coming || coming.phase === "waiting" || coming.phase === "refused" || !isConnected) return
+        const isMissed = coming.phase === "missed"
+        if (isPlayerWaiting && !isMissed) return
+        const timer = setTimeout(() => letGo(coming), isMissed ? LONGEST_SILENCE_AFTER_OUTAGE : LONGEST_SILENCE)
         return () => clearTimeout(timer)
-    }, [letGo, coming, isConnected])
+    }, [letGo, coming, isConnected, isPlayerWaiting])
 
     const isNew = !!coming && isSilent(coming)
     useEffect(() => {
@@ -75,10 +86,22 @@ function useWaiting(): void {
 /** A player that waits for it waits in vain, too. */
 function useLetGoOfFilm() {
     const store = useStore()
-    return useLatestCallback(({ origin, hasPlayer }: ComingFilm) => {
-        if (hasPlayer && store.get(serverPlayerAtom)?.isWaiting) store.get(endNativePlaybackAtom)?.end()
+    return useLatestCallback(({ origin }: ComingFilm) => {
+        if (store.get(isPlayerWaitingAtom)) store.get(endNativePlaybackAtom)?.end()
         store.set(streamRecordsAtom, { type: "over", origin })
     })
 }
+
+function useStrandedPlayer(): void {
+    const store = useStore()
+    const isStranded = useAtomValue(isPlayerStrandedAtom)
+    useEffect(() => {
+        if (!isStranded) return
+        const timer = setTimeout(() => store.get(endNativePlaybackAtom)?.end(), STRANDED_TIME)
+        return () => clearTimeout(timer)
+    }, [store, isStranded])
+}
+
+const isPlayerWaitingAtom = atom((get) => !!get(serverPlayerAtom)?.isWaiting)
 
 const hasMissedTorrentAtom = atom((get) => hasMissedTorrent(get(streamRecordsAtom)))

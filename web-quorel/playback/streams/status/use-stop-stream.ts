@@ -23,6 +23,7 @@ export function useStopStream() {
         if (coming?.origin === origin) {
             // What the server ends may also be what the player's film comes from.
             const isPlayerMeant = getRequestedStreams(coming).some((kind) => kind === player?.filmFrom)
+            if (player?.isWaiting) store.set(streamRecordsAtom, { type: "player-closed" })
             if (player?.isWaiting || isPlayerMeant) playback?.end()
             await endComingFilm(coming)
         } else if (playing?.origin === origin) {

@@ -11,6 +11,8 @@ export const FILM_ODDITIES = {
     /** As undecodable, and the transcoder gives up on it after a few seconds. */
     untranscodable: "[damaged DivX and AC3]",
     slow: "[slow disk]",
+    /** Comes to the client's player 40 seconds after that has opened. */
+    slowToStart: "[slow to start]",
     /** Browsers play its sound only; the native player shows it. */
     hevc: "[10-bit HEVC]",
     lowQuality: "(240p)",

@@ -6,6 +6,8 @@ export const ODD_GROUPS = {
     withoutSeeders: "No Seeders",
     /** Fails as a debrid stream. */
     refusedByDebrid: "Refused by Debrid",
+    /** Comes to the client's player 40 seconds after that has opened. */
+    slowToStart: "Slow to Start",
 } as const
 
 export const ODD_GROUPS_PROVIDER = "tidewire"

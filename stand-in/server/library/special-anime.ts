@@ -33,5 +33,6 @@ export const ODD_FILMS: { [id: number]: FilmOddity } = {
     1021: "undecodable",
     1035: "untranscodable",
     1023: "slow",
+    1036: "slowToStart",
     1044: "hevc",
 }

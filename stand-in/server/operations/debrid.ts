@@ -51,7 +51,7 @@ async function load(
         if (isOfOddGroup(torrent, "refusedByDebrid")) return tell("failed", "The debrid service refuses this torrent")
     }
     tell("ready", "Ready to stream")
-    openStream(call, request, file, "debrid", {})
+    openStream(call, request, file, "debrid", { signal })
     tellOfPlaying(call)
 }
 

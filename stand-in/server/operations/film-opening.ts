@@ -23,8 +23,8 @@ import { serverSettings } from "./stored-settings"
 
 type StreamType = "localfile" | "covena" | "torrent" | "debrid"
 
-/** Time to open a file. */
-const PREPARATION = 250
+/** Until the player gets the film. */
+export const openingTime = ({ name }: SampleFile) => (hasOddity(name, "slowToStart") ? 40_000 : 250)
 
 /** In the player that the settings choose. */
 export function openInPlayer(call: MessageCall, file: SampleFile, streamType: StreamType, watcher?: PlaybackWatcher) {
@@ -39,8 +39,6 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
         streamPath: file.path,
         watcher,
         isOpening: true,
-        // The native player goes from one stream to the next without a word.
-        isTakingOver: !isMpv && currentPlayback(call)?.isOpening === false,
     }
     replacePlayback(call, playback)
     const stream = {
@@ -56,12 +54,12 @@ export function openInPlayer(call: MessageCall, file: SampleFile, streamType: St
     else tell("native-player", opening)
 
     const watch = () => {
-        if (currentPlayback(call) !== playback) return
+        if (currentPlayback(call) !== playback || watcher?.signal?.aborted) return
         playback.isOpening = false
         if (isMpv) watchInMpvCore(call, playback, file, { ...stream, playbackType: streamType })
         else watchInVideoCore(call, playback, file, { ...stream, streamType })
     }
-    setTimeout(watch, PREPARATION).unref()
+    setTimeout(watch, openingTime(file)).unref()
 }
 
 /** A server that has started meanwhile can't ask the native player what plays: the playback's id says it. */

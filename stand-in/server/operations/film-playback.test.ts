@@ -75,21 +75,19 @@ test("a film is the same, read at once or in parts, and numbers no line twice", 
     expect(new Set(numbers).size).toBe(numbers.length)
 })
 
-test("the next film comes although the player ends the one before, unless the user closes it first", async () => {
-    const { watch, tell, orders } = connect()
-    const endNameless = () =>
-        tell("video-terminated", { id: "", clientId: "client", playerType: "native", playbackType: "" })
-    const opened = () => orders().filter(({ type }) => type === "watch").length
-    await watch(7)
-    await watch(8, endNameless)
-    expect(opened()).toBe(2)
-    await watch(9, () => {
-        endNameless()
-        endNameless()
-    })
-    expect(opened()).toBe(2)
-    await watch(7, endNameless)
-    expect(opened()).toBe(2)
+test("a film comes although the player has ended what it can't name, and ends by its name", async () => {
+    const { watch, tell, events } = connect()
+    const end = (id: string) =>
+        tell("video-terminated", { id, clientId: "client", playerType: "native", playbackType: "" })
+    const { id } = await watch(7, () => end(""))
+    const tellPosition = () =>
+        tell("video-status", { id, clientId: "client", currentTime: 1, duration: 1440, paused: false })
+    const question = ["videocore", { type: "get-playback-state" }]
+    tellPosition()
+    expect(events).not.toContainEqual(question)
+    end(id)
+    tellPosition()
+    expect(events).toContainEqual(question)
 })
 
 test("subtitles are there ahead of the film, and anew after a jump", async () => {

@@ -36,8 +36,6 @@ export interface FilmPlayback {
     watcher?: PlaybackWatcher
     /** The player has yet to get the stream. */
     isOpening: boolean
-    /** The player has yet to let go of the stream before. */
-    isTakingOver?: boolean
 }
 
 /** Seconds of subtitles that a player has in advance, at least and after each sending. */
@@ -163,9 +161,10 @@ export function closePlayer(call: MessageCall) {
     replacePlayback(call)
 }
 
-/** A player names no stream when it is closed before one has come, and when it lets go of one for the next. */
+/**
+ * A player names no stream when it is closed before one has come, nor when it lets go of one for the next. So what opens
+ * still comes, also to a player that the user has closed.
+ */
 export function endPlayback(call: MessageCall, { id }: { id: string }) {
-    const playback = currentPlayback(call)
-    if (!id && playback?.isTakingOver) playback.isTakingOver = false
-    else if (id ? playback?.id === id : playback?.isOpenedByServer) replacePlayback(call)
+    if (currentPlayback(call)?.id === id) replacePlayback(call)
 }

@@ -1,5 +1,7 @@
-/** What a stream learns of the player that plays it. */
+/** What a stream and the player that plays it learn of each other. */
 export interface PlaybackWatcher {
+    /** The stream has been stopped or replaced: a player that still waits for the film hears nothing more. */
+    signal?: AbortSignal
     /** Comes once. */
     onNearEnd?: () => void
     /** The player was closed, or plays something else. */

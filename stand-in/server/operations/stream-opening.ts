@@ -1,5 +1,7 @@
 import type { TorrentFilePreview } from "@/core/records/torrent"
+import { FILM_ODDITIES } from "../film/film-oddities"
 import type { SampleFile } from "../library/local-files"
+import { isOfOddGroup } from "../library/odd-releases"
 import { previewFiles } from "../library/releases"
 import { streamedFile } from "../library/streamed-file"
 import { signedAddress } from "../media-addresses"
@@ -52,8 +54,10 @@ export function pickFile(
     const picked = files.find(isChosen) ?? files.find(({ isLikely }) => isLikely)
     const file = picked && streamedFile(anime, Number(picked.episodeNumber))
     if (!file) throw new RequestFailure(404, `${torrent.name} has no episode ${episodeNumber}`)
+    const isSlow = isOfOddGroup(torrent, "slowToStart")
     return {
         ...file,
+        name: isSlow ? `${file.name} ${FILM_ODDITIES.slowToStart}` : file.name,
         metadata: { ...file.metadata, episode: episodeNumber, aniDBEpisode: String(episodeNumber) },
     }
 }

@@ -112,6 +112,28 @@ it("a stream that follows another one in the player stays open, and the first on
     expect(events).not.toContainEqual(["videocore", { type: "terminate" }])
 })
 
+it.each([
+    ["torrentstream", "torrentstream/stop", "native-player"],
+    ["debrid/stream", "debrid/stream/cancel", "native-player"],
+    ["torrentstream", "torrentstream/stop", "mpvcore"],
+] as const)("a slow film of %s comes after 40 seconds, unless %s ends it before; %s", async (kind, stop, player) => {
+    const { ask, start, events } = connect()
+    await ask("PATCH", "settings/path", { path: "mediaPlayer.mpvVortaEnabled", value: player === "mpvcore" })
+    const orders = () =>
+        events.filter(([type]) => type === player).map(([, event]) => (event as NativePlayerEvent).type)
+    await start(kind, {}, ODD_GROUPS.slowToStart)
+    await vi.advanceTimersByTimeAsync(33_000)
+    expect(orders()).toEqual(["open-and-await"])
+    await vi.advanceTimersByTimeAsync(7000)
+    expect(orders().slice(0, 2)).toEqual(["open-and-await", "watch"])
+
+    events.length = 0
+    await start(kind, {}, ODD_GROUPS.slowToStart)
+    await ask("POST", stop, {})
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(orders()).not.toContain("watch")
+})
+
 it("the debrid service refuses a torrent, and says so", async () => {
     const { start, events, watched } = connect()
     await start("debrid/stream", {}, ODD_GROUPS.refusedByDebrid)

@@ -13,6 +13,7 @@ import { readableSize } from "../library/readable-size"
 import { findReleases, previewFiles } from "../library/releases"
 import type { Call, Operations } from "../operation"
 import { findAnime } from "./anime"
+import { openingTime } from "./film-opening"
 import type { PlaybackWatcher } from "./playback-watcher"
 import { tellOfPlaying } from "./playlist-playback"
 import { openStream, pickFile } from "./stream-opening"
@@ -72,6 +73,7 @@ async function load(
 
     tell(call, { state: "loaded" })
     const watcher: PlaybackWatcher = {
+        signal,
         onNearEnd: () => tell(call, { state: "preload-next-stream" }),
         onEnd: () => {
             if (!signal.aborted) end(call)
@@ -79,7 +81,7 @@ async function load(
     }
     const close = openStream(call, request, file, "torrent", watcher)
     if (streams.current) streams.current.close = close
-    await takeTime(800, signal)
+    await takeTime(openingTime(file) + 500, signal)
     remember(call, request, torrent)
     tell(call, { state: "started-playing" })
     tellOfPlaying(call)

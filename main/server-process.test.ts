@@ -184,6 +184,15 @@ test("an old server that has ended already is not waited for", async () => {
     expect(servers).toHaveLength(2)
 })
 
+test("a restart leaves the server alone that the shutdown has begun to stop", async () => {
+    const server = await startServer()
+    serverAnswers(false)
+    const restart = restartTovarinServer()
+    state.isShutdown = true
+    await restart
+    expect(server.signals).toEqual([])
+})
+
 test("a shutdown during a restart leaves no new server behind", async () => {
     await startServer(new FakeServer(["SIGKILL"]))
     serverAnswers(false)

@@ -154,6 +154,8 @@ async function restart() {
         log.info("Restart skipped; server is already reachable")
         return
     }
+    // The shutdown stops the server itself, and gives it more time.
+    if (state.isShutdown) return
     await stopServer("restart")
     if (!state.isShutdown) await launchTovarinServer(true)
 }

@@ -25,7 +25,13 @@ function argument(name: string) {
 const isDesktopSidecar = argument("desktop-sidecar") === "true"
 if (isDesktopSidecar) endWithParent()
 
-const end = () => setTimeout(() => process.exit(), Number(STAND_IN_END_AFTER ?? 0))
+let server: Awaited<ReturnType<typeof startServer>> | undefined
+
+/** One that takes its time to end answers nobody meanwhile. */
+function end() {
+    server?.close()
+    setTimeout(() => process.exit(), Number(STAND_IN_END_AFTER ?? 0))
+}
 for (const signal of ["SIGTERM", "SIGINT"] as const) process.on(signal, end)
 
 if (STAND_IN_EXIT_AFTER) setTimeout(() => process.exit(Number(STAND_IN_EXIT_CODE ?? 0)), Number(STAND_IN_EXIT_AFTER))
@@ -33,12 +39,12 @@ if (STAND_IN_EXIT_AFTER) setTimeout(() => process.exit(Number(STAND_IN_EXIT_CODE
 setTimeout(listen, Number(STAND_IN_LISTEN_AFTER ?? 0))
 
 async function listen() {
-    const { port } = await startServer({
+    server = await startServer({
         port: Number(argument("port") ?? (TOVARIN_SERVER_PORT || DEFAULT_PORT)),
         password: STAND_IN_PASSWORD,
         librarySize: (STAND_IN_LIBRARY || "normal") as LibrarySize,
         dataFolder: argument("datadir") ?? join(homedir(), "Tovarin"),
         isDesktopSidecar,
     })
-    console.log(`Tovarin stand-in listens on http://127.0.0.1:${port}`)
+    console.log(`Tovarin stand-in listens on http://127.0.0.1:${server.port}`)
 }

@@ -93,9 +93,13 @@ test("streamed anime join those being watched, and the whole client knows them",
 
 test("whoever only streams goes on with that", async () => {
     server.replies[COLLECTION] = { lists: null, continueWatchingList: null, stream: collection.stream }
-    const { current } = await openLibrary()
-    expect(current.continueWatchingList).toEqual(collection.stream?.continueWatchingList)
-    expect(summarise(current.libraryCollectionList)).toBe("CURRENT: Drizzle Ferries")
+    const library = await openLibrary()
+    expect(library.current.continueWatchingList).toEqual(collection.stream?.continueWatchingList)
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Drizzle Ferries")
+
+    act(() => appStore.set(libraryCollectionFilterAtom, { ...initialFilter, continueWatchingOnly: true }))
+    expect(summarise(library.current.libraryCollectionList)).toBe("CURRENT: Drizzle")
+    expect(library.current.libraryGenres).toEqual(["Action", "Adventure", "Drama"])
 })
 
 test("the user's filter narrows one set of lists, the wish for unwatched anime both, the theme orders them", async () => {

@@ -114,8 +114,10 @@ function useStatusLists(lists: LibraryCollectionList[], collection: Collection, 
 
     const filteredLibraryCollectionList = useMemo(() => {
         const filters = { ...filter, sorting }
+        // An empty list would leave nothing, genres included.
+        const airings = ownAirings.length > 0 ? ownAirings : undefined
         return selectStatusLists(lists, (entries) =>
-            filterAnimeCollectionEntries(entries, filters, showsAdultContent, ownAirings, watchHistory),
+            filterAnimeCollectionEntries(entries, filters, showsAdultContent, airings, watchHistory),
         )
     }, [lists, ownAirings, sorting, filter, showsAdultContent, watchHistory])
 

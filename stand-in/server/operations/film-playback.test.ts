@@ -95,7 +95,7 @@ test("subtitles are there ahead of the film, and anew after a jump", async () =>
     const { id } = await watch(8)
     const first = lastSubtitles()
     expect(first).toMatchObject({ playbackId: id, seekTime: 0 })
-    expect(first.events.length).toBeGreaterThan(20)
+    expect(first.events?.length).toBeGreaterThan(20)
 
     const status = { id, clientId: "client", duration: 1440, paused: false }
     tell("video-status", { ...status, currentTime: 30 })
@@ -106,7 +106,7 @@ test("subtitles are there ahead of the film, and anew after a jump", async () =>
     tell("video-seeked", { currentTime: 900, duration: 1440, paused: false })
     const jumped = lastSubtitles()
     expect(jumped.generationId).toBeGreaterThan(first.generationId)
-    expect(jumped.events[0]?.startTime).toBeGreaterThan(890_000)
+    expect(jumped.events?.[0]?.startTime).toBeGreaterThan(890_000)
 })
 
 test("the position is remembered, and the list goes on but never back", async () => {

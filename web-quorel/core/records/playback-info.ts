@@ -122,7 +122,7 @@ export type MpvCorePlaybackInfo = Received<{
 
 /** Subtitles of a file that plays. After each jump in the file a new generation begins, which makes the older ones void. */
 export interface SubtitleEventBatch {
-    events: MkvSubtitleEvent[]
+    events: MkvSubtitleEvent[] | null
     playbackId: string
     generationId: number
     /** Seconds. */

@@ -39,6 +39,7 @@ test("what comes in a short time is delivered at once and in order", () => {
     delivery.setReceiver(receiver)
     delivery.receive(batch(0, "first of a generation"))
     delivery.receive(batch(0, "one", "two"))
+    delivery.receive({ ...batch(0), events: null })
     delivery.receive(line("a single one"))
     expect(receiver.texts).toEqual([["first of a generation"]])
     vi.advanceTimersByTime(300)

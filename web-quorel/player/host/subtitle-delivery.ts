@@ -54,7 +54,7 @@ export class SubtitleDelivery {
         const isNewGeneration = batch.generationId !== generation
         if (isNewGeneration && generation !== undefined) this.dropWaiting()
         this.generation = batch.generationId
-        if (batch.events.length === 0) return
+        if (!batch.events?.length) return
         // After a jump in the film they are due now.
         if (isNewGeneration && this.receiver) {
             void this.receiver.onSubtitleEvents(batch.events)
@@ -89,7 +89,7 @@ export class SubtitleDelivery {
     private flush(): void {
         this.cancelFlush?.()
         if (!this.receiver || this.waiting.length === 0) return
-        const events = this.waiting.flatMap((batch) => batch.events)
+        const events = this.waiting.flatMap((batch) => batch.events ?? [])
         this.waiting = []
         void this.receiver.onSubtitleEvents(events)
     }

@@ -113,7 +113,8 @@ export function previewFiles(anime: SampleAnime, torrent: AnimeTorrent, episode:
     const files = holdsSeveralEpisodes(torrent) ? episodeFiles(anime, 1, last) : episodeFiles(anime, episode)
     return files.map(({ name, metadata }, index) => ({
         fileId: String(index),
-        index,
+        // Like other zeros, a server may leave this one out.
+        index: index || undefined,
         path: `${torrent.name}/${name}`,
         displayPath: name,
         displayTitle: anime.media.format === "MOVIE" ? "Complete movie" : `Episode ${metadata.episode}`,

@@ -108,7 +108,7 @@ const addressOf = (state: ServerState, { path }: SampleFile, quality?: string) =
 /** The debrid service has converted the film. */
 const qualitiesOf = (state: ServerState, file: SampleFile) => ({
     videoSources: [
-        { index: 0, url: addressOf(state, file, LOW_QUALITY), resolution: LOW_QUALITY, label: "Converted" },
+        { url: addressOf(state, file, LOW_QUALITY), resolution: LOW_QUALITY, label: "Converted" },
         { index: 1, url: addressOf(state, file), resolution: "1080p", label: "Original" },
     ],
     selectedVideoSource: 1,

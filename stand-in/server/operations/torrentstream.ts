@@ -47,7 +47,7 @@ async function start(call: Call, request: TorrentstreamStartStreamRequest) {
     tell(call, { state: "loading", data: { state: "SEARCHING_TORRENTS", torrentBeingLoaded: "" } })
     try {
         const torrent = await selectTorrent(call, request, signal)
-        const file = pickFile(call, request, torrent, ({ index }) => index === request.fileIndex)
+        const file = pickFile(call, request, torrent, ({ index }) => (index ?? 0) === request.fileIndex)
         goOn(signal, load(call, request, torrent, file, signal))
     } catch (error) {
         if (signal.aborted) return

@@ -460,10 +460,8 @@ test("a film that begins while the window rests is paused, unless somebody liste
     expect(store.get(mpvCorePausedAtom)).toBe(false)
 })
 
-const videoSources = [
-    { index: 0, url: "/films/small.mkv" },
-    { index: 1, url: "/films/large.mkv" },
-]
+/** The server leaves out the first one's index. */
+const videoSources = [{ url: "/films/small.mkv" }, { index: 1, url: "/films/large.mkv" }]
 
 test("when a quality can't be had, the one before goes on from the same moment", async () => {
     const say = vi.spyOn(toast, "error")

@@ -176,7 +176,7 @@ export class NativePlayback {
     /** Goes on in another quality, or in the one before when that can't be had. */
     async switchVideoSource(index: number): Promise<void> {
         const { film, store } = this
-        const address = film?.info.videoSources?.find((source) => source.index === index)?.url
+        const address = film?.info.videoSources?.find((source) => (source.index ?? 0) === index)?.url
         if (!film?.file || !address) return
         const before = film.file
         const start = film.isSettled ? { currentTime: film.position, paused: store.get(mpvCorePausedAtom) } : film.start

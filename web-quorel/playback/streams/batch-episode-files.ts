@@ -19,7 +19,7 @@ export function findBatchEpisodeFile(
     aniDBEpisode: string,
 ): FoundFile {
     if (!batchFiles) return {}
-    const current = batchFiles.files?.find(({ index }) => index === batchFiles.current)
+    const current = batchFiles.files?.find(({ index }) => (index ?? 0) === (batchFiles.current ?? 0))
     const file =
         batchFiles.currentAniDBEpisode === aniDBEpisode
             ? current
@@ -40,16 +40,16 @@ export function findDebridBatchFile(
 ): FoundFile {
     const { files, current, currentEpisodeNumber, currentAniDBEpisode } = batchFiles ?? {}
     const distance = currentAniDBEpisode === aniDBEpisode ? 0 : episodeNumber - (currentEpisodeNumber ?? 0)
-    const file = files?.find(({ index }) => index === (current ?? 0) + distance)
+    const file = files?.find(({ index }) => (index ?? 0) === (current ?? 0) + distance)
     return file && batchFiles ? moveTo(file, batchFiles, { episodeNumber, aniDBEpisode }) : {}
 }
 
 function moveTo(file: BatchFile, batchFiles: BatchEpisodeFiles, episode: RequestedEpisode): FoundFile {
     return {
-        fileIndex: file.index ?? undefined,
+        fileIndex: file.index ?? 0,
         batchEpisodeFiles: {
             ...batchFiles,
-            current: file.index,
+            current: file.index ?? 0,
             currentEpisodeNumber: episode.episodeNumber,
             currentAniDBEpisode: episode.aniDBEpisode,
         },

@@ -3,14 +3,9 @@ import { findAutoplayInfo } from "./autoplay-info"
 import { chooseStreamStart } from "./stream-start"
 
 const torrent = { infoHash: "a", isBatch: true }
-/** The season's third episode is the series' fifteenth. */
+/** The season's third episode is the series' fifteenth. The server has left out the first file's index. */
 const batchEpisodeFiles = {
-    current: 0,
-    files: [
-        { index: 0, episodeNumber: 15 },
-        { index: 1, episodeNumber: 16 },
-        { index: 2, episodeNumber: 17 },
-    ],
+    files: [{ episodeNumber: 15 }, { index: 1, episodeNumber: 16 }, { index: 2, episodeNumber: 17 }],
     currentEpisodeNumber: 3,
     currentAniDBEpisode: "3",
 }

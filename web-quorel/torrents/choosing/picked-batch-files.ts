@@ -10,7 +10,7 @@ export function getPickedBatchFiles(
     return {
         current,
         files: files.map(({ index, displayPath, path, episodeNumber }) => ({
-            index,
+            index: index ?? 0,
             name: displayPath,
             path,
             episodeNumber: episodeNumber && episodeNumber > 0 ? episodeNumber : undefined,

@@ -22,9 +22,10 @@ const DEBRID_FILES = "POST /debrid/torrents/file-previews"
 
 const entry = { mediaId: 21, media: { id: 21 } }
 const torrent = { name: "Lamp", infoHash: "hash", isBatch: true }
+/** The server leaves out the first one's index. */
 const files = ["01.mkv", "02.mkv"].map(
     (name, index): TorrentFilePreview => ({
-        index,
+        index: index || undefined,
         path: name,
         displayPath: name,
         displayTitle: `File ${name}`,

@@ -27,7 +27,7 @@ interface KindFacts {
 }
 
 const KINDS: Record<StreamKind, KindFacts> = {
-    torrent: { getFileValue: ({ index }) => index ?? -1, listClass: "h-[80vh] lg:h-[60vh]", scrollDelay: 500 },
+    torrent: { getFileValue: ({ index }) => index ?? 0, listClass: "h-[80vh] lg:h-[60vh]", scrollDelay: 500 },
     debrid: { getFileValue: ({ fileId }) => String(fileId ?? ""), listClass: "h-[75vh]", scrollDelay: 1000 },
 }
 

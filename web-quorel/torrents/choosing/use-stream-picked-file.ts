@@ -29,7 +29,7 @@ export function useStreamPickedFile(kind: StreamKind, entry: AnimeEntry) {
     return useLatestCallback((file: TorrentFilePreview, files: TorrentFilePreview[]) => {
         const torrent = store.get(torrentForFileSelectionAtom)
         const episode = store.get(torrentSearchStreamEpisodeAtom)
-        const fileId = kind === "torrent" ? file.index : file.fileId
+        const fileId = kind === "torrent" ? (file.index ?? 0) : file.fileId
         if (!torrent || !episode?.aniDBEpisode || fileId == null || fileId === "") return
 
         const current = Number(fileId)

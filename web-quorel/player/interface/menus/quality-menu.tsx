@@ -51,7 +51,7 @@ function listSources(
         options: toVideoSourceOptions(sources),
         value: selected,
         choose: (value) => {
-            const source = sources.find(({ index }) => index === value)
+            const source = sources.find(({ index }) => (index ?? 0) === value)
             if (source) onChange?.(source)
         },
     }

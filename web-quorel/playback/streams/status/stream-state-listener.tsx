@@ -17,10 +17,10 @@ const ANNOUNCEMENT_DELAY = 500
 
 /** A search, a download or a disk can be silent for minutes. */
 const LONGEST_SILENCE = 5 * 60_000
-/** A failure that was told may have been that of the film before, while a player opens for the next one. */
-const STRANDED_TIME = 3000
 /** What has become of a film during an outage may never be told. */
 const LONGEST_SILENCE_AFTER_OUTAGE = 30_000
+/** What failed may have been the film before, and the next one comes. */
+const STRANDED_TIME = 3000
 
 const MissedTorrent = place(() => import("./missed-torrent").then((module) => module.MissedTorrent))
 
@@ -92,6 +92,7 @@ function useLetGoOfFilm() {
     })
 }
 
+/** Closes the player that was open for a film before, once the one that took its place has failed. */
 function useStrandedPlayer(): void {
     const store = useStore()
     const isStranded = useAtomValue(isPlayerStrandedAtom)

@@ -22,8 +22,18 @@ export function useFocusReturn(onCloseAutoFocus?: (event: Event) => void) {
 export function returnFocus(origin: Element | null): boolean {
     const heir = findHeir(origin)
     if (document.activeElement !== document.body || !canTakeFocus(heir)) return false
-    heir.focus({ preventScroll: true })
+    if (heir.matches(":disabled")) returnFocusOnceEnabled(heir)
+    else heir.focus({ preventScroll: true })
     return true
+}
+
+/** A button may be disabled while the request runs about which its dialog asked. */
+function returnFocusOnceEnabled(control: HTMLElement): void {
+    const observer = new MutationObserver(() => {
+        observer.disconnect()
+        returnFocus(control)
+    })
+    observer.observe(control, { attributeFilter: ["disabled"] })
 }
 
 /** What takes the place of a control that had the focus when its row went. */

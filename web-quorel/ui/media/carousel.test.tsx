@@ -74,6 +74,24 @@ test("arrow keys on a slide step; those of fields, of opened dialogs and of shor
     expect(selectedSlide()).toBe("Go to slide 2")
 })
 
+test("a slide that an arrow key moves out of view, in part or whole, hands the focus to the first one in view", () => {
+    vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockImplementation(function (this: HTMLElement) {
+        return this.matches(".UI-Carousel__item") ? SLIDE_WIDTH : 2.5 * SLIDE_WIDTH
+    })
+    render(<Strip />)
+    screen.getByText("Card 1").focus()
+    const focusAfter = (key: string) => {
+        fireEvent.keyDown(document.activeElement as Element, { key })
+        return document.activeElement?.textContent
+    }
+    // At the end of the strip, half of the third one is in view. The strip still stands at its start.
+    expect(["ArrowRight", "ArrowRight", "ArrowRight"].map(focusAfter)).toEqual(["Card 2", "Card 3", "Card 4"])
+    expect(["ArrowLeft", "ArrowLeft"].map(focusAfter)).toEqual(["Card 4", "Card 2"])
+
+    fireEvent.click(screen.getByLabelText("Go to slide 4"))
+    expect(document.activeElement?.textContent).toBe("Card 2")
+})
+
 test("it stays where it is when its parent renders again, and returns to the start when the flag changes", () => {
     const { rerender } = render(<Strip flag="a" />)
     fireEvent.click(screen.getByLabelText("Go to slide 4"))

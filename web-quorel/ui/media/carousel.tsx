@@ -24,6 +24,7 @@ import {
     useCarouselEngine,
     useEngineState,
 } from "@/ui/media/carousel-engine"
+import { keepFocusInView } from "@/ui/media/carousel-focus"
 import { stepByWheel } from "@/ui/media/carousel-wheel"
 
 export type { CarouselApi, CarouselOptions }
@@ -155,6 +156,7 @@ export function Carousel({
         if (!event.currentTarget.contains(event.target as Node)) return
         event.preventDefault()
         step()
+        if (api) keepFocusInView(api)
     }
 
     const carousel = useMemo(

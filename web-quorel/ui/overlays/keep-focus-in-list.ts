@@ -36,9 +36,9 @@ function findNextControl(list: Element, focused: Element, records: MutationRecor
     }
 }
 
-function findControl(node: Node | null): Element | undefined {
+export function findControl(node: Node | null): HTMLElement | undefined {
     if (!(node instanceof Element) || !node.isConnected) return undefined
-    return [...node.querySelectorAll(CONTROLS)].find(
+    return [...node.querySelectorAll<HTMLElement>(CONTROLS)].find(
         (control) => !control.matches(":disabled") && control.checkVisibility(),
     )
 }

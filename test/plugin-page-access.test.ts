@@ -186,7 +186,10 @@ test("whatever a plugin moves, replaces or removes, the client's screens come an
 test("what a plugin has changed in the client goes with it", async () => {
     const { run, push, ask, change } = await startWithPageAccess()
     const entry = '[data-vertical-menu-item-link="My lists"]'
-    await until("the sidebar", () => run(`!!document.querySelector('${entry}')`))
+    // The window opens small, with another sidebar.
+    await until("the sidebar beside the page", () =>
+        run(`innerWidth >= 1024 && !!document.querySelector('${entry} [data-collapsed=true]')`),
+    )
     const [found] = await ask("dom:query", { selector: `html, ${entry}, ${entry} *` })
     const [root = "", link = "", ...parts] = ((found?.elements ?? []) as { id: string }[]).map(({ id }) => id)
     const look = `[document.documentElement.style.cssText, document.querySelector('${entry}').outerHTML]`

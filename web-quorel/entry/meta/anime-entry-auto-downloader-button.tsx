@@ -3,10 +3,11 @@ import { useGetAutoDownloaderRulesByAnime } from "@/core/api/auto-downloader"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { AutoDownloaderRuleForm, AutoDownloaderRuleList } from "@/entry/places"
-import { IconButton, type IconButtonProps } from "@/ui/feedback/button"
+import type { IconButtonProps } from "@/ui/feedback/button"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { isFilled } from "@/ui/layout/place"
 import { Modal } from "@/ui/overlays/modal"
+import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { AnimeEntryAutoDownloaderRules } from "./anime-entry-auto-downloader-rules"
 
 type AnimeEntryAutoDownloaderButtonProps = IconButtonProps & { entry: AnimeEntry }
@@ -22,8 +23,8 @@ export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAut
             title="Auto Downloader"
             contentClass="max-w-3xl"
             trigger={
-                <IconButton
-                    aria-label="Auto Downloader"
+                <NamedIconButton
+                    label="Auto Downloader"
                     intent={request.data?.length ? "primary-subtle" : "gray-subtle"}
                     icon={<Rss />}
                     {...rest}

@@ -108,3 +108,13 @@ test.each<[string, FilmKind, boolean]>([
     expect(end).toHaveBeenCalledOnce()
     expect(ask).toHaveBeenCalledOnce()
 })
+
+test("so is a film that was asked for during an outage", async () => {
+    act(() => appStore.set(websocketConnectedAtom, false))
+    await act(() => startFilm("file", ask))
+    openPlayer()
+    act(() => appStore.set(websocketConnectedAtom, true))
+    await pass(31_000)
+    expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
+    expect(end).toHaveBeenCalledOnce()
+})

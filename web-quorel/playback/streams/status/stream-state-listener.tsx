@@ -3,7 +3,6 @@ import { useEffect } from "react"
 import { toast } from "@/core/browser/toast"
 import type { DebridStreamState } from "@/core/records/debrid"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
-import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -26,7 +25,6 @@ const MissedTorrent = place(() => import("./missed-torrent").then((module) => mo
 
 /** Keeps what the server says of streams, for all who show it. */
 export function StreamStateListener() {
-    const store = useStore()
     const recognise = useRememberedStream()
     useServerEvents("torrentstream-state", recognise)
     useServerEvents("debrid-stream-state", recognise)
@@ -34,7 +32,7 @@ export function StreamStateListener() {
     useDebridToasts()
     useWaiting()
     useStrandedPlayer()
-    useConnectionLoss(useLatestCallback(() => store.set(streamRecordsAtom, { type: "connection-lost" })))
+    useOutages()
     return useAtomValue(hasMissedTorrentAtom) && <MissedTorrent />
 }
 
@@ -47,6 +45,15 @@ function useServerEvents(type: ServerStreamEvent["type"], prepare: (event: Serve
         follow(event)
     })
     useWebsocketMessageListener({ type, onMessage })
+}
+
+/** When the connection is back, what was asked for meanwhile may have come unheard, too. */
+function useOutages(): void {
+    const store = useStore()
+    useEffect(() => {
+        const loseTrack = () => store.set(streamRecordsAtom, { type: "connection-lost" })
+        return store.sub(websocketConnectedAtom, loseTrack)
+    }, [store])
 }
 
 function useDebridToasts(): void {

@@ -51,6 +51,10 @@ export const useDebridGetTorrentFilePreviews = query("DEBRID", "DebridGetTorrent
 
 export const useDebridStartStream = mutation("DEBRID", "DebridStartStream").sends<DebridStartStreamRequest>()
 
-export const useDebridCancelStream = mutation("DEBRID", "DebridCancelStream").sends<DebridCancelStreamRequest>({
-    onSuccess: [success("Stream cancelled")],
-})
+/** Quietly: the user hears neither of success nor of failure. */
+export function useDebridCancelStream({ isQuiet = false } = {}) {
+    return useOperationMutation<unknown, DebridCancelStreamRequest>(
+        API_ENDPOINTS.DEBRID.DebridCancelStream,
+        isQuiet ? { onError: () => {} } : { onSuccess: [success("Stream cancelled")] },
+    )
+}

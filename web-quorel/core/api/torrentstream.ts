@@ -11,6 +11,7 @@ import type {
 import type { PathValue } from "./endpoint-path"
 import { API_ENDPOINTS } from "./endpoints"
 import { mutation, type QueryOptions, query, type Unfinished } from "./hook-factories"
+import { useOperationMutation } from "./operation-mutation"
 import { invalidate, success } from "./success-steps"
 
 export const useGetTorrentstreamSettings = query(
@@ -23,9 +24,13 @@ export const useTorrentstreamStartStream = mutation(
     "TorrentstreamStartStream",
 ).sends<TorrentstreamStartStreamRequest>()
 
-export const useTorrentstreamStopStream = mutation("TORRENTSTREAM", "TorrentstreamStopStream").sends({
-    onSuccess: [success("Stream stopped")],
-})
+/** Quietly: the user hears neither of success nor of failure. */
+export function useTorrentstreamStopStream({ isQuiet = false } = {}) {
+    return useOperationMutation(
+        API_ENDPOINTS.TORRENTSTREAM.TorrentstreamStopStream,
+        isQuiet ? { onError: () => {} } : { onSuccess: [success("Stream stopped")] },
+    )
+}
 
 export const useTorrentstreamDropTorrent = mutation("TORRENTSTREAM", "TorrentstreamDropTorrent").sends({
     onSuccess: [success("Torrent dropped")],

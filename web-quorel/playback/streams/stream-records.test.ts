@@ -152,15 +152,16 @@ test.each<[string, StreamRecords, StreamEvent, StreamRecords]>([
         { type: "start", kind: "debrid", origin, askedBy: "page" },
         { ...coming({ phase: "waiting", kind: "debrid", origin }), player: "left" },
     ],
+    [
+        "but waits for its own when that one is refused",
+        { ...ownDebrid, player: "left" },
+        { type: "over", origin },
+        nothing,
+    ],
     ["the player opens for it", ownTorrent, opened, awaitedTorrent],
     ["and it fails there", awaitedTorrent, { type: "player-failed" }, nothing],
     ["but not with the film before", ownTorrent, { type: "player-failed" }, ownTorrent],
-    [
-        "nor does that player wait for one that has yet to be asked for",
-        waitingTorrent,
-        opened,
-        { ...waitingTorrent, player: "left" },
-    ],
+    ["nor does that player wait for one that has yet to be asked for", waitingTorrent, opened, waitingTorrent],
     [
         "another device's takes its place",
         { ...coming({ kind: "torrent" }), ...playing },

@@ -56,8 +56,8 @@ export interface PlayingTorrent {
 export interface StreamRecords {
     coming?: ComingFilm
     /**
-     * The client's player while its film is still to come. "open" for this page's film, or "left" by it for another one.
-     * "closed" by the user: what the server still sends to it isn't wanted.
+     * The client's player while its film is still to come. "open" for this page's film. "left" by a stream that ends for
+     * the next film. "closed" by the user: what the server still sends to it isn't wanted.
      */
     player?: "open" | "left" | "closed"
     /** The torrent that is there to play, also while its player opens. */
@@ -120,7 +120,7 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
                 ? { ...records, coming: { ...coming, loading: { state: "LOADING" } } }
                 : records
         case "over":
-            return coming?.origin === event.origin ? { ...records, coming: undefined } : records
+            return coming?.origin === event.origin ? giveUp(records) : records
         case "refused":
             return coming?.origin === event.origin ? refuse(records, coming) : records
         case "player-opened":
@@ -145,13 +145,19 @@ export function followStreams(records: StreamRecords, event: StreamEvent): Strea
 }
 
 function start(records: StreamRecords, { type: _, ...film }: Extract<StreamEvent, { type: "start" }>): StreamRecords {
-    const { coming } = records
+    const { coming, player } = records
     const endsTorrent = film.kind === "torrent" && !!coming?.askedBy && isMeant(coming, "torrent")
+    const left = coming?.kind === "file" ? undefined : "left"
     return {
         ...records,
-        player: records.player === "open" ? "left" : records.player,
+        player: player === "open" ? left : player,
         coming: { phase: "waiting", ...film, ...(endsTorrent && { endsTorrent }) },
     }
+}
+
+/** The server may never have begun with it, and go on with the one before. */
+function giveUp(records: StreamRecords): StreamRecords {
+    return { ...records, player: records.player === "left" ? undefined : records.player, coming: undefined }
 }
 
 /** There is something to show of it. */
@@ -296,8 +302,7 @@ function refuse(records: StreamRecords, coming: ComingFilm): StreamRecords {
 function openPlayer(records: StreamRecords): StreamRecords {
     const { coming } = records
     if (coming?.phase === "refused") return { ...records, player: "closed", coming: undefined }
-    if (!coming?.askedBy) return { ...records, player: undefined }
-    if (coming.phase === "waiting") return { ...records, player: "left" }
+    if (!coming?.askedBy || coming.phase === "waiting") return { ...records, player: undefined }
     return { ...records, player: "open", coming: { ...coming, phase: toHeard(coming.phase) } }
 }
 

@@ -68,7 +68,7 @@ export const serverPlayerAtom = atom((get) => {
     }
 })
 
-/** The film before was left for one that has failed since: nothing comes to the player any more. */
+/** Its stream has ended for a film that has failed since: nothing comes to the player any more. */
 export const isPlayerStrandedAtom = atom((get) => {
     const { coming, player } = get(streamRecordsAtom)
     return player === "left" && !coming && !!get(serverPlayerAtom)?.isWaiting

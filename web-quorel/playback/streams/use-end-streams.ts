@@ -9,35 +9,35 @@ import { type ComingFilm, endsWithPlayer, getRequestedStreams } from "./stream-r
 import { ownComingFilmAtom, serverPlayerAtom, streamRecordsAtom } from "./stream-state"
 
 /** Has the server end its streams of some kinds. Answers whether it did, at least with one. */
-export function useEndStreams() {
-    const { mutateAsync: stopTorrent } = useTorrentstreamStopStream()
-    const { mutateAsync: cancelDebrid } = useDebridCancelStream()
+export function useEndStreams(options?: { isQuiet: boolean }) {
+    const { mutateAsync: stopTorrent } = useTorrentstreamStopStream(options)
+    const { mutateAsync: cancelDebrid } = useDebridCancelStream(options)
 
     return useLatestCallback(async (kinds: StreamKind[]): Promise<boolean> => {
         if (kinds.length === 0) return false
-        const ends = Promise.allSettled(
-            kinds.map((kind) =>
-                kind === "torrent" ? stopTorrent() : cancelDebrid({ options: { removeTorrent: true } }),
-            ),
+        const stops = kinds.map((kind) =>
+            kind === "torrent" ? stopTorrent() : cancelDebrid({ options: { removeTorrent: true } }),
         )
+        const results = Promise.allSettled(stops)
         // The requests name no stream: one that is asked for meanwhile would end, too.
-        holdUpFilms(ends)
-        return (await ends).some(({ status }) => status === "fulfilled")
+        holdUpFilms(results)
+        return (await results).some(({ status }) => status === "fulfilled")
     })
 }
 
 /** Has the server end what it prepares for a film. Answers whether nothing comes of it any more. */
 export function useWithdrawFilm() {
     const endStreams = useEndStreams()
+    const endLateStreams = useEndStreams({ isQuiet: true })
 
     return useLatestCallback(async (film: ComingFilm): Promise<boolean> => {
         const kinds = getRequestedStreams(film)
         const isEnded = await endStreams(kinds)
         const request = findRequest(film)
         if (!request || request.isAnswered) return isEnded
-        // The server may have begun with it only after it was told to stop.
+        // The server may have begun with it only after it was told to stop, or has nothing left to stop.
         const isAgreed = await request.answer
-        return !isAgreed || !findRequest(film) || endStreams(kinds)
+        return !isAgreed || !findRequest(film) || (await endLateStreams(kinds)) || isEnded
     })
 }
 

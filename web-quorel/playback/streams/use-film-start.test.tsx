@@ -81,6 +81,7 @@ test("what the server begins with only after it was told to stop is stopped once
     await answer("debrid")
     await waitFor(() => expect(getComing()).toBeUndefined())
     expect(countStops()).toBe(2)
+    expect(server.events.filter((event) => event === "success: Stream cancelled")).toHaveLength(1)
 })
 
 test("a request to stop ends no film that is chosen after it", async () => {

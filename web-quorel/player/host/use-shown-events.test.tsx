@@ -39,6 +39,8 @@ test("a page's player leaves for a film that the server opens by itself, and for
     appStore.set(streamRecordsAtom, { type: "start", kind: "file", origin, askedBy: "page" })
     appStore.set(streamRecordsAtom, { type: "asked" })
     expect(isShown("c")).toBe(false)
+    expect(send).toHaveBeenLastCalledWith("video-terminated", expect.objectContaining({ id: "c" }))
+    expect(appStore.get(streamRecordsAtom).coming).toBeUndefined()
 })
 
 test("a film whose player the user has closed comes to none, until the server opens the next one", () => {

@@ -14,7 +14,7 @@ import { EventInbox } from "./event-inbox"
 /**
  * The server's events while its player is to be seen. A page's own player leaves for a film that the server opens by
  * itself. One that this page had asked for before, or that the server tells of once more, doesn't take the place of what
- * the user has chosen since. A film whose player the user has closed while it waited ends here.
+ * the user has chosen since: it ends here, as does one whose player the user has closed while it waited.
  */
 export function useShownEvents(inbox: EventInbox<NativePlayerEvent>): EventInbox<NativePlayerEvent> {
     const store = useStore()
@@ -39,8 +39,14 @@ export function useShownEvents(inbox: EventInbox<NativePlayerEvent>): EventInbox
             if (store.get(isPlayerRefusedAtom)) return refuse(event.payload)
             makeRoom(event.payload)
         }
-        if ((store.get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === NATIVE_PLAYER_ID) shown.put(event)
-        else if (event.type === "open-and-await") store.set(streamRecordsAtom, { type: "player-opened" })
+        if ((store.get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === NATIVE_PLAYER_ID) {
+            shown.put(event)
+        } else if (event.type === "open-and-await") {
+            store.set(streamRecordsAtom, { type: "player-opened" })
+        } else if (event.type === "watch") {
+            store.set(streamRecordsAtom, { type: "film", from: event.payload.streamType })
+            refuse(event.payload)
+        }
     })
     useEffect(() => inbox.take(pass), [inbox, pass])
     return shown

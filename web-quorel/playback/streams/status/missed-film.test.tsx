@@ -72,10 +72,17 @@ test("a film that no player waits for is forgotten after some minutes", async ()
     expect(appStore.get(ownComingFilmAtom)).toBeUndefined()
 })
 
-test("a player closes when its film was left for another one that fails", async () => {
+test("a player closes when its stream has ended for one that fails, but not for one that was refused", async () => {
     await act(() => startFilm("torrent", ask))
     openPlayer()
     await act(() => startFilm("torrent", () => Promise.reject(new Error("no such torrent"))))
+    await pass(60_000)
+    expect(end).not.toHaveBeenCalled()
+
+    await act(() => startFilm("torrent", ask))
+    openPlayer()
+    await act(() => startFilm("torrent", ask))
+    await page.push("torrentstream-state", { state: "loading-failed" })
     await pass(5000)
     expect(end).toHaveBeenCalledOnce()
 })

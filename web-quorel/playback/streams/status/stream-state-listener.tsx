@@ -99,7 +99,7 @@ function useLetGoOfFilm() {
     })
 }
 
-/** Closes the player that was open for a film before, once the one that took its place has failed. */
+/** Closes the player that was open for a stream before, once the one that took its place has failed. */
 function useStrandedPlayer(): void {
     const store = useStore()
     const isStranded = useAtomValue(isPlayerStrandedAtom)

@@ -1,4 +1,4 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useAtomValue, useSetAtom, useStore } from "jotai"
 import { createLogger } from "@/core/browser/logger"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { TorrentstreamBatchHistory } from "@/core/records/torrent-stream"
@@ -8,6 +8,7 @@ import { useForcePlaybackMethod } from "../../start/force-playback-method"
 import { autoplayInfoAtom, findAutoplayInfo, useAutoPlayTorrent } from "../autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../stream-kinds"
 import { chooseStreamStart } from "../stream-start"
+import { ownComingFilmAtom } from "../stream-state"
 import { useStreamStarter } from "../use-stream-starter"
 
 const log = createLogger("TORRENTSTREAM")
@@ -25,6 +26,7 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
     const { autoSelectFileAtom, autoplayType } = STREAM_KINDS[kind]
     const mediaId = entry.mediaId ?? 0
     const isFileChosenByServer = useAtomValue(autoSelectFileAtom)
+    const store = useStore()
     const setAutoplayInfo = useSetAtom(autoplayInfoAtom)
     const { setAutoPlayTorrent } = useAutoPlayTorrent()
     const { playEpisode, isPending, isUsingNativePlayer } = useStreamStarter(kind)
@@ -43,7 +45,8 @@ export function usePlayStreamedEpisode({ kind, entry, episodes, isServerChoosing
 
     const play = useLatestCallback((episode: AnimeEntryEpisode) => {
         const { aniDBEpisode, episodeNumber } = episode
-        if (kind === "torrent" && isPending) return
+        // One that was stopped may be asked for still.
+        if (kind === "torrent" && isPending && store.get(ownComingFilmAtom)) return
         if (!aniDBEpisode && (kind === "debrid" || isServerChoosing)) return
 
         const start = chooseStart(episode)

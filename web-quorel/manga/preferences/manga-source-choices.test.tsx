@@ -16,6 +16,7 @@ import {
     mangaPreferencesSyncedAtom,
 } from "./manga-preferences"
 import { pickStoredMangaFilters } from "./stored-manga-filters"
+import { useChooseMangaProviders } from "./use-choose-manga-providers"
 import { useKeepMangaProvider } from "./use-keep-manga-provider"
 import { useMangaProvidersInUse } from "./use-manga-providers-in-use"
 import { useSelectedMangaFilters } from "./use-selected-manga-filters"
@@ -165,4 +166,17 @@ test("while no record is there, a write makes none", async () => {
     act(() => selection.current.setSelectedProvider({ mId: 1, provider: "plus" }))
     await waitFor(() => expect(writes()).toHaveLength(1))
     expect(queryClient.getQueryData(PREFERENCES)).toBeUndefined()
+})
+
+test("a provider that was just chosen is kept only once the server has taken it", async () => {
+    start({ 1: "dex" })
+    const hooks = server.render(() => ({
+        choose: useChooseMangaProviders(),
+        keep: useKeepMangaProvider(1, "plus", true),
+    }))
+    await act(async () => {
+        void hooks.current.choose({ 1: "plus" })
+        expect(await hooks.current.keep()).toBe(true)
+    })
+    expect(writes()).toContain(patch(1, { provider: "plus" }))
 })

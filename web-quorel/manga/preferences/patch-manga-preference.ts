@@ -52,15 +52,21 @@ export async function patchMangaPreference(
 
 /** The server's record, and over it what is still on its way there: no answer in between undoes that on the device. */
 export function withChoicesUnderWay(preferences: MangaPreferences): MangaPreferences {
-    return queryClient
+    return listChoicesUnderWay().reduce(
+        (record, { mediaId, change }) => withEntry(record, mediaId, (entry) => applyChange(entry, change)),
+        preferences,
+    )
+}
+
+/** The server may not know yet what was chosen for that manga. */
+export const isChoiceUnderWay = (id: number): boolean =>
+    listChoicesUnderWay().some(({ mediaId }) => Number(mediaId) === id)
+
+const listChoicesUnderWay = () =>
+    queryClient
         .getMutationCache()
         .findAll({ mutationKey: [key], status: "pending" })
         .map(({ state }) => state.variables as MangaPreferenceChange)
-        .reduce(
-            (record, { mediaId, change }) => withEntry(record, mediaId, (entry) => applyChange(entry, change)),
-            preferences,
-        )
-}
 
 function refetchPreferences(): Promise<void> {
     return queryClient.invalidateQueries({ queryKey: preferencesKey })

@@ -2,6 +2,7 @@ import { useAtomValue, useStore } from "jotai"
 import { useEffect } from "react"
 import { LOCAL_MANGA_PROVIDER } from "./default-manga-provider"
 import { mangaEntryProviderAtom, mangaPreferencesSyncedAtom } from "./manga-preferences"
+import { isChoiceUnderWay } from "./patch-manga-preference"
 import { useChooseMangaProviders } from "./use-choose-manga-providers"
 
 /**
@@ -20,6 +21,8 @@ export function useKeepMangaProvider(mediaId: number, provider: string | null | 
         if (mediaId && kept && !store.get(mangaEntryProviderAtom)[mediaId]) chooseProviders({ [mediaId]: kept })
     }, [mediaId, kept, store, chooseProviders])
 
-    return async () =>
-        !kept || store.get(mangaEntryProviderAtom)[mediaId] === kept || chooseProviders({ [mediaId]: kept })
+    return async () => {
+        const isSaved = store.get(mangaEntryProviderAtom)[mediaId] === kept && !isChoiceUnderWay(mediaId)
+        return !kept || isSaved || chooseProviders({ [mediaId]: kept })
+    }
 }

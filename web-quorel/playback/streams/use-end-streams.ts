@@ -44,15 +44,17 @@ export function useWithdrawFilm() {
 /** How long a film that the server doesn't stop can still open. */
 const LATE_OPENING = 30_000
 
-/** For a film that the user doesn't want any more. */
+/** For a film that the user doesn't want any more. Another device's goes on if the server doesn't stop it. */
 export function useEndComingFilm() {
     const store = useStore()
     const withdrawFilm = useWithdrawFilm()
 
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
-        const { origin } = film
+        const { origin, askedBy } = film
         store.set(streamRecordsAtom, { type: "refused", origin })
-        if (!(await withdrawFilm(film))) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
+        const isWithdrawn = await withdrawFilm(film)
+        if (!isWithdrawn && !askedBy) return
+        if (!isWithdrawn) await new Promise((resolve) => setTimeout(resolve, LATE_OPENING))
         store.set(streamRecordsAtom, { type: "over", origin })
     })
 }

@@ -96,6 +96,17 @@ test("a request to stop ends no film that is chosen after it", async () => {
     expect(countStops()).toBe(1)
 })
 
+test("another device's stream that the server doesn't stop is still shown", async () => {
+    vi.useFakeTimers()
+    const payload = { state: "loading", data: { state: "CHECKING_TORRENT" } } as const
+    appStore.set(streamRecordsAtom, { type: "torrentstream-state", payload })
+    server.refused.add("POST /torrentstream/stop")
+    await stopComing()
+    await act(() => vi.advanceTimersByTimeAsync(60_000))
+    expect(server.events).toContain("POST /torrentstream/stop")
+    expect(getComing()).toBeDefined()
+})
+
 test("what is stopped before its turn is never asked for", async () => {
     const start = setUp()
     await start("file", "file")

@@ -57,7 +57,7 @@ export function pickFile(
     const isSlow = isOfOddGroup(torrent, "slowToStart")
     return {
         ...file,
-        name: isSlow ? `${file.name} ${FILM_ODDITIES.slowToStart}` : file.name,
+        name: isSlow ? file.name.replace(".mkv", ` ${FILM_ODDITIES.slowToStart}.mkv`) : file.name,
         metadata: { ...file.metadata, episode: episodeNumber, aniDBEpisode: String(episodeNumber) },
     }
 }

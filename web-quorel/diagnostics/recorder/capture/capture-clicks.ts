@@ -20,11 +20,11 @@ export function captureClicks(logs: RecordedLogs): () => void {
             text: target instanceof HTMLElement ? blankSecrets(target.innerText).slice(0, LONGEST_TEXT) : undefined,
         })
     }
-    window.addEventListener("click", onClick)
-    return () => window.removeEventListener("click", onClick)
+    // Before a link has led to another page.
+    window.addEventListener("click", onClick, { capture: true })
+    return () => window.removeEventListener("click", onClick, { capture: true })
 }
 
-/** Also where the click has taken the button away. */
 function isRecorderUi(element: EventTarget): boolean {
     return element instanceof Element && element.classList.contains(RECORDER_UI_CLASS)
 }

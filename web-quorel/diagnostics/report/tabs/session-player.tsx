@@ -20,6 +20,8 @@ const REPLAY_STYLES = [
     `[data-radix-portal], [data-radix-popper-content-wrapper] { ${VISIBLE}; pointer-events: auto !important }`,
     "body { pointer-events: auto !important }",
     `.${RECORDER_UI_CLASS} { visibility: hidden !important }`,
+    // What fades in is there at once: a pause would hold it at its first picture, where it can't be seen yet.
+    "* { animation-delay: -1000s !important }",
 ]
 
 /** The player comes in white. */

@@ -1,4 +1,5 @@
 import type { IssueRecording, IssueReport } from "@/core/records/issue-report"
+import { JSON_TYPE } from "../json"
 import { storeInArchive } from "../library/stored-archive"
 import { type Call, FileReply, type Operations } from "../operation"
 import { RequestFailure } from "../request-failure"
@@ -46,6 +47,7 @@ export const reportOperations: Operations<"REPORT"> = {
     DecompressIssueReport(_, form: unknown) {
         const [json] = /\{"description".*\}/.exec(String(form)) ?? []
         if (!json) throw new RequestFailure(400, "The archive holds no issue report")
-        return JSON.parse(json)
+        // As it stands: in the recorded page, an empty list is none that the server has made.
+        return new FileReply(`{ "data": ${json} }`, JSON_TYPE)
     },
 }

@@ -377,8 +377,8 @@ it("an issue report comes back out of its archive, whatever it says", async () =
     await ask("POST", "report/issue", recording)
     const { body } = (await ask("GET", "report/issue/download")) as FileReply
     const form = `--boundary\r\nContent-Disposition: form-data; name="file"\r\n\r\n${new TextDecoder().decode(Buffer.from(body))}\r\n--boundary--`
-    const report = await ask("POST", "report/issue/decompress", form)
-    expect(report).toMatchObject({
+    const reply = (await ask("POST", "report/issue/decompress", form)) as FileReply
+    expect(JSON.parse(String(reply.body)).data).toMatchObject({
         description: recording.description,
         networkLogs: [{ pageUrl: "$ref:r0" }, { pageUrl: "$ref:r0" }],
         records: { r0: request.pageUrl },

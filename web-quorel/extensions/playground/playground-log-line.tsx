@@ -2,7 +2,7 @@ import { cn } from "@/ui/foundation/class-names"
 
 /** The first that a line holds decides its look. */
 const LINE_LOOKS = [
-    ["|ERR|", "bg-red-500/15 text-red-100"],
+    ["|ERR|", "bg-red-500/15! text-red-100"],
     ["|WRN|", "text-orange-300"],
     ["|INF|", "text-blue-200"],
     ["|TRC|", "text-muted"],
@@ -22,7 +22,8 @@ const CONSOLE_PREFIX = /extension > \(console\.(log|error|warn|info|debug)\):/
 /** A line of the server's log: its time, its level, and what the extension or the server says. */
 export function PlaygroundLogLine({ line }: { line: string }) {
     const look = LINE_LOOKS.find(([mark]) => line.includes(mark))?.[1]
-    const timeEnd = line.indexOf(" |")
+    // A message of several lines may hold bars, too.
+    const timeEnd = line.search(/ \|[A-Z]{3}\|/)
     if (timeEnd < 0) return <p className={cn("wrap-anywhere px-2 py-1", look)}>{line}</p>
     return (
         <p className={cn("wrap-anywhere px-2 py-1", look)}>
@@ -32,7 +33,7 @@ export function PlaygroundLogLine({ line }: { line: string }) {
                     {tag}{" "}
                 </span>
             ))}
-            {shortenConsolePrefix(line.split("|")[2] ?? "")}
+            {shortenConsolePrefix(line.split("|").slice(2).join("|"))}
         </p>
     )
 }

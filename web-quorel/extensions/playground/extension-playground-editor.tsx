@@ -3,6 +3,7 @@ import { Copy, Play } from "lucide-react"
 import { useEffect, useState } from "react"
 import { useRunExtensionPlaygroundCode } from "@/core/api/extension-management"
 import { copyToClipboard } from "@/core/browser/clipboard"
+import { getErrorText } from "@/core/browser/error-text"
 import { describeKeyPress, describeLatinKeyPress } from "@/core/browser/key-combination"
 import { toast } from "@/core/browser/toast"
 import { useIsMobile } from "@/core/browser/window-width"
@@ -179,8 +180,12 @@ function OutputPane({ value }: { value: string }) {
             toast.warning("No output to copy")
             return
         }
-        await copyToClipboard(value)
-        toast.success("Copied to clipboard")
+        try {
+            await copyToClipboard(value)
+            toast.success("Copied to clipboard")
+        } catch (error) {
+            toast.error(`Failed to copy output: ${getErrorText(error)}`)
+        }
     }
 
     return (

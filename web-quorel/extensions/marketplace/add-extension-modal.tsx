@@ -109,7 +109,8 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
     const preview = useInstallExternalExtensionRepository()
     const installation = useInstallExternalExtensionRepository()
 
-    function showExtensions(): void {
+    function showExtensions(event: FormEvent): void {
+        event.preventDefault()
         const repositoryUri = address.trim()
         if (repositoryUri) preview.mutate({ repositoryUri, install: false })
         else toast.warning("Please provide a valid URL.")
@@ -145,20 +146,22 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
                     Import and automatically install extensions by entering a repository URL.
                 </p>
             </header>
-            <TextInput
-                aria-label="Repository URL"
-                placeholder={'https://example.com/extensions.json or { "urls": [...] }'}
-                value={address}
-                onValueChange={setAddress}
-            />
-            <Button
-                intent="gray-subtle"
-                loading={preview.isPending}
-                disabled={installation.isPending}
-                onClick={showExtensions}
-            >
-                Import all
-            </Button>
+            <form className="space-y-3" onSubmit={showExtensions}>
+                <TextInput
+                    aria-label="Repository URL"
+                    placeholder={'https://example.com/extensions.json or { "urls": [...] }'}
+                    value={address}
+                    onValueChange={setAddress}
+                />
+                <Button
+                    type="submit"
+                    intent="gray-subtle"
+                    loading={preview.isPending}
+                    disabled={installation.isPending}
+                >
+                    Import all
+                </Button>
+            </form>
             {offered.length > 0 && (
                 <>
                     <div className="grid gap-3 sm:grid-cols-2">

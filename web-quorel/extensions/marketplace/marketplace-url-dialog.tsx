@@ -1,5 +1,5 @@
 import { useSetAtom } from "jotai"
-import { useState } from "react"
+import { type FormEvent, useState } from "react"
 import { useFetchMarketplaceExtensions } from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
@@ -40,9 +40,18 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
         setBusy(false)
     }
 
+    function save(event: FormEvent): void {
+        event.preventDefault()
+        if (!validate(url)) return
+        void apply(url.trim(), {
+            success: "Marketplace URL updated",
+            failure: "Failed to fetch extensions from the provided URL",
+        })
+    }
+
     return (
         <Modal open onOpenChange={onClose} title="Repository URL">
-            <div className="space-y-4">
+            <form onSubmit={save} className="space-y-4">
                 <p className="text-muted text-sm">Enter the URL of the repository JSON file.</p>
                 <TextInput
                     label="Marketplace URL"
@@ -71,22 +80,11 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
                     <Button intent="gray-basic" onClick={onClose}>
                         Cancel
                     </Button>
-                    <Button
-                        intent="white"
-                        loading={isBusy}
-                        disabled={!url || !!error}
-                        onClick={() =>
-                            validate(url) &&
-                            apply(url.trim(), {
-                                success: "Marketplace URL updated",
-                                failure: "Failed to fetch extensions from the provided URL",
-                            })
-                        }
-                    >
+                    <Button type="submit" intent="white" loading={isBusy} disabled={!url || !!error}>
                         Save
                     </Button>
                 </div>
-            </div>
+            </form>
         </Modal>
     )
 }

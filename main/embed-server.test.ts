@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test, vi } from "vitest"
+import { beforeAll, expect, test, vi } from "vitest"
 import { isAllowedLocalEmbedURL, startLocalServer } from "./embed-server"
 import { allowWebviewOrigin, isAllowedWebviewSource } from "./webview-guard"
 
@@ -6,12 +6,10 @@ vi.mock("electron", () => ({}))
 
 let address: string
 beforeAll(async () => {
+    vi.stubEnv("QUOREL_TRAILER_HOST", "")
     expect(isAllowedLocalEmbedURL("http://127.0.0.1:80/player/abc")).toBe(false)
     vi.spyOn(console, "log").mockReturnValue()
     address = `http://127.0.0.1:${await startLocalServer()}`
-})
-afterEach(() => {
-    vi.unstubAllEnvs()
 })
 
 const loop = "?autoplay=1&controls=0&mute=1&disablekb=1&loop=1"
@@ -21,18 +19,9 @@ test.each([
     ["/player/compact_abc", `/embed/abc${loop}&vq=medium&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
     ["/player/banner_abc", `/embed/abc${loop}&playlist=abc&cc_lang_pref=ja&enablejsapi=true`],
 ])("%s frames the video", async (path, embedPath) => {
-    vi.stubEnv("QUOREL_TRAILER_HOST", "https://video.example")
     const response = await fetch(address + path)
     expect(response.headers.get("Content-Type")).toBe("text/html")
-    expect(await response.text()).toContain(`<iframe src="https://video.example${embedPath}"`)
-})
-
-test("without a trailer host an opened trailer says so, and a silent preview fails to load", async () => {
-    vi.stubEnv("QUOREL_TRAILER_HOST", undefined)
-    const page = await (await fetch(`${address}/player/abc`)).text()
-    expect(page).toContain("No trailer host is configured.")
-    expect(page).not.toContain("<iframe")
-    await expect(fetch(`${address}/player/banner_abc`)).rejects.toThrow()
+    expect(await response.text()).toContain(`<iframe src="https://www.youtube-nocookie.com${embedPath}"`)
 })
 
 test.each(["/player/", "/player/%22", "/", "/x/player/abc"])("%s is not found", async (path) => {

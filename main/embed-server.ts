@@ -4,8 +4,8 @@ import type { AddressInfo } from "node:net"
 
 const LOCAL_EMBED_HOST = "127.0.0.1"
 
-/** The video site's privacy-enhanced embed host, scheme included. Without it a trailer that is opened says that there is none. */
-const TRAILER_HOST_VARIABLE = "QUOREL_TRAILER_HOST"
+/** The video site's privacy-enhanced embed host. */
+const TRAILER_HOST = "https://www.youtube-nocookie.com"
 
 let port: number | undefined
 
@@ -15,10 +15,7 @@ export const getLocalServerPort = () => port
 export async function startLocalServer(): Promise<number> {
     const server = createServer((request, response) => {
         const id = request.url?.match(/^\/player\/([\w-]+)/)?.[1]
-        const host = process.env[TRAILER_HOST_VARIABLE]
-        // A silent preview without a video fails to load, so that the page keeps its picture.
-        if (!host && id?.match(/^(compact|banner)_/)) response.destroy()
-        else if (id) response.writeHead(200, { "Content-Type": "text/html" }).end(drawPlayerPage(id, host))
+        if (id) response.writeHead(200, { "Content-Type": "text/html" }).end(drawPlayerPage(id))
         else response.writeHead(404).end("Not found")
     })
     server.listen(0, LOCAL_EMBED_HOST)
@@ -43,10 +40,8 @@ function getEmbedPath(id: string) {
     return `/embed/${id}?autoplay=1&enablejsapi=1&autoplay=1&playsinline=1&modestbranding=1&rel=0e`
 }
 
-function drawPlayerPage(id: string, host: string | undefined) {
-    const content = host
-        ? `<iframe src="${host}${getEmbedPath(id)}" allow="autoplay; encrypted-media; picture-in-picture" allowfullscreen></iframe>`
-        : "<p>No trailer host is configured.</p>"
+function drawPlayerPage(id: string) {
+    const source = `${process.env.QUOREL_TRAILER_HOST || TRAILER_HOST}${getEmbedPath(id)}`
     return `<!doctype html>
 <html lang="en">
 <head>
@@ -55,10 +50,9 @@ function drawPlayerPage(id: string, host: string | undefined) {
 <style>
 html, body { margin: 0; height: 100%; background: black; }
 iframe { display: block; width: 100%; height: 100%; border: 0; }
-p { margin: 0; display: grid; place-items: center; height: 100%; color: #a4a4a8; font: 14px system-ui, sans-serif; }
 </style>
 </head>
-<body>${content}</body>
+<body><iframe src="${source}" allow="autoplay; encrypted-media; picture-in-picture" allowfullscreen></iframe></body>
 </html>
 `
 }

@@ -128,7 +128,7 @@ const applicationAnswers = {
     "check-for-updates": checkForUpdates,
     "install-update": installUpdate,
     "get-local-server-port": getLocalServerPort,
-    "get-skip-times-address": () => process.env.QUOREL_SKIP_TIMES_URL,
+    "get-skip-times-address": () => process.env.QUOREL_SKIP_TIMES_URL || "https://api.aniskip.com",
     "quorel:allowWebviewOrigin": (_page, url) => allowWebviewOrigin(url),
 } satisfies Partial<DesktopAnswers>
 

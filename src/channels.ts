@@ -92,7 +92,7 @@ export interface DesktopChannels {
     "window:getCurrentWindow": () => number | undefined
     "window:isMainWindow": () => boolean
     "get-local-server-port": () => number | undefined
-    "get-skip-times-address": () => string | undefined
+    "get-skip-times-address": () => string
     "quorel:allowWebviewOrigin": (url: string) => boolean
     "clipboard:writeText": (text: string) => boolean
     "check-for-updates": () => UpdateCheck

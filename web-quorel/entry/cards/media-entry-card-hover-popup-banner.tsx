@@ -170,7 +170,7 @@ function HoverTrailer({ trailerId }: { trailerId: string }) {
             <TrailerEmbed
                 isCompact
                 trailerId={trailerId}
-                onLoad={() => setState("loaded")}
+                onLoad={() => setState((current) => (current === "loading" ? "loaded" : current))}
                 onError={() => setState("failed")}
             />
         </div>

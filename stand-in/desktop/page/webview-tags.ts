@@ -14,6 +14,10 @@ export function embedWebviews(ask: Ask) {
         frame.addEventListener("load", () => tag.dispatchEvent(new Event("did-finish-load")))
         tag.replaceChildren(frame)
     }
+    // Below the page's own styles, as the real tag's are.
+    const style = document.createElement("style")
+    style.textContent = "@layer webview { webview { display: flex } }"
+    document.addEventListener("DOMContentLoaded", () => document.head.prepend(style))
     new MutationObserver(() => {
         for (const tag of document.querySelectorAll<HTMLElement>("webview[src]")) void attach(tag)
     }).observe(document, { childList: true, subtree: true, attributeFilter: ["src"] })

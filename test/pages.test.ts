@@ -2,27 +2,9 @@ import { once } from "node:events"
 import { createServer } from "node:http"
 import type { AddressInfo } from "node:net"
 import { expect, onTestFinished, test } from "vitest"
-import { type RunningApplication, until } from "../tools/running-application"
+import { until } from "../tools/running-application"
 import { startApplication } from "./start-application"
-
-/** An application whose client is connected, and a way to run code in its page. */
-async function startConnected() {
-    const application = await startApplication()
-    return { application, ...(await untilConnected(application)) }
-}
-
-async function untilConnected(application: RunningApplication) {
-    const { id } = await application.mainWindow()
-    const run = (code: string) => application.order("run", id, code)
-    await until("a connected client", () => isConnected(application))
-    return { id, run }
-}
-
-const isConnected = async (application: RunningApplication) =>
-    application.output.includes("Startup finalized") && (await receivedMessages(application)) !== undefined
-
-const receivedMessages = (application: RunningApplication) =>
-    application.server("GET", "/stand-in/messages").catch(() => undefined) as Promise<{ type: string }[] | undefined>
+import { startConnected, untilConnected } from "./start-connected"
 
 test("gives each window the bridge it needs and no more", async () => {
     const application = await startApplication()
@@ -93,6 +75,16 @@ test("an embedded site can't ask where the user is, unlike the client", async ()
     const [permissionDenied, timeout] = [1, 3]
     expect(answer).toBe(permissionDenied)
     expect(await run(askForPlace)).toBe(timeout)
+})
+
+test("a trailer plays in the video site's page", async () => {
+    const { application, clickButton, openAnime } = await startConnected()
+    await openAnime()
+    await clickButton("Trailer")
+    await until("its film", async () => {
+        const requests = (await application.server("GET", "/stand-in/requests")) as { path: string }[]
+        return requests.some(({ path }) => path.endsWith("-trailer.mp4"))
+    })
 })
 
 test("an address without a screen says so", async () => {

@@ -1,4 +1,4 @@
-import { until } from "../tools/running-application"
+import { type RunningApplication, until } from "../tools/running-application"
 import { startApplication } from "./start-application"
 
 /** The user has seen six episodes, and has the next ones in the library. */
@@ -13,6 +13,10 @@ interface Film {
 /** The application, once its page talks to the server, and what a user does there. */
 export async function startConnected(options?: Parameters<typeof startApplication>[0]) {
     const application = await startApplication(options)
+    return { application, ...(await untilConnected(application)) }
+}
+
+export async function untilConnected(application: RunningApplication) {
     const { id } = await application.mainWindow()
     const run = <Value>(code: string) => application.look(id, code) as Promise<Value>
     await until("a connected client", async () => {
@@ -49,5 +53,5 @@ export async function startConnected(options?: Parameters<typeof startApplicatio
         // The server opens the player, and only a connected page hears it.
         await until("its connection", async () => !(await application.shows(id, "Connecting...")))
     }
-    return { application, id, run, press, playing, click, clickButton, openAnime }
+    return { id, run, press, playing, click, clickButton, openAnime }
 }

@@ -1,11 +1,19 @@
+import { existsSync } from "node:fs"
 import { join } from "node:path"
+import { getServerFileName } from "../main/server-file-name.ts"
 
 const USUAL_SERVER_PORT = 43211
 
 /** Leads the application to the stand-ins for what a developer's machine lacks. */
 export function standInEnvironment(buildFolder: string, serverPort = USUAL_SERVER_PORT): Record<string, string> {
+    const server = `http://127.0.0.1:${serverPort}`
+    const hasOwnServer = existsSync(join("binaries", getServerFileName(process.platform, process.arch)))
     return {
         QUOREL_NATIVE_PLAYER: join(buildFolder, "stand-in/native-player"),
-        QUOREL_SKIP_TIMES_URL: `http://127.0.0.1:${serverPort}/skip-times`,
+        // The public services don't know the sample library's works.
+        ...(!hasOwnServer && {
+            QUOREL_SKIP_TIMES_URL: `${server}/skip-times`,
+            QUOREL_TRAILER_HOST: `${server}/trailers`,
+        }),
     }
 }

@@ -126,6 +126,7 @@ const OTHER_ENDPOINTS = {
     GetGuardedStream: { methods: ["GET", "HEAD"], endpoint: "/guarded-streams/{name}" },
     GetProxied: { methods: ["GET", "HEAD"], endpoint: "/api/v1/proxy" },
     GetSkipTimes: { methods: ["GET"], endpoint: "/skip-times/v2/skip-times/{malId}/{episode}" },
+    GetTrailer: { methods: ["GET"], endpoint: "/trailers/embed/{id}" },
 }
 
 const ROUTES = Object.values({ ...API_ENDPOINTS, OTHER_ENDPOINTS }).flatMap((group) =>

@@ -62,9 +62,6 @@ const SIZES: Record<LibrarySize, { anime: number; manga: number }> = {
     empty: { anime: 50, manga: 20 },
 }
 
-/** An invented work has no film anywhere: the video site says that there is none. */
-const TRAILER = { id: "sample-film", site: "youtube" }
-
 const SPECIALS = 6
 
 const HALF_AN_HOUR = 1_800_000
@@ -170,7 +167,7 @@ export function makeAnime(work: CatalogueWork, relations: SampleAnime["relations
     }
     if (status !== "NOT_YET_RELEASED" || random.chance(0.5)) media.episodes = episodes
     if (status === "NOT_YET_RELEASED") delete media.meanScore
-    if (work.id % 2) media.trailer = TRAILER
+    if (work.id % 2) media.trailer = { id: `film-${work.id}-1-trailer`, site: "youtube" }
     if (status !== "FINISHED") {
         const timeUntilAiring = airingAt - Math.floor(today.getTime() / 1000)
         media.nextAiringEpisode = { episode: available + 1, airingAt, timeUntilAiring }

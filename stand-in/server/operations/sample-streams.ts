@@ -17,7 +17,7 @@ export const GUARDED_STREAMS = "/guarded-streams/"
 export const GUARDED_STREAMS_REFERRER = "https://night-signal.example/"
 
 const HLS_TYPES: Record<string, string> = { mp4: "video/mp4", m4s: "video/iso.segment" }
-export const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
+const PLAYLIST_TYPE = "application/vnd.apple.mpegurl"
 const STREAM_DURATION = 24 * 60
 
 /** The sample once more: as a stream in three sizes, as a file, or only its subtitles. */
@@ -71,6 +71,13 @@ function leadThroughProxy(playlist: string, address: URL, query: URLSearchParams
 
 export const sampleStreamOperations = {
     GetSampleStream: ({ state, params: { name } }: Call<"name">) => openStream(state, name),
+    /** In place of the video site that has the trailers. */
+    GetTrailer({ params: { id }, query }: Call<"id">) {
+        const sound = query.has("mute") ? "muted" : "controls"
+        const film = `${SAMPLE_STREAMS}${encodeURIComponent(id)}.mp4`
+        const style = "position: fixed; inset: 0; width: 100%; height: 100%; background: black"
+        return new FileReply(`<video src="${film}" ${sound} autoplay loop style="${style}"></video>`, "text/html")
+    },
     GetGuardedStream() {
         throw new RequestFailure(403, `Only requests from ${GUARDED_STREAMS_REFERRER} are answered`)
     },

@@ -18,7 +18,7 @@ export function ServerPasswordPage() {
     async function enter({ password }: { password: string }): Promise<void> {
         forgetPasswordRefusal()
         setToken(await getSha256(password))
-        window.location.href = "/"
+        window.location.replace("/")
     }
 
     return (

@@ -2,6 +2,7 @@ import type { KeyboardEvent } from "react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import { useServerStatus } from "@/core/state/server-status"
 import { useMediaPreviewModal } from "@/entry/preview/media-preview-modal-state"
 import { Button } from "@/ui/feedback/button"
 import { languageOf } from "@/ui/media/media-text"
@@ -18,6 +19,7 @@ interface TovCommandMediaItemProps {
 /** What a row of the command palette shows of a media. */
 export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
+    const isOffline = useServerStatus()?.isOffline === true
     const { id } = media
     const title = media.title?.userPreferred ?? ""
     return (
@@ -35,7 +37,7 @@ export function TovCommandMediaItem({ media, type }: TovCommandMediaItemProps) {
                 {title}
             </p>
             <div className="flex-1" />
-            {id != null && (
+            {id != null && !isOffline && (
                 <Button
                     size="sm"
                     intent="gray-basic"

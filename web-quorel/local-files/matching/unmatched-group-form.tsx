@@ -70,7 +70,13 @@ export function UnmatchedGroupForm({ group, onDone }: UnmatchedGroupFormProps) {
                     formatOptions={ID_FORMAT}
                     fieldClass="max-w-60"
                 />
-                <Button intent="white" size="lg" disabled={isBusy} loading={matching.isPending} onClick={match}>
+                <Button
+                    intent="white"
+                    size="lg"
+                    disabled={isBusy || !(mediaId > 0)}
+                    loading={matching.isPending}
+                    onClick={match}
+                >
                     Match selection
                 </Button>
             </div>

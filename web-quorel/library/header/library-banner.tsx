@@ -58,6 +58,7 @@ export function LibraryBanner({ picture, isLeaving, isDimmed, className }: Libra
             </div>
             <div
                 data-library-header-banner-bottom-gradient
+                data-library-header-banner-bottom-fade
                 className="LIB_HEADER_IMG_BOTTOM_FADE fade-from-t absolute inset-x-0 top-full h-20"
             />
         </BannerFrame>

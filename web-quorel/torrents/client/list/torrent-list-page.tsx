@@ -16,7 +16,11 @@ export function TorrentListPage() {
     return (
         <>
             <CustomLibraryBanner discrete />
-            <PageWrapper ref={keepFocusInList} className="space-y-stack px-gutter pt-4 pb-16">
+            <PageWrapper
+                ref={keepFocusInList}
+                data-torrent-list-page-container
+                className="space-y-stack px-gutter pt-4 pb-16"
+            >
                 <PageHeader title="Active torrents" description="See torrents currently being downloaded or seeded">
                     {client === TorrentClientKind.QBITTORRENT && (
                         <ClientLink href="/qbittorrent" icon={<Globe />}>

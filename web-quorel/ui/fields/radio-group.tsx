@@ -34,6 +34,8 @@ const RADIO_GROUP_STYLES = defineStyles({
 })
 
 export type RadioGroupProps = FieldFrameProps & {
+    /** For one without a visible label. */
+    "aria-label"?: string
     options: SelectOption[]
     value?: string
     defaultValue?: string
@@ -71,6 +73,7 @@ export function RadioGroup(props: RadioGroupProps) {
                 data-readonly={frame.readonly}
                 aria-readonly={frame.readonly}
                 aria-required={frame.required}
+                aria-label={own["aria-label"]}
                 {...labelledByFrame(frame)}
                 {...describedByFrame(frame)}
                 className={cn(RADIO_GROUP_STYLES.root(), own.className)}

@@ -4,6 +4,7 @@ import { type ComponentProps, type KeyboardEvent, type ReactElement, useId } fro
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
+import { returnFocus } from "@/ui/overlays/focus-return"
 import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
 import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
@@ -53,6 +54,11 @@ export function Popover({
                     sideOffset={8}
                     collisionPadding={8}
                     onOpenAutoFocus={(event) => event.preventDefault()}
+                    onCloseAutoFocus={(event) => {
+                        // The primitive forgets a trigger that is disabled while a request runs.
+                        const opener = document.getElementById(triggerId)
+                        if (opener?.matches(":disabled") && returnFocus(opener)) event.preventDefault()
+                    }}
                     onPointerDownOutside={keepOpenForWindowParts}
                     onSubmit={keepSubmitInside}
                     {...rest}

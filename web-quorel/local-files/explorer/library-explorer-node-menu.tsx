@@ -25,7 +25,9 @@ import { getMediaIds, groupLiveFiles, isFolder, pathsOf } from "./explorer-tree"
 export function LibraryExplorerNodeMenu({ node, name }: { node: LibraryExplorerNode; name: string }) {
     return (
         <>
-            <ContextMenuLabel className="line-clamp-2 select-text">{name}</ContextMenuLabel>
+            <ContextMenuLabel className="select-text">
+                <span className="line-clamp-2">{name}</span>
+            </ContextMenuLabel>
             <MediaItems node={node} />
             <SuperUpdateItem node={node} />
             {isFolder(node) ? <FolderItems folder={node} /> : <FileItems file={node} />}

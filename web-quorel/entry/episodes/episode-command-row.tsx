@@ -1,6 +1,7 @@
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import type { TovCommandItem } from "@/core/state/tov-command-injectables"
+import { withApostrophes } from "@/ui/media/media-text"
 import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
 /** An episode in the command palette. */
@@ -22,7 +23,8 @@ function EpisodeCommandRow({ episode, entry }: { episode: AnimeEntryEpisode; ent
     })
     return (
         <p className="truncate">
-            {displayTitle} {episodeTitle && !blurTitle && <span className="text-muted">- {episodeTitle}</span>}
+            {withApostrophes(displayTitle)}{" "}
+            {episodeTitle && !blurTitle && <span className="text-muted">- {withApostrophes(episodeTitle)}</span>}
         </p>
     )
 }

@@ -3,6 +3,7 @@ import type { MpvCorePlaybackInfo } from "@/core/records/playback-info"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCorePlaybackRateAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreActionAtom } from "@/player/state/player-actions"
+import { withApostrophes } from "@/ui/media/media-text"
 import type { NativePlayback } from "./native-playback"
 import { watchAtoms } from "./watch-atoms"
 
@@ -82,8 +83,8 @@ function describeFilm({ episode, media, localFile }: MpvCorePlaybackInfo): Media
     const { userPreferred, romaji, english } = media?.title ?? {}
     const picture = episode?.episodeMetadata?.image || media?.coverImage?.large || media?.coverImage?.medium
     return {
-        title: episode?.displayTitle || localFile?.name || "Tovarin",
-        artist: userPreferred || romaji || english || "Anime",
+        title: withApostrophes(episode?.displayTitle) || localFile?.name || "Tovarin",
+        artist: withApostrophes(userPreferred || romaji || english) || "Anime",
         artwork: picture ? [{ src: resolveLocalAssetsUrl(picture), sizes: "512x512", type: "image/webp" }] : [],
     }
 }

@@ -4,7 +4,7 @@ import { useRouter } from "@/core/navigation/router"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
-import { languageOf } from "@/ui/media/media-text"
+import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { controlsInViewAtom } from "../../state/controls-in-view"
 import { fullscreenManagerAtom } from "../../state/player-managers"
 import { useShrinkPlayer } from "../drawer/shrink-player"
@@ -92,9 +92,9 @@ export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: 
     }
     return (
         <PlayerTopPlaybackInfo
-            animeTitle={anime?.title?.userPreferred ?? ""}
-            episodeDisplayTitle={displayTitle ?? ""}
-            episodeTitle={isTitleHidden ? "" : (episodeTitle ?? "")}
+            animeTitle={withApostrophes(anime?.title?.userPreferred)}
+            episodeDisplayTitle={withApostrophes(displayTitle)}
+            episodeTitle={isTitleHidden ? "" : withApostrophes(episodeTitle)}
             onAnimeTitleClick={openAnime}
             isMiniPlayer={useAtomValue(videoCoreMiniPlayerAtom)}
             paused={useAtomValue(videoCorePausedAtom)}

@@ -1,7 +1,7 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useMemo } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import { languageOf } from "@/ui/media/media-text"
+import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 import { MagnetChoices } from "./magnet-choices"
 import { findEpisodes } from "./magnet-episodes"
@@ -39,10 +39,10 @@ export function MagnetEpisodeStep({ text }: { text: string }) {
                 >
                     {({ displayTitle, episodeTitle }) => (
                         <span className="min-w-0 truncate">
-                            {displayTitle}
+                            {withApostrophes(displayTitle)}
                             {episodeTitle && (
                                 <span lang={languageOf(episodeTitle)} className="text-muted-highlight">
-                                    {` - ${episodeTitle}`}
+                                    {` - ${withApostrophes(episodeTitle)}`}
                                 </span>
                             )}
                         </span>

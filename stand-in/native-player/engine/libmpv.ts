@@ -14,7 +14,7 @@ export const EVENT = struct({ id: "int", error: "int", request: "uint64", data: 
 export const EVENT_PROPERTY = struct({ name: "str", format: "int", value: "void *" })
 export const EVENT_END = struct({ reason: "int" })
 export const EVENT_LOG = struct({ prefix: "str", level: "str", text: "str" })
-export const RENDER_PARAMETERS = pointer(struct({ type: "int", data: "void *" }))
+const RENDER_PARAMETERS = pointer(struct({ type: "int", data: "void *" }))
 
 let functions: ReturnType<typeof declareFunctions> | undefined
 

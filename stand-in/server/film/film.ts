@@ -79,7 +79,7 @@ const CODECS: { [codecID: string]: string } = {
 }
 
 /** As MIME types name them, the picture's first. */
-export const codecsOf = ({ tracks }: Pick<SampleVideo, "tracks">) => [
+const codecsOf = ({ tracks }: Pick<SampleVideo, "tracks">) => [
     ...new Set(tracks.flatMap(({ codecID }) => CODECS[codecID] ?? [])),
 ]
 

@@ -53,7 +53,7 @@ const mappings = () => new Map<string, string>()
 const mappingKey = ({ provider, mediaId }: GetMangaMappingRequest) => `${provider} ${mediaId}`
 
 /** The source of each manga that the user reads; a few have none yet. */
-export function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
+function mangaPreferences(state: ServerState): { entries: { [mediaId: string]: MangaPreferenceEntry } } {
     const read = state.get(sampleLibrary).manga.filter((manga) => isUnderWay(manga) && manga.media.id % 5)
     return {
         entries: Object.fromEntries(read.map(({ media }) => [media.id, { provider: "paper-harbour", filters: {} }])),

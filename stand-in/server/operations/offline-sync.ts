@@ -21,7 +21,7 @@ const SIZE_PER_MEDIA = 4_300_000
 export const offlineMode = () => ({ isOffline: false, hasLocalChanges: false })
 
 /** Half of what the user watches and reads from the disk is saved for offline use. */
-export function offlineCopies(state: ServerState) {
+function offlineCopies(state: ServerState) {
     const withFiles = new Set(state.get(libraryFiles).scanned.map(({ mediaId }) => mediaId))
     const watched = state.get(sampleLibrary).anime.filter((each) => isUnderWay(each) && withFiles.has(each.media.id))
     const read = new Set(state.get(chapterDownloads).done.map(({ mediaId }) => mediaId))

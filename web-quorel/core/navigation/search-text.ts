@@ -1,7 +1,7 @@
 export type SearchValues = Record<string, string | number>
 
 /** Reads the query of an address. A value that reads as a number becomes one; the last of repeated keys counts. */
-export function parseSearchText(query: string): SearchValues {
+function parseSearchText(query: string): SearchValues {
     return Object.fromEntries(Array.from(new URLSearchParams(query), ([key, text]) => [key, toSearchValue(text)]))
 }
 

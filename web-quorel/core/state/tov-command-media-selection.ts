@@ -9,7 +9,7 @@ export const selectedAnimeAtom = atom<AnimeMedia | null>(null)
 export const selectedMangaAtom = atom<MangaMedia | null>(null)
 
 /** Ends the request, whether something was picked or not. */
-export const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
+const acknowledgeMediaSelectionAtom = atom(null, (_get, set) => {
     set(mediaSelectionRequestAtom, null)
     set(selectedAnimeAtom, null)
     set(selectedMangaAtom, null)

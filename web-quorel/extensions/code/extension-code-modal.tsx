@@ -142,7 +142,7 @@ function ExtensionCodeDiffView({ language, before, after }: ExtensionCodeDiffVie
 const BYTE_ORDER_MARK = /^\uFEFF/
 
 /** Other line endings are no change. */
-export function normalizeCode(text: string): string {
+function normalizeCode(text: string): string {
     return text.replace(BYTE_ORDER_MARK, "").replace(/\r\n?/g, "\n")
 }
 

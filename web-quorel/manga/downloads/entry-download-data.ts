@@ -34,7 +34,7 @@ export function useMangaEntryDownloadData(mediaId: number | string | null | unde
 
 export const useMangaEntryDownloadedChapters = () => useAtomValue(downloadedChaptersAtom)
 
-export function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntryDownloadedChapter[] {
+function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntryDownloadedChapter[] {
     const list = (chapters: MangaDownloadData["queued"], queued: boolean) =>
         Object.entries(chapters ?? {}).flatMap(([provider, references]) =>
             (references ?? []).map(({ chapterId, chapterNumber }) => ({

@@ -43,7 +43,7 @@ export function useReadingPosition(chapter: MangaReaderChapter, pageCount: numbe
 }
 
 /** Names one chapter of one source. */
-export function getChapterKey({ mediaId, provider, chapterId }: MangaReaderChapter): string {
+function getChapterKey({ mediaId, provider, chapterId }: MangaReaderChapter): string {
     return [mediaId, provider, chapterId].join(":")
 }
 

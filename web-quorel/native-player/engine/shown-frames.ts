@@ -44,7 +44,7 @@ export class ShownFrames {
 }
 
 /** The one nearest to the time; the oldest when none is near. */
-export function findShown(written: { timePos?: number }[], mediaTime: number): number {
+function findShown(written: { timePos?: number }[], mediaTime: number): number {
     let nearest = 0
     let distance = TIME_TOLERANCE
     written.forEach(({ timePos }, index) => {

@@ -7,7 +7,7 @@ import type { LibassEvent, LibassStyle } from "./libass-records"
 const log = createLogger("VIDEO CORE SUBTITLES")
 
 export const DEFAULT_FONT = "roboto medium"
-export const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
+const DEFAULT_FONT_URL = "/fonts/Roboto-Medium.ttf"
 
 const RESIZE_TIMEOUT = 2000
 

@@ -47,7 +47,7 @@ function useSecondsUntil(time: number | undefined): number | undefined {
     return time === undefined ? undefined : Math.max(0, Math.ceil((time - now) / 1000))
 }
 
-export function formatWait(seconds: number | undefined): string {
+function formatWait(seconds: number | undefined): string {
     if (seconds === undefined) return "a moment"
     return seconds < 60 ? `${seconds}s` : `${Math.floor(seconds / 60)}m ${seconds % 60}s`
 }

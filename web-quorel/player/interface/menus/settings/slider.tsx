@@ -4,7 +4,7 @@ import type { ComponentProps } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
-export const SLIDER_STYLES = defineStyles({
+const SLIDER_STYLES = defineStyles({
     root: cva("UI-Slider__root relative flex touch-none select-none items-center", {
         variants: {
             orientation: { horizontal: "h-5 w-full", vertical: "h-full w-5 flex-col" },

@@ -1,5 +1,4 @@
 import { EventEmitter } from "node:events"
-import { pathToFileURL } from "node:url"
 import type { BrowserWindowConstructorOptions, Rectangle } from "electron"
 import { CancelableEvent } from "./cancelable-event"
 import { getWorkArea } from "./display"
@@ -61,10 +60,6 @@ export class BrowserWindow extends EventEmitter {
 
     loadURL(url: string) {
         return this.webContents.loadURL(url)
-    }
-
-    loadFile(file: string) {
-        return this.loadURL(pathToFileURL(file).href)
     }
 
     /** The platform changes a window and reports it a moment after the call. */

@@ -1,7 +1,7 @@
 import { homedir, tmpdir } from "node:os"
 import { join } from "node:path"
 
-type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "exe" | "pictures" | "downloads"
+type FolderName = "home" | "appData" | "userData" | "logs" | "temp" | "pictures" | "downloads"
 
 /** Where an application of this name keeps its files; `--user-data-dir=` moves its own folder. */
 export function getUserFolder(
@@ -25,7 +25,6 @@ export function getUserFolder(
         userData,
         logs: () => join(userData(), "logs"),
         temp: tmpdir,
-        exe: () => process.execPath,
         pictures: () => join(home, "Pictures"),
         downloads: () => join(home, "Downloads"),
     }

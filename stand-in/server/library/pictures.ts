@@ -20,8 +20,7 @@ export interface Picture {
  * with a raster picture's ending, and browsers go by the content type.
  */
 export function pictureFor(path: string, { onlyStored = false } = {}): Picture | undefined {
-    const [, folder = "", name = ""] = /^(art|faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
-    if (folder === "art") return storedPicture(name)
+    const [, folder = "", name = ""] = /^(faces|(?:anime|manga)\/\d+)\/([\w-]+)\.webp$/.exec(path) ?? []
     if (folder === "faces") return facePicture(Number(name))
     const [kind, id] = folder.split("/")
     const work = (kind === "anime" || kind === "manga") && findCatalogueWork(kind, Number(id))

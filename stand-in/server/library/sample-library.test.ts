@@ -62,14 +62,8 @@ describe("pictureFor", () => {
 
     it("has the drawn works' own pictures, and nothing outside its folder", () => {
         const file = join(import.meta.dirname, "pictures/rain-cover.webp")
-        expect(pictureFor("art/rain-cover.webp")?.body).toEqual(readFileSync(file))
-        for (const path of [
-            "art/../catalogue.webp",
-            "art/unknown.webp",
-            "anime/1/cover.webp",
-            "anime/1001/back.webp",
-            "",
-        ]) {
+        expect(pictureFor("anime/1002/cover.webp")?.body).toEqual(readFileSync(file))
+        for (const path of ["faces/../catalogue.webp", "anime/1/cover.webp", "anime/1001/back.webp", ""]) {
             expect(pictureFor(path), path).toBeUndefined()
         }
     })

@@ -10,16 +10,18 @@ Style: Default,Arial,100,&H00FFFFFF,5
 Format: Start, End, Style, Text
 Dialogue: 0:00:00.00,9:00:00.00,Default,`
 
-/** What libass has drawn over the film, as far as one can see it. */
+/** What libass has drawn over the film's middle, as far as one can see it. The film's own subtitles stand elsewhere. */
 const READ_SUBTITLES = `(() => {
     const picture = new OffscreenCanvas(160, 90).getContext("2d", { willReadFrequently: true })
     picture.drawImage(document.querySelector("video + canvas"), 0, 0, 160, 90)
-    const pixels = picture.getImageData(0, 0, 160, 90).data.filter((_, index) => index % 4 === 3)
+    const pixels = picture.getImageData(0, 30, 160, 30).data.filter((_, index) => index % 4 === 3)
     return pixels.some((opacity) => opacity > 0) && pixels.join()
 })()`
 
 test("no box stands for a character, whatever the subtitles' language", async () => {
     const { application, run, playing, clickButton, openAnime } = await startConnected()
+    // In a window that still grows, the same box is drawn anew.
+    await until("the maximized window", () => run("innerWidth >= 1024"))
     await openAnime()
     await clickButton("Episode 7 / 13")
     await playing("the film")

@@ -1,6 +1,6 @@
 import { isWindowResting, watchWindowRest } from "@/core/browser/window-rest"
 
-/** Since the user has left the window. */
+/** Whether a film was wanted while the user was away from the window: who doesn't look may still listen. */
 let isListenedTo = false
 
 watchWindowRest(() => {

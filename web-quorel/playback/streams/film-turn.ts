@@ -12,7 +12,7 @@ export function holdUpFilms(wait: Promise<unknown>): void {
     obstacle = Promise.all([obstacle, Promise.race([wait, longest])])
 }
 
-/** Also over what comes into the way meanwhile. */
+/** Waits for what gets into the way meanwhile, too. */
 export async function awaitTurn(): Promise<void> {
     let passed: Promise<unknown>
     do {

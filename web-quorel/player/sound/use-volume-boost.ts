@@ -18,7 +18,7 @@ let pageContext: AudioContext | undefined
 /** An element can be given to a graph only once, and from then on is heard only through it. */
 const graphs = new WeakMap<HTMLVideoElement, SoundGraph>()
 
-/** Those of the films that are shown. */
+/** The graphs of the films that are heard now. Without any, the page's sound rests. */
 const connectedGraphs = new Set<SoundGraph>()
 
 /** Makes the film louder than its element can. One that was never boosted is left alone. */

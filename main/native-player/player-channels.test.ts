@@ -111,17 +111,17 @@ test("a screenshot is saved in its folder, which may be a link, and nowhere else
 const names = ({ shaders }: ShaderList) => shaders.map(({ name }) => name)
 
 test("the shader folder holds the application's shaders until the user has some of their own", () => {
-    expect(names(ask("get-anime4k-directory"))).toEqual([])
+    const directory = inRoot("userData/mpvcore-shaders")
+    expect(ask("get-anime4k-directory")).toEqual({ directory, shaders: [] })
     put("application/assets/shaders/Restore.glsl")
     put("application/assets/shaders/LICENSE")
-    const list = ask<ShaderList>("scan-anime4k-directory", "  ")
-    const directory = inRoot("userData/mpvcore-shaders")
+    const list = ask<ShaderList>("scan-anime4k-directory", directory)
     expect(list).toEqual({ directory, shaders: [{ name: "Restore.glsl", path: join(directory, "Restore.glsl") }] })
     expect(readdirSync(directory)).toEqual(["README.txt", "Restore.glsl"])
 
     rmSync(join(directory, "Restore.glsl"))
     put("userData/mpvcore-shaders/own.hook")
-    expect(names(ask("get-anime4k-directory"))).toEqual(["own.hook"])
+    expect(names(ask("scan-anime4k-directory", "  "))).toEqual(["own.hook"])
 })
 
 test("a scan finds shaders eight folders deep, but no links and not more than 512", () => {

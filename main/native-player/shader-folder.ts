@@ -18,9 +18,11 @@ const README = [
 
 const log = createScopedLogger("MpvCore")
 
+const getOwnFolder = () => join(app.getPath("userData"), "mpvcore-shaders")
+
 /** The application's own folder, with the shaders that came along unless the user has put in others. */
 function createMpvCoreAnime4KDirectory(): string {
-    const folder = join(app.getPath("userData"), "mpvcore-shaders")
+    const folder = getOwnFolder()
     mkdirSync(folder, { recursive: true })
     const readme = join(folder, "README.txt")
     if (!existsSync(readme)) writeFileSync(readme, README)
@@ -42,8 +44,11 @@ function seed(folder: string) {
 const listShaderNames = (folder: string) =>
     readdirSync(folder).filter((name) => SHADER_EXTENSIONS.some((extension) => name.endsWith(extension)))
 
-const resolveFolder = (directory?: string) =>
-    directory?.trim() ? resolve(directory.trim()) : createMpvCoreAnime4KDirectory()
+/** The page remembers the application's own folder by its path, too. */
+function resolveFolder(directory?: string): string {
+    const folder = resolve(directory?.trim() || getOwnFolder())
+    return folder === resolve(getOwnFolder()) ? createMpvCoreAnime4KDirectory() : folder
+}
 
 export function scanMpvCoreAnime4KDirectory(chosen?: string): ShaderList {
     const directory = resolveFolder(chosen)

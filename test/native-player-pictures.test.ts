@@ -56,3 +56,14 @@ test("pictures are upright, sharp in every size also while paused, and go back t
         run("(({ sent, released }) => new Set(released).size === sent)(mpvVortaOrders.pictures())"),
     )
 })
+
+test("a preset's shaders come with the application", async () => {
+    const { run, click, clickButton, sees } = await openFilm()
+    await sees("a moving picture", ({ time }) => time > 1)
+    await click("the settings", "document.querySelector('#film [aria-label=Settings]')")
+    for (const name of ["Shaders", "Anime4K Preset", "Mode A+A"]) await clickButton(name)
+    // It is given none while one of the preset's shaders is missing.
+    await until("the engine's shaders", () =>
+        run("mpvVortaOrders.calls().some(([operation, , paths]) => operation === 'setShaders' && paths.length > 0)"),
+    )
+})

@@ -1,6 +1,7 @@
 import { existsSync } from "node:fs"
 import { copyFile, cp, mkdir, readFile, rm, symlink, writeFile } from "node:fs/promises"
 import { basename, join } from "node:path"
+import { placeAnime4KShaders } from "./anime4k-shaders.ts"
 import { placeServerProgram } from "./server-program.ts"
 
 /** Puts beside the built programs what the application folder holds besides: it is also the resources folder. */
@@ -12,6 +13,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
         // What the pictures are made from, and the pictures of the documents.
         filter: (source) => basename(source) !== "art",
     })
+    await placeAnime4KShaders(root, join(application, "assets/shaders"))
     await placeCastReceiver(root, join(application, "src/cast"))
     await describeApplication(root, application)
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))

@@ -31,9 +31,8 @@ const operations: EngineOperations = {
     observeProperty: (name) => engine.observe(name),
     selectTrack: (kind, id) => engine.set(TRACK_PROPERTIES[kind], id),
     command: (words) => engine.command(...words),
-    async setShaders(paths) {
-        await engine.command("change-list", "glsl-shaders", "clr", "")
-        for (const path of paths) await engine.command("change-list", "glsl-shaders", "append", path)
+    setShaders(paths) {
+        if (paths.length > 0) throw new Error("Shaders need the real native player: its stand-in draws without them")
     },
     startVideoPresenter: (presenterId, size, origin) => pictures.start(presenterId, size, origin),
     countTaken: (presenterId) => pictures.countTaken(presenterId),

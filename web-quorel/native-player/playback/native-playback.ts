@@ -1,4 +1,3 @@
-import { createContext, useContext } from "react"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { getErrorText } from "@/core/browser/error-text"
 import { createLogger } from "@/core/browser/logger"
@@ -497,13 +496,4 @@ export class NativePlayback {
             Object.assign(state, change)
         })
     }
-}
-
-export const NativePlaybackContext = createContext<NativePlayback | null>(null)
-
-/** For the parts of the native player's screen. */
-export function useNativePlayback(): NativePlayback {
-    const playback = useContext(NativePlaybackContext)
-    if (!playback) throw new Error("The native player's parts stand inside its screen")
-    return playback
 }

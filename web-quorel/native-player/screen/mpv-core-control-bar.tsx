@@ -15,12 +15,12 @@ import { VideoCoreTimestamp } from "@/player/interface/timeline/timestamp"
 import { usePlayerLayout } from "@/player/interface/use-player-layout"
 import { buildTimeline } from "@/player/logic/timeline"
 import { StreamStatusPill } from "@/player/places"
-import { useNativePlayback } from "../playback/native-playback"
 import { togglePip } from "../playback/picture-in-picture"
 import { filmCuesAtom, skippableChaptersAtom } from "../playback/playback-values"
 import { MpvCoreSettingsMenu } from "./menus/mpv-core-settings-menu"
 import { AudioMenu, QualityMenu, SubtitleMenu } from "./menus/track-menus"
 import { useFilmPreviews } from "./use-film-previews"
+import { useNativePlayback } from "./use-native-playback"
 
 export function MpvCoreControlBar() {
     const playback = useNativePlayback()

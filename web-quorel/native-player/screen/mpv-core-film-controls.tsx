@@ -12,11 +12,11 @@ import { PlayerBufferingIndicator } from "@/player/interface/overlays/buffering-
 import { VideoCoreOverlayFeedback } from "@/player/interface/overlays/overlay-feedback"
 import { PictureInPictureCover } from "@/player/interface/overlays/picture-in-picture-cover"
 import { usePicturePointer } from "@/player/interface/pointer/use-picture-pointer"
-import { useNativePlayback } from "../playback/native-playback"
 import { togglePip } from "../playback/picture-in-picture"
 import { useEngineKeys } from "./keys/use-engine-keys"
 import { MpvCoreControlBar } from "./mpv-core-control-bar"
 import { MpvCoreStatsForNerds } from "./places"
+import { useNativePlayback } from "./use-native-playback"
 
 interface MpvCoreFilmControlsProps {
     playbackInfo: MpvCorePlaybackInfo

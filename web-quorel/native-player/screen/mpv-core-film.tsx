@@ -12,9 +12,9 @@ import { PlayerLoadingOverlay } from "@/player/interface/overlays/loading-overla
 import { PlayerPlaybackError } from "@/player/interface/overlays/playback-error"
 import { cn } from "@/ui/foundation/class-names"
 import { MpvVortaVideo } from "../engine/mpv-vorta-video"
-import { useNativePlayback } from "../playback/native-playback"
 import { nativeEngineAtom } from "../playback/playback-values"
 import { MpvCoreFilmControls } from "./mpv-core-film-controls"
+import { useNativePlayback } from "./use-native-playback"
 import { useSubtitleFiles } from "./use-subtitle-files"
 
 /** The engine's picture, with the controls or what there is in place of a film. */

@@ -13,10 +13,11 @@ import type { EventInbox } from "@/player/host/event-inbox"
 import { PlayerAtomsScope } from "@/player/interface/video-core-scope"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { obeyCommand } from "../playback/commands"
-import { NativePlayback, NativePlaybackContext } from "../playback/native-playback"
+import { NativePlayback } from "../playback/native-playback"
 import { tiePlayback } from "../playback/while-open"
 import { connectControls } from "./connect-controls"
 import { MpvCoreView } from "./mpv-core-view"
+import { NativePlaybackContext } from "./use-native-playback"
 
 const log = createLogger("MPV CORE")
 

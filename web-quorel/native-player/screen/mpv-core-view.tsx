@@ -3,10 +3,10 @@ import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { PlayerDrawer } from "@/player/interface/drawer/player-drawer"
 import { VideoCoreScreenshotFolderModal } from "@/player/interface/screenshots/screenshot-folder-modal"
 import { PanelsInPlayer } from "@/player/interface/video-core"
-import { useNativePlayback } from "../playback/native-playback"
 import { describeSaved } from "./describe-saved"
 import { MpvCoreFilm } from "./mpv-core-film"
 import { MpvCorePreferencesModal } from "./places"
+import { useNativePlayback } from "./use-native-playback"
 
 /** All of the native player that is to be seen. */
 export function MpvCoreView() {

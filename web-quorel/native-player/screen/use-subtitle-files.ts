@@ -3,7 +3,8 @@ import { toast } from "@/core/browser/toast"
 import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
 import { isSubtitleFileName } from "@/player/logic/subtitle-format"
 import { readSubtitleText } from "@/player/logic/subtitle-text"
-import { type NativePlayback, useNativePlayback } from "../playback/native-playback"
+import type { NativePlayback } from "../playback/native-playback"
+import { useNativePlayback } from "./use-native-playback"
 
 /** Subtitles that the user drops or pastes on the film are shown at once. */
 export function useSubtitleFiles() {

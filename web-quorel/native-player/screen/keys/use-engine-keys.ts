@@ -18,9 +18,9 @@ import { FRAME_STEP, type PlayerKeyAction, type PlayerKeyCommand } from "@/playe
 import { formatVolumeBoostLabel, stepVolumeBoost } from "@/player/logic/volume-boost"
 import { videoCoreActionAtom } from "@/player/state/player-actions"
 import { fullscreenManagerAtom } from "@/player/state/player-managers"
-import { useNativePlayback } from "../../playback/native-playback"
 import { togglePip } from "../../playback/picture-in-picture"
 import { filmCuesAtom, skippableChaptersAtom } from "../../playback/playback-values"
+import { useNativePlayback } from "../use-native-playback"
 import { cycleTrack } from "./cycle-track"
 import { useEngineScreenshot } from "./use-engine-screenshot"
 

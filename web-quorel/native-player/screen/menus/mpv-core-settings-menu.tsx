@@ -16,7 +16,7 @@ import {
 import { SettingsMenuFrame } from "@/player/interface/menus/settings-menu-frame"
 import { formatSpeed } from "@/player/logic/playback-speed"
 import { videoCorePreferencesModalOpenAtom } from "@/player/state/player-dialogs"
-import { useNativePlayback } from "../../playback/native-playback"
+import { useNativePlayback } from "../use-native-playback"
 import { ShadersSection, useShadersLabel } from "./shaders-section"
 import { useMpvSubtitleStyles } from "./use-mpv-subtitle-styles"
 

@@ -10,9 +10,9 @@ import { Button } from "@/ui/feedback/button"
 import { Switch } from "@/ui/fields/switch"
 import { resolveAnime4KShaderPaths } from "../../playback/anime4k-shaders"
 import { parseMpvConfig } from "../../playback/mpv-config"
-import { useNativePlayback } from "../../playback/native-playback"
 import { shaderDirectoryAtom, shaderProblemAtom } from "../../playback/playback-values"
 import { getDirectory, scanShaderDirectory } from "../../playback/shaders"
+import { useNativePlayback } from "../use-native-playback"
 import { ANIME4K_PRESET_OPTIONS, ANIME4K_QUALITIES, SHADER_MODES } from "./shader-options"
 
 /** What is done to the picture while it is drawn. */

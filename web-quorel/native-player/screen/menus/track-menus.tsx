@@ -6,8 +6,8 @@ import { ChoiceMenu } from "@/player/interface/menus/choice-menu"
 import { SubtitleStylesButton } from "@/player/interface/menus/subtitle-menu"
 import { toVideoSourceOptions } from "@/player/interface/menus/track-options"
 import { listTracks, toTrackOption } from "../../playback/mpv-tracks"
-import { useNativePlayback } from "../../playback/native-playback"
 import { selectedVideoSourceAtom } from "../../playback/playback-values"
+import { useNativePlayback } from "../use-native-playback"
 
 const QUALITY_ICONS: PlayerControlIcon[] = [["default", Clapperboard]]
 const SUBTITLE_ICONS: PlayerControlIcon[] = [["default", Captions]]

@@ -1,0 +1,11 @@
+import { createContext, useContext } from "react"
+import type { NativePlayback } from "../playback/native-playback"
+
+export const NativePlaybackContext = createContext<NativePlayback | null>(null)
+
+/** For the parts of the native player's screen. */
+export function useNativePlayback(): NativePlayback {
+    const playback = useContext(NativePlaybackContext)
+    if (!playback) throw new Error("The native player's parts stand inside its screen")
+    return playback
+}

@@ -63,6 +63,7 @@ export function useEngineKeys(): void {
         setTimeout(toggle)
     }
     const boostVolume = (direction: 1 | -1) => {
+        if (store.get(videoCoreMiniPlayerAtom)) return
         const boost = stepVolumeBoost(store.get(mpvCoreVolumeBoostAtom), direction)
         store.set(mpvCoreVolumeBoostAtom, boost)
         playback.showMessage(`Volume Boost: ${formatVolumeBoostLabel(boost)}`)

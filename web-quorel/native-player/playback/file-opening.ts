@@ -5,15 +5,21 @@ import type { MpvVortaPlayer } from "../engine/mpv-vorta-player"
 
 /**
  * The engine takes every address, and says only later whether there is a film: to be called before the load. Fails also
- * when the film's time is over.
+ * when the film's time is over. `onOpened` is called at once: the engine may give the film up in the same breath.
  */
-export async function awaitOpenedFile(engine: MpvVortaPlayer, signal: AbortSignal): Promise<void> {
+export async function awaitOpenedFile(
+    engine: MpvVortaPlayer,
+    signal: AbortSignal,
+    onOpened: () => void,
+): Promise<void> {
     const ends: (() => void)[] = []
     try {
         await new Promise<void>((resolve, reject) => {
             ends.push(
                 engine.on("state", ({ state }) => {
-                    if (state === "file-loaded") resolve()
+                    if (state !== "file-loaded") return
+                    onOpened()
+                    resolve()
                 }),
                 engine.on("error", ({ message }) => reject(new Error(message))),
             )

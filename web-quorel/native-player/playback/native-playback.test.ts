@@ -85,6 +85,13 @@ const endEngineFilm = async () => {
     for (const name of ["pause", "eof-reached"]) await fake.bridge.setProperty(FIRST_ENGINE, name, true)
     await pass(1)
 }
+function giveUpWhileOpening() {
+    fake.orders.hold("load")
+    setTimeout(() => {
+        fake.orders.tell(FIRST_ENGINE, { type: "file-loaded" })
+        fake.orders.tell(FIRST_ENGINE, { type: "end-file", reason: "error" })
+    }, 50)
+}
 const getState = () => store.get(mpvCoreStateAtom)
 const sentTypes = () => sent.map(({ type }) => type).filter((type) => type !== "status")
 const loads = () => fake.orders.calls().flatMap(([operation, , uri]) => (operation === "load" ? uri : []))
@@ -181,6 +188,7 @@ test.each([
     ["has no libmpv", () => fake.orders.refuse("create", "libmpv was not found."), /libmpv was not found/],
     ["can't load the film", () => fake.orders.refuse("load", "No such film"), /No such film/],
     ["can't open the film", () => fake.orders.lose("/films/a.mkv"), /can't play this film/],
+    ["gives the film up as it opens it", giveUpWhileOpening, /can't play this film/],
 ])("an engine that %s says so at once, and the next try has a new one", async (_, spoil, message) => {
     spoil()
     tell(open, watch("a"))

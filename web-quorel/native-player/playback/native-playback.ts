@@ -342,7 +342,7 @@ export class NativePlayback {
 
         const address = resolveStreamAddress(file.address)
         log.info("Loading new video source: Playback ID =", film.info.id, blankSecrets(address))
-        const opened = awaitOpenedFile(engine, signal).then(() => {
+        const opened = awaitOpenedFile(engine, signal, () => {
             film.phase = "settling"
         })
         // It may fail before it is waited for.

@@ -185,17 +185,22 @@ test("by itself, the progress waits for the last page's picture", async () => {
 const comeOnline = () => fireEvent(window, new Event("online"))
 
 test.each([
-    ["when the browser is online", { lost: true, comeBack: comeOnline }],
-    ["when the socket has connected anew", { lost: true, comeBack: () => appStore.set(websocketConnectedAtom, true) }],
-    ["but not if the server has refused it", { lost: false, comeBack: comeOnline }],
+    ["when the browser is online", { lacks: "server", comeBack: comeOnline }],
+    [
+        "when the socket has connected anew",
+        { lacks: "server", comeBack: () => appStore.set(websocketConnectedAtom, true) },
+    ],
+    ["when the server reaches the list again", { lacks: "internet", comeBack: comeOnline }],
+    ["but not if the server has refused it", { lacks: undefined, comeBack: comeOnline }],
 ])(
     "a chapter read to its end in vain is reported again, once, with the reader closed by then: %s",
-    async (_, { lost, comeBack }) => {
+    async (_, { lacks, comeBack }) => {
         appStore.set(serverStatusAtom, { settings: { manga: { mangaAutoUpdateProgress: true } } })
         await openReader()
         const { fetch } = window
-        if (lost) vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
+        if (lacks === "server") vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")))
         else server.refused.add(PROGRESS)
+        const isOnline = vi.spyOn(navigator, "onLine", "get").mockReturnValue(lacks !== "internet")
         for (let page = 1; page < 6; page++) press("ArrowRight")
         fireEvent.load(screen.getByAltText("Page 5"))
         await waitFor(() => expect(server.events).toContainEqual(expect.stringMatching(/^error: /)))
@@ -204,8 +209,10 @@ test.each([
         const send = vi.fn(fetch)
         vi.stubGlobal("fetch", send)
         server.events = []
+        server.refused.clear()
+        isOnline.mockReturnValue(true)
         comeBack()
-        if (lost) await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
+        if (lacks) await waitFor(() => expect(server.events).toContainEqual(expect.stringContaining(PROGRESS)))
         send.mockClear()
         comeOnline()
         await new Promise((resolve) => setTimeout(resolve))

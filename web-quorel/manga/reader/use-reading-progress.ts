@@ -46,11 +46,14 @@ export function useReadingProgress({
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
         // A failure may be known only after that.
         const serverReturn = nextServerReturn(store)
+        const wasOnline = navigator.onLine
         mutateAsync(request, { onSuccess: () => goesOn && isStillOpen() && goToNextChapter() }).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // Who has pressed the button can press it again.
-            if (goesOn || isAnswered) return
+            // Who has pressed the button can press it again. A server without the internet answers, too, but in vain.
+            if (goesOn || (isAnswered && wasOnline && navigator.onLine)) return
             await serverReturn
+            // One that was away may need no internet: offline, it keeps the progress itself.
+            while (isAnswered && !navigator.onLine) await nextServerReturn(store)
             sendAgain(request)
         })
     })

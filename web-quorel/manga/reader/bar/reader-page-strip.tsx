@@ -31,7 +31,11 @@ export function ReaderPageStrip({ pageContainer }: { pageContainer: PageContaine
                         type="button"
                         aria-label={`Page ${position + 1}`}
                         aria-current={isCurrent ? "page" : undefined}
-                        onClick={() => goToPage(position)}
+                        onClick={({ detail, currentTarget }) => {
+                            // After a click of the mouse, the keys move the pages.
+                            if (detail > 0) currentTarget.blur()
+                            goToPage(position)
+                        }}
                         className={cn(
                             "h-1.5 min-w-0 flex-1 cursor-pointer overflow-hidden rounded-2xs bg-gray-800 text-transparent text-xs tabular-nums transition-all focus-ring hover:bg-gray-600 group-hover/strip:h-6 group-hover/strip:text-white",
                             position < currentPage && "bg-gray-500",

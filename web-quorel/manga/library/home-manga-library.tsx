@@ -12,7 +12,7 @@ export function HomeMangaLibrary({ item: { options }, index }: HomeMangaLibraryP
     return (
         <MangaLibraryView
             library={useMangaLibraryCollection()}
-            showStatuses={options?.statuses}
+            showStatuses={options?.statuses?.length ? options.statuses : undefined}
             type={options?.layout || "grid"}
             withTitle={index === 0}
         />

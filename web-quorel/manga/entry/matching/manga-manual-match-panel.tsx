@@ -16,7 +16,9 @@ import { useChapterPageUrl } from "../../reader/use-chapter-page-url"
 import { MappingPreview } from "./mapping-preview"
 import { SearchResultTile } from "./search-result-tile"
 
-const SearchForm = buildFormSchema(({ z }) => z.object({ query: z.string().min(1) }))
+const SearchForm = buildFormSchema(({ z }) =>
+    z.object({ query: z.string("Title is required").min(1, "Title is required") }),
+)
 
 /** Ties a manga to one that the user finds at its source. */
 export function MangaManualMatchPanel({ entry }: { entry: MangaEntry }) {

@@ -5,6 +5,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { PlayerHost } from "./player-host"
 
@@ -24,11 +25,13 @@ test.each([
     { player: "native-player", isOpen: () => appStore.get(nativePlayerStateAtom).active },
     { player: "mpvcore", isOpen: () => appStore.get(mpvCoreStateAtom).active },
 ] as const)(
-    "a stream that comes as soon as the page is there opens the player ($player)",
+    "a stream that comes as soon as the page is there opens the player, and nothing covers it ($player)",
     async ({ player, isOpen }) => {
         appStore.set(serverStatusAtom, { settings: { mediaPlayer: { mpvVortaEnabled: player === "mpvcore" } } })
+        appStore.set(mediaPreviewModalAtom, { mediaId: 1, type: "anime" })
         const { push } = renderWithServerEvents(<PlayerHost />)
         await push(player, { type: "open-and-await", payload: "Loading the film" })
         await waitFor(() => expect(isOpen()).toBe(true))
+        await waitFor(() => expect(appStore.get(mediaPreviewModalAtom)).toBeUndefined())
     },
 )

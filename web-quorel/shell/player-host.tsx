@@ -1,5 +1,11 @@
+import { atom, useAtomValue, useStore } from "jotai"
+import { useEffect } from "react"
 import { useServerStatus } from "@/core/state/server-status"
+import { tovCommandOpenAtom } from "@/core/state/tov-command"
+import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
+import { libraryExplorerOpenAtom } from "@/local-files/library-explorer-state"
 import { MpvCore } from "@/native-player/screen/mpv-core"
+import { serverPlayerAtom } from "@/playback/streams/stream-state"
 import { NativePlayerHost } from "@/player/host/native-player-host"
 
 /**
@@ -8,5 +14,20 @@ import { NativePlayerHost } from "@/player/host/native-player-host"
  */
 export function PlayerHost() {
     const isMpv = useServerStatus()?.settings?.mediaPlayer?.mpvVortaEnabled === true
+    useUncoverPlayer()
     return isMpv ? <MpvCore /> : <NativePlayerHost />
+}
+
+const isPlayerLargeAtom = atom((get) => get(serverPlayerAtom)?.isMini === false)
+
+/** What lies over the page would cover a player that opens. */
+function useUncoverPlayer(): void {
+    const store = useStore()
+    const isLarge = useAtomValue(isPlayerLargeAtom)
+    useEffect(() => {
+        if (!isLarge) return
+        store.set(mediaPreviewModalAtom, undefined)
+        store.set(libraryExplorerOpenAtom, false)
+        store.set(tovCommandOpenAtom, false)
+    }, [store, isLarge])
 }

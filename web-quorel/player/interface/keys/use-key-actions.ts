@@ -38,8 +38,9 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
     const focusVideo = () => setTimeout(() => getVideo()?.focus(), FOCUS_DELAY)
 
     const changeVolume = (points: number) => {
-        const volume = getVideo()?.volume ?? 1
-        player.set(videoCoreVolumeAtom, Math.min(Math.max(volume + points / 100, 0), 1))
+        const volume = Math.min(Math.max((getVideo()?.volume ?? 1) + points / 100, 0), 1)
+        player.set(videoCoreVolumeAtom, volume)
+        if (points > 0) player.set(videoCoreMutedAtom, false)
     }
     const changeSpeed = (difference: number) => {
         const video = getVideo()

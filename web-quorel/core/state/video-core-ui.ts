@@ -75,7 +75,7 @@ export const videoCoreOpenMenuSubSectionAtom = atom<string | null>(null)
 
 /** The pointer is at work on the controls, so they stay. */
 export const videoCoreCursorBusyAtom = atom(
-    (get) => get(videoCoreHoveringControlBarAtom) || !!get(videoCoreOpenMenuAtom),
+    (get) => get(videoCoreHoveringControlBarAtom) || (!!get(videoCoreOpenMenuAtom) && !get(videoCoreMiniPlayerAtom)),
 )
 
 /** The seek bar is being dragged. */

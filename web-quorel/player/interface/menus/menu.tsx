@@ -1,8 +1,9 @@
-import { useAtom, useAtomValue, useSetAtom } from "jotai"
+import { useAtom, useAtomValue, useSetAtom, useStore } from "jotai"
 import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef } from "react"
 import {
     videoCoreContainerElementAtom,
     videoCoreFullscreenAtom,
+    videoCoreMiniPlayerAtom,
     videoCoreOpenMenuAtom,
     videoCoreOpenMenuSectionAtom,
     videoCoreOpenMenuSubSectionAtom,
@@ -90,6 +91,15 @@ type VideoCoreMenuProps = Pick<
 
 export function VideoCoreMenu(props: VideoCoreMenuProps) {
     const [openMenu, setOpenMenu] = useAtom(videoCoreOpenMenuAtom)
+    const player = useStore()
+    const { name, isDrawer } = props
+    // The mini-player has no menus. A drawer is open again when the player grows, or opens for the next film.
+    useEffect(() => {
+        if (isDrawer) return
+        return () => {
+            if (player.get(videoCoreMiniPlayerAtom)) setOpenMenu((open) => (open === name ? null : open))
+        }
+    }, [player, setOpenMenu, name, isDrawer])
     return (
         <PlayerMenu
             {...props}

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from "@testing-library/react"
 import { expect, test, vi } from "vitest"
 import { EpisodeNumberGrid } from "./episode-number-grid"
 
-const episodes = [{ number: 3, title: "Thin Ice" }, null, { number: 1 }, { number: 2, isFiller: true }]
+const episodes = [{ id: "ice.mkv", number: 3, title: "Thin Ice" }, null, { number: 1 }, { number: 2, isFiller: true }]
 
 test.each([false, true])("the episodes stand in order; disabled %s, a click chooses one", (disabled) => {
     const onEpisodeSelect = vi.fn()
@@ -22,7 +22,7 @@ test.each([false, true])("the episodes stand in order; disabled %s, a click choo
         ["3", "Thin Ice"],
     ])
     fireEvent.click(screen.getByTitle("Thin Ice"))
-    expect(onEpisodeSelect.mock.calls).toEqual(disabled ? [] : [[3, "episode-3"]])
+    expect(onEpisodeSelect.mock.calls).toEqual(disabled ? [] : [[3, "episode-3", "ice.mkv"]])
 })
 
 test.each([

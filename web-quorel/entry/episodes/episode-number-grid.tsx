@@ -11,8 +11,10 @@ export interface NumberedEpisode {
 export interface EpisodeNumberGridProps {
     episodes: (NumberedEpisode | null | undefined)[]
     currentEpisodeNumber: number | null | undefined
-    /** Gets the id of the pressed button, too. */
-    onEpisodeSelect: (episodeNumber: number, buttonId: string) => void
+    /** Tells the current episode from a special with the same number. */
+    currentId?: string | null
+    /** Gets the id of the pressed button and the episode's own, too. */
+    onEpisodeSelect: (episodeNumber: number, buttonId: string, id?: string | null) => void
     getEpisodeId: (episode: NumberedEpisode) => string
     /** How many the user has watched. */
     progress?: number
@@ -28,6 +30,7 @@ const TIMING = { duration: 0.3 }
 export function EpisodeNumberGrid({
     episodes,
     currentEpisodeNumber,
+    currentId,
     onEpisodeSelect,
     getEpisodeId,
     progress = 0,
@@ -44,19 +47,19 @@ export function EpisodeNumberGrid({
         >
             {sorted.map((episode) => {
                 const { number, title, isFiller } = episode
-                const isCurrent = number === currentEpisodeNumber
+                const isCurrent = currentId ? episode.id === currentId : number === currentEpisodeNumber
                 // There may be an episode 0.
                 const isWatched = progress > 0 && number <= progress
                 const id = getEpisodeId(episode)
                 return (
                     <button
-                        key={number}
+                        key={episode.id ?? number}
                         type="button"
                         id={id}
                         title={title || `Episode ${number}`}
                         disabled={disabled}
                         aria-current={isCurrent || undefined}
-                        onClick={() => onEpisodeSelect(number, id)}
+                        onClick={() => onEpisodeSelect(number, id, episode.id)}
                         className={cn(
                             "relative h-10 cursor-pointer rounded-md font-medium text-sm tabular-nums transition-colors focus-ring",
                             isCurrent ? "bg-brand-500 text-white" : "bg-subtle enabled:hover:bg-transparent",

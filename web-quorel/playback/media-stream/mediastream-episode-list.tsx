@@ -39,9 +39,12 @@ export function MediastreamEpisodeList({ entry: { media, listData, episodes }, v
                         currentEpisodeNumber={
                             episodes.find(({ localFile }) => localFile?.path === filePath)?.episodeNumber
                         }
+                        currentId={filePath}
                         progress={progress}
                         getEpisodeId={({ number }) => `episode-${number}`}
-                        onEpisodeSelect={(number) => choose(episodes.find((each) => each.episodeNumber === number))}
+                        onEpisodeSelect={(_number, _buttonId, path) =>
+                            choose(episodes.find(({ localFile }) => localFile?.path === path))
+                        }
                     />
                 ) : (
                     <PageWrapper initial={ENTRANCE} exit={EXIT} transition={{ duration: 0.3 }} className="space-y-3">

@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue } from "jotai"
-import { useRef } from "react"
+import { useRef, useState } from "react"
 import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useSearchParams } from "@/core/navigation/router"
 import { useWayHome } from "@/core/navigation/use-way-home"
@@ -52,6 +52,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
     const playerRef = useRef<HTMLVideoElement>(null)
     const episode = entry.episodes?.find(({ localFile }) => localFile?.path === filePath)
     const episodeNumber = episode?.episodeNumber ?? 1
+    /** The one that was chosen on another page. */
+    const [requestedEpisode] = useState(episodeNumber)
 
     return (
         <>
@@ -66,6 +68,7 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 mediaId={entry.mediaId ?? undefined}
                 title={entry.media?.title?.userPreferred}
                 currentEpisodeNumber={episodeNumber}
+                requestedEpisode={requestedEpisode}
                 episodes={entry.episodes}
                 rightHeaderActions={
                     <>

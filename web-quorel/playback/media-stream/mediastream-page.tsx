@@ -60,7 +60,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
             <InlineProgressUpdateWatcher
                 playerRef={playerRef}
                 media={entry.media}
-                currentEpisodeNumber={episodeNumber}
+                // The number of a special says nothing of the progress.
+                currentEpisodeNumber={(episode?.type ?? "main") === "main" ? episodeNumber : null}
                 currentProgress={entry.listData?.progress ?? 0}
                 url={page.stream?.url}
             />

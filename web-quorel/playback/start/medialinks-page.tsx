@@ -19,6 +19,7 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { BackLink } from "@/ui/navigation/back-link"
+import { swallowSecondClick } from "@/ui/overlays/swallow-click"
 import { useMediastreamFilePath } from "./device-playback-settings"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
@@ -140,6 +141,7 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
 
     const chooseFile = (path: string | null | undefined) => {
         if (!path || !entry) return
+        swallowSecondClick()
         // What could not be opened is still chosen.
         if (path === filePath) void open(entry, path)
         else setFilePath(path)

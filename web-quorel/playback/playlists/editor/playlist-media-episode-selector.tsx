@@ -97,7 +97,7 @@ function useWaitingEpisode(
         if (episodes.some((chosen) => isWanted(chosen) && chosen.episode?.baseAnime?.id === mediaId)) {
             toast.info("Episode already added")
         } else if (wanted && add([wanted])) {
-            toast.info("Episode added to playlist")
+            toast.info("Episode added to playlist. Not saved yet.")
         }
     })
     useEffect(() => {

@@ -50,7 +50,7 @@ export function useFilmStart() {
 export function useRepeatFilmStart() {
     const store = useStore()
     const startFilm = useFilmStart()
-    const endStreams = useEndStreams()
+    const endStreams = useEndStreams({ isQuiet: true })
 
     return useLatestCallback(async (film: ComingFilm): Promise<void> => {
         const { origin, kind, askedBy, names, canLeave } = film

@@ -89,9 +89,11 @@ export function readStart({ state }: MessageCall, { mediaId, episode }: FilmPlay
 /** A player tells of its stream when it has loaded it, and to a server that has started meanwhile. */
 export function followPlayback(call: MessageCall, { state: told }: { state: Partial<VideoCorePlaybackState> }) {
     const { id, media, episode, streamPath } = told.playbackInfo ?? {}
+    const current = currentPlayback(call)
     // While the next stream opens, it tells of the one before.
-    if (!id || !media?.id || !episode || currentPlayback(call)?.isOpening) return
-    if (currentPlayback(call)?.id !== id) {
+    const isNextOpening = current?.isOpening && !current.watcher?.signal?.aborted
+    if (!id || !media?.id || !episode || isNextOpening) return
+    if (current?.id !== id) {
         const film = streamPath ? filmOf(call.state, findStreamedFile(call.state, streamPath)) : undefined
         const isOpenedByServer = told.playerType === "native"
         replacePlayback(call, { ...startPlayback(id, media.id, episode, film), isOpenedByServer })

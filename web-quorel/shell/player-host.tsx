@@ -26,6 +26,9 @@ function useUncoverPlayer(): void {
     const isLarge = useAtomValue(isPlayerLargeAtom)
     useEffect(() => {
         if (!isLarge) return
+        // What is being typed there would be lost, and its rest would become the player's keys.
+        const focused = document.activeElement
+        if (focused instanceof HTMLInputElement && focused.value) return
         store.set(mediaPreviewModalAtom, undefined)
         store.set(libraryExplorerOpenAtom, false)
         store.set(tovCommandOpenAtom, false)

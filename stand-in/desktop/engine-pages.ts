@@ -125,7 +125,14 @@ export async function openPage({ x, y, width, height }: Rectangle): Promise<Engi
     }
     const url = nextBlankAddress()
     if (!hasScreen()) {
-        const { targetId } = await root.send("Target.createTarget", { url, left: x, top: y, width, height })
+        const { targetId } = await root.send("Target.createTarget", {
+            url,
+            left: x,
+            top: y,
+            width,
+            height,
+            newWindow: true,
+        })
         return pages.get(targetId) as EnginePage
     }
     // The protocol opens only browser windows. A second start hands the running engine a page to show as an application.

@@ -4,7 +4,7 @@ import { withApostrophes } from "@/ui/media/media-text"
 
 /** The episodes whose title or number contains the text. */
 export function findEpisodes(episodes: AnimeEntryEpisode[], text: string): AnimeEntryEpisode[] {
-    const wanted = toComparable(text)
+    const wanted = toComparable(withApostrophes(text))
     return episodes.filter(({ displayTitle, episodeTitle, episodeNumber, aniDBEpisode }) =>
         [displayTitle, episodeTitle, episodeNumber, aniDBEpisode].some((each) =>
             toComparable(withApostrophes(String(each ?? ""))).includes(wanted),

@@ -25,12 +25,17 @@ function useUncoverPlayer(): void {
     const store = useStore()
     const isLarge = useAtomValue(isPlayerLargeAtom)
     useEffect(() => {
-        if (!isLarge) return
-        // What is being typed there would be lost, and its rest would become the player's keys.
-        const focused = document.activeElement
-        if (focused instanceof HTMLInputElement && focused.value) return
+        if (!isLarge || isFillingIn()) return
         store.set(mediaPreviewModalAtom, undefined)
         store.set(libraryExplorerOpenAtom, false)
         store.set(tovCommandOpenAtom, false)
     }, [store, isLarge])
+}
+
+/** What is typed there would be lost, and its rest would become the player's keys. */
+function isFillingIn(): boolean {
+    const focused = document.activeElement
+    return (
+        (focused instanceof HTMLInputElement && focused.value !== "") || !!document.querySelector("[role=dialog] form")
+    )
 }

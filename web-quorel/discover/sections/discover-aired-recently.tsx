@@ -4,7 +4,7 @@ import { useAnilistListRecentAiringAnime } from "@/core/api/anilist"
 import type { AnilistAiringSchedule } from "@/core/records/anilist-page"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { getAiringDate } from "@/entry/media/airing-date"
-import { useToday } from "@/ui/dates/use-today"
+import { usePassingTime } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
 import { chooseAirings } from "../airings"
 import { MediaCardCarousel } from "./media-card-carousel"
@@ -12,7 +12,7 @@ import { formatShortRelativeTime } from "./short-relative-time"
 
 /** The episodes of the last two weeks, the latest first. */
 export function DiscoverAiredRecently() {
-    useToday()
+    usePassingTime()
     const [now] = useState(() => new Date())
     const request = useAnilistListRecentAiringAnime({
         page: 1,

@@ -2,13 +2,13 @@ import { Radio } from "lucide-react"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
-import { useToday } from "@/ui/dates/use-today"
+import { usePassingTime } from "@/ui/dates/use-today"
 
 const { format: formatWeekday } = new Intl.DateTimeFormat("en-US", { weekday: "long" })
 
 /** "Episode 10 in 3 days Saturday" */
 export function AnimeEntryNextAiringEpisode({ media }: { media: AnimeMedia }) {
-    useToday()
+    usePassingTime()
     const { nextAiringEpisode } = media
     const date = getAiringDate(nextAiringEpisode)
     if (!nextAiringEpisode || !date) return null

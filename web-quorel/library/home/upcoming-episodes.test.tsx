@@ -33,7 +33,7 @@ test("what airs next stands in the server's order and leads to its anime", async
     expect(history.location.href).toBe("/entry?id=7")
 })
 
-test("a date stays true while the page is open for days", async () => {
+test("while the page is open for days, dates stay true, and what has aired leaves", async () => {
     vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: new Date(2026, 4, 20, 12) })
     const nextAiringEpisode = { episode: 4, airingAt: new Date(2026, 4, 25, 12).getTime() / 1000 }
     server.replies[REQUEST] = {
@@ -45,6 +45,8 @@ test("a date stays true while the page is open for days", async () => {
     await waitFor(() => expect(dates()).toEqual(["in 5 days", "in 9 days"]))
     act(() => vi.advanceTimersByTime(2 * 86_400_000))
     expect(dates()).toEqual(["in 3 days", "in 7 days"])
+    act(() => vi.advanceTimersByTime(4 * 86_400_000))
+    expect(dates()).toEqual(["in 3 days"])
 })
 
 test("without any, not even the heading is there", async () => {

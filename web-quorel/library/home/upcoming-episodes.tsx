@@ -1,3 +1,4 @@
+import { addSeconds, isFuture } from "date-fns"
 import { useGetUpcomingEpisodes } from "@/core/api/anime-entries"
 import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
@@ -8,16 +9,20 @@ import { EpisodeCarousel } from "@/entry/episodes/episode-carousel"
 import { hidesAnimeSpoilers } from "@/entry/episodes/spoiler-hiding"
 import { getAiringDate } from "@/entry/media/airing-date"
 import { formatRelativeTime } from "@/ui/dates/format-relative-time"
-import { useToday } from "@/ui/dates/use-today"
+import { usePassingTime } from "@/ui/dates/use-today"
 import { AppLayoutStack } from "@/ui/layout/app-layout"
 import { UPCOMING_EPISODE_CLASS, UpcomingEpisodesSpace } from "./upcoming-episodes-space"
 
 /** A carousel of what airs next, in the server's order. */
 export function UpcomingEpisodes() {
-    useToday()
+    usePassingTime()
     const { data, dataUpdatedAt, isLoading } = useGetUpcomingEpisodes()
     if (isLoading) return <UpcomingEpisodesSpace />
-    if (!data?.episodes?.length) return null
+    // What has aired meanwhile is still in the list.
+    const upcoming = (data?.episodes ?? [])
+        .map((episode) => ({ episode, airsAt: findAiringDate(episode, dataUpdatedAt) }))
+        .filter(({ airsAt }) => !airsAt || isFuture(airsAt))
+    if (upcoming.length === 0) return null
     return (
         <AppLayoutStack>
             <div>
@@ -25,11 +30,11 @@ export function UpcomingEpisodes() {
                 <p className="text-muted text-sm">Based on your anime list</p>
             </div>
             <EpisodeCarousel aria-label="Upcoming episodes" autoScroll slideClass={UPCOMING_EPISODE_CLASS}>
-                {data.episodes.map((episode) => (
+                {upcoming.map(({ episode, airsAt }) => (
                     <UpcomingEpisodeCard
                         key={`${episode.mediaId}-${episode.episodeNumber}`}
                         episode={episode}
-                        receivedAt={dataUpdatedAt}
+                        airsAt={airsAt}
                     />
                 ))}
             </EpisodeCarousel>
@@ -37,15 +42,17 @@ export function UpcomingEpisodes() {
     )
 }
 
-function UpcomingEpisodeCard({ episode, receivedAt }: { episode: UpcomingEpisode; receivedAt: number }) {
+function findAiringDate({ episodeNumber, timeUntilAiring, baseAnime }: UpcomingEpisode, receivedAt: number) {
+    const { nextAiringEpisode } = baseAnime ?? {}
+    if (nextAiringEpisode?.episode === episodeNumber) return getAiringDate(nextAiringEpisode)
+    return typeof timeUntilAiring === "number" ? addSeconds(receivedAt, timeUntilAiring) : undefined
+}
+
+function UpcomingEpisodeCard({ episode, airsAt }: { episode: UpcomingEpisode; airsAt: Date | undefined }) {
     const router = useRouter()
     const theme = useThemeSettings()
-    const { mediaId, episodeNumber, timeUntilAiring, baseAnime, episodeMetadata } = episode
-    const { bannerImage, coverImage, nextAiringEpisode } = baseAnime ?? {}
-    const airing =
-        nextAiringEpisode?.episode === episodeNumber
-            ? nextAiringEpisode
-            : { airingAt: receivedAt / 1000 + (timeUntilAiring ?? 0) }
+    const { mediaId, episodeNumber, baseAnime, episodeMetadata } = episode
+    const { bannerImage, coverImage } = baseAnime ?? {}
     const title = baseAnime?.title?.userPreferred
     return (
         <EpisodeCard
@@ -53,7 +60,7 @@ function UpcomingEpisodeCard({ episode, receivedAt }: { episode: UpcomingEpisode
             spoilerSafeImage={bannerImage || coverImage?.extraLarge || coverImage?.large}
             topTitle={title}
             title={typeof episodeNumber === "number" ? `Episode ${episodeNumber}` : undefined}
-            meta={formatRelativeTime(getAiringDate(airing))}
+            meta={formatRelativeTime(airsAt)}
             isAdult={baseAnime?.isAdult}
             spoilerMode="replace"
             spoilerActive={hidesAnimeSpoilers(theme)}

@@ -3,9 +3,19 @@ import { useEffect, useState } from "react"
 
 const MINUTE = 60_000
 
+const isSameTenMinutes = (one: Date, other: Date) =>
+    Math.floor(one.getTime() / (10 * MINUTE)) === Math.floor(other.getTime() / (10 * MINUTE))
+
 /** The present day. Its reader is drawn anew at midnight, and when the computer has slept. */
-export function useToday(): Date {
-    const [today, setToday] = useState(() => new Date())
+export const useToday = (): Date => useTime(isSameDay)
+
+/** For texts such as "in 3 hours": draws its reader anew every ten minutes. */
+export function usePassingTime(): void {
+    useTime(isSameTenMinutes)
+}
+
+function useTime(isSame: (one: Date, other: Date) => boolean): Date {
+    const [time, setTime] = useState(() => new Date())
 
     useEffect(() => {
         let checkedAt = Date.now()
@@ -14,10 +24,10 @@ export function useToday(): Date {
             // Asleep, a computer runs no timers.
             const hasSlept = now.getTime() - checkedAt > 2 * MINUTE
             checkedAt = now.getTime()
-            setToday((shown) => (hasSlept || !isSameDay(shown, now) ? now : shown))
+            setTime((shown) => (hasSlept || !isSame(shown, now) ? now : shown))
         }, MINUTE)
         return () => clearInterval(clock)
-    }, [])
+    }, [isSame])
 
-    return today
+    return time
 }

@@ -1,21 +1,43 @@
 import { useAtom } from "jotai"
 import { EllipsisVertical } from "lucide-react"
+import { useRef } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
+import { useTovCommand } from "@/core/state/tov-command"
 import { IconButton } from "@/ui/feedback/button"
 import { DropdownMenu } from "@/ui/overlays/dropdown-menu"
+import { focusHeirs } from "@/ui/overlays/focus-return"
 import { LibraryTools } from "../places"
 import type { LibraryToolsProps } from "./library-tools"
 import { libraryToolsOpenAtom } from "./library-tools-state"
 
-export function LibraryToolsMenu(props: LibraryToolsProps) {
+/** The palette, called back into its field, would select what is typed there. */
+function leaveFocusToField(event: Event): void {
+    if (isEditableTarget(document.activeElement)) event.preventDefault()
+}
+
+export function LibraryToolsMenu(props: Omit<LibraryToolsProps, "onSearch">) {
     const [isOpen, setOpen] = useAtom(libraryToolsOpenAtom)
+    const { setTovCommandOpen, setTovCommandInput } = useTovCommand()
+    const trigger = useRef<HTMLButtonElement>(null)
+
+    function search() {
+        // The menu is gone when the palette gives the focus back.
+        const item = document.activeElement
+        if (item && trigger.current) focusHeirs.set(item, trigger.current)
+        setTovCommandInput("/library ")
+        setTovCommandOpen(true)
+    }
+
     return (
         <DropdownMenu
             data-home-toolbar-dropdown-menu
             align="end"
             open={isOpen}
             onOpenChange={setOpen}
+            onCloseAutoFocus={leaveFocusToField}
             trigger={
                 <IconButton
+                    ref={trigger}
                     data-home-toolbar-dropdown-menu-trigger
                     aria-label="Library tools"
                     intent="gray-basic"
@@ -24,7 +46,7 @@ export function LibraryToolsMenu(props: LibraryToolsProps) {
                 />
             }
         >
-            <LibraryTools {...props} />
+            <LibraryTools {...props} onSearch={search} />
         </DropdownMenu>
     )
 }

@@ -1,8 +1,6 @@
 import { useSetAtom } from "jotai"
 import { FileX, FolderOpen, ListChecks, ScrollText, Search } from "lucide-react"
-import { startTransition } from "react"
 import { useOpenInExplorer } from "@/core/api/explorer"
-import { useTovCommand } from "@/core/state/tov-command"
 import { PluginAnimeLibraryDropdownItems } from "@/extensions/places"
 import { cn } from "@/ui/foundation/class-names"
 import { AppLink } from "@/ui/navigation/app-link"
@@ -10,28 +8,21 @@ import { DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { ignoredFilesModalOpenAtom } from "../detailed-view/ignored-files-modal-state"
 import { libraryBulkActionsModalOpenAtom } from "./library-bulk-actions-modal-state"
 
-/** The command palette is open by then. */
-const SEARCH_DELAY = 300
-
 export interface LibraryToolsProps {
     libraryPath: string
     hasEntries: boolean
+    onSearch: () => void
 }
 
 /** The menu of what is done with the library's files now and then. */
-export function LibraryTools({ libraryPath, hasEntries }: LibraryToolsProps) {
-    const { setTovCommandOpen, setTovCommandInput } = useTovCommand()
+export function LibraryTools({ libraryPath, hasEntries, onSearch }: LibraryToolsProps) {
     const { mutate: openInExplorer } = useOpenInExplorer()
     const openBulkActions = useSetAtom(libraryBulkActionsModalOpenAtom)
     const openIgnoredFiles = useSetAtom(ignoredFilesModalOpenAtom)
 
-    function searchLibrary() {
-        setTovCommandOpen(true)
-        setTimeout(() => startTransition(() => setTovCommandInput("/library ")), SEARCH_DELAY)
-    }
     return (
         <>
-            <DropdownMenuItem data-home-toolbar-search-library onSelect={searchLibrary}>
+            <DropdownMenuItem data-home-toolbar-search-library onSelect={onSearch}>
                 <Search />
                 Search in library
             </DropdownMenuItem>

@@ -11,6 +11,7 @@ export function getEpisodeCardValues(
     const { baseAnime, episodeMetadata, episodeNumber, progressNumber } = episode
     const { bannerImage, coverImage, episodes } = baseAnime ?? {}
     const mediaId = baseAnime?.id ?? 0
+    const numberInHistory = getNumberInHistory(episode)
     const seriesTitle = baseAnime?.title?.userPreferred
     return {
         episode,
@@ -23,8 +24,13 @@ export function getEpisodeCardValues(
         episodeNumber,
         hasDiscrepancy: episodeNumber !== progressNumber,
         length: episodeMetadata?.length,
-        percentageComplete: getEpisodePercentWatched(watchHistory, mediaId, episodeNumber),
-        minutesRemaining: getEpisodeMinutesLeft(watchHistory, mediaId, episodeNumber),
+        percentageComplete: getEpisodePercentWatched(watchHistory, mediaId, numberInHistory),
+        minutesRemaining: getEpisodeMinutesLeft(watchHistory, mediaId, numberInHistory),
         anime: { id: mediaId, image: coverImage?.medium, title: seriesTitle },
     }
+}
+
+/** The one that a player resumes the episode by. All specials have 0, which would tell of each what was seen of one. */
+export function getNumberInHistory({ type, progressNumber, episodeNumber }: AnimeEntryEpisode) {
+    return progressNumber || (type === "special" ? undefined : episodeNumber)
 }

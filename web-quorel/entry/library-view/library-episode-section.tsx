@@ -5,6 +5,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { EntryEpisodeCarousel } from "@/entry/episodes/entry-episode-carousel"
+import { getNumberInHistory } from "@/entry/episodes/episode-card-values"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
@@ -84,13 +85,13 @@ function LibraryEpisodes({
     const renderMainEpisode = (index: number) => {
         const episode = lists.mainEpisodes[index]
         if (!episode) return null
-        const { progressNumber, episodeNumber } = episode
+        const { progressNumber } = episode
         return (
             <LibraryEpisodeItem
                 key={getEpisodeKey(episode)}
                 {...item(episode)}
                 isWatched={progress > 0 && progress >= (progressNumber ?? 0)}
-                percentageComplete={getEpisodePercentWatched(watchHistory, mediaId, episodeNumber)}
+                percentageComplete={getEpisodePercentWatched(watchHistory, mediaId, getNumberInHistory(episode))}
             />
         )
     }

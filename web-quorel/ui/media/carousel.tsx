@@ -137,8 +137,9 @@ export function Carousel({
     }, [api, setApi])
 
     useEffect(() => {
-        if (!api || !rootRef.current) return
-        return stepByWheel(rootRef.current, orientation, (direction) =>
+        if (!api) return
+        // Not the whole carousel: a strip of genres above the slides scrolls by itself.
+        return stepByWheel(api.rootNode(), orientation, (direction) =>
             direction === "next" ? api.scrollNext() : api.scrollPrev(),
         )
     }, [api, orientation])

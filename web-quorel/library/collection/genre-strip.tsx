@@ -34,7 +34,11 @@ export function GenreStrip({ genres, chosen, onChange, firstItem, ...rest }: Gen
         <div
             {...rest}
             // In use, the strip stays as it is: fewer genres would bring another one under the pointer.
-            onPointerEnter={() => setHeldNames(names)}
+            onPointerEnter={({ pointerType }) => {
+                if (pointerType === "mouse") setHeldNames(names)
+            }}
+            // A finger that only scrolls from here presses nothing.
+            onClickCapture={() => setHeldNames(names)}
             onPointerLeave={({ pointerType }) => {
                 if (pointerType === "mouse") setHeldNames(undefined)
             }}

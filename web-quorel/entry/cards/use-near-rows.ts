@@ -75,9 +75,13 @@ export function useNearRows(grid: RefObject<HTMLElement | null>, itemCount: numb
         const options = { capture: true, passive: true }
         document.addEventListener("scroll", follow, options)
         window.addEventListener("resize", follow)
+        // What stands above the grid may have become shorter.
+        const page = new ResizeObserver(follow)
+        page.observe(document.body)
         return () => {
             document.removeEventListener("scroll", follow, options)
             window.removeEventListener("resize", follow)
+            page.disconnect()
         }
     }, [follow])
 

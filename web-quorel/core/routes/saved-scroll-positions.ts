@@ -9,7 +9,7 @@ interface ScrollPosition {
 /** By history entry. */
 const savedScrollPositions = new Map<string, ScrollPosition>()
 
-const RESTORED_PATHS = ["", "/manga", "/discover", "/search", "/lists"]
+const RESTORED_PATHS = ["", "/manga", "/discover", "/search", "/lists", "/custom-sources", "/offline", "/offline/manga"]
 
 /** Going back to a page of many covers leads to where the user was. */
 export function restoreScrollPositions(router: AnyRouter): void {

@@ -4,6 +4,7 @@ import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { ScrollArea } from "@/ui/fields/scroll-area"
+import { FormFields } from "@/ui/form/form-fields"
 import { Separator } from "@/ui/layout/separator"
 import { VirtualList } from "@/ui/layout/virtual-list"
 import { orderRenamings } from "./renaming-order"
@@ -53,16 +54,18 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                     }}
                 >
                     <p className="text-muted-highlight text-sm">Update multiple file names and metadata at once.</p>
-                    <SuperUpdateFields
-                        form={form}
-                        onChange={(changed) => onChange({ ...draft, form: { ...form, ...changed } })}
-                    />
-                    {form.editMetadata && (
-                        <SuperUpdateRules
-                            rules={rules}
-                            onChange={(changed) => onChange({ ...draft, rules: changed })}
+                    <FormFields isLocked={isApplying} className="space-y-5">
+                        <SuperUpdateFields
+                            form={form}
+                            onChange={(changed) => onChange({ ...draft, form: { ...form, ...changed } })}
                         />
-                    )}
+                        {form.editMetadata && (
+                            <SuperUpdateRules
+                                rules={rules}
+                                onChange={(changed) => onChange({ ...draft, rules: changed })}
+                            />
+                        )}
+                    </FormFields>
                 </form>
             </ScrollArea>
             <Separator />

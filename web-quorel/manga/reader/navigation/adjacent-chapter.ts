@@ -13,7 +13,10 @@ interface ChapterSources {
     downloaded: MangaEntryDownloadedChapter[]
 }
 
-/** The chapter before or after the open one. One that the server has downloaded wins over an equal one of the source. */
+/**
+ * The chapter before or after the open one. One that the server has downloaded wins over an equal one of the source,
+ * unless that alone is in the open one's language.
+ */
 export function findAdjacentChapter(
     which: ChapterDirection,
     open: MangaReaderChapter,
@@ -34,8 +37,11 @@ export function findAdjacentChapter(
     ])
     const local = nearest(downloaded.filter(isCandidate))
     if (!offered) return local
-    if (local && (hasSameNumber(local, offered) || distance(local) < distance(offered))) return local
-    return hasNumber(offered) ? pickVersion(offered, open, listed) : offered
+    const version = hasNumber(offered) ? pickVersion(offered, open, listed) : offered
+    const languageOf = ({ chapterId }: Candidate) => listed.find(({ id }) => id === chapterId)?.language
+    const isForeign = (chapter: Candidate) => !!languageOf(chapter) && languageOf(chapter) !== languageOf(open)
+    if (!local || (isForeign(local) && !isForeign(version))) return version
+    return hasSameNumber(local, offered) || distance(local) < distance(offered) ? local : version
 }
 
 /** The source's order decides where chapters have no numbers. The open one's language comes first. */

@@ -40,13 +40,15 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
     const [readingMode] = useMangaReadingMode()
     const [isBarHidden, setBarHidden] = useAtom(mangaReaderBarHiddenAtom)
     const navigation = useChapterReaderNavigation(entry.mediaId, chapterContainer)
-    const { data, isFetching, isError, refetch } = useGetMangaEntryPages({
+    const { data, isFetching, isLoadingError, refetch } = useGetMangaEntryPages({
         mediaId: entry.media?.id,
         provider,
         chapterId,
         doublePage: readingMode === "double-page",
     })
-    const pageContainer = isError ? undefined : (data ?? undefined)
+    // Of a chapter that it has only listed, a source has no pages.
+    const pageContainer = data?.pages?.length ? data : undefined
+    const hasFailed = isLoadingError || (data !== undefined && !pageContainer)
     useMissingPageSizes(pageContainer, provider)
     const pageUrls = useChapterPageUrl(chapterId)
 
@@ -100,7 +102,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
                 )}
             >
                 <ChapterReaderFlashMessage />
-                {isError && !isFetching ? (
+                {hasFailed && !isFetching ? (
                     <LuffyError title="Failed to load pages" reset={() => void refetch()}>
                         <p>An error occurred while trying to load pages for this chapter.</p>
                         <p>Reload the page, reload sources or change the source.</p>

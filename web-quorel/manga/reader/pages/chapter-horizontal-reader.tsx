@@ -1,7 +1,6 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { type CSSProperties, type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from "react"
 import { isMobile } from "@/core/browser/browser-checks"
-import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
 import { useMangaPageFit } from "../page-fit"
@@ -25,7 +24,7 @@ import { findPageSize } from "./page-size"
 import { fitIntoSpread } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
 import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
-import { useScrollKeys } from "./use-scroll-keys"
+import { usePageKey, useScrollKeys } from "./use-scroll-keys"
 
 type Side = "left" | "right"
 
@@ -74,13 +73,8 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         const target = paginationMap[spreadIndex + ((side === "right") === (direction === "ltr") ? 1 : -1)]
         if (target?.[0] !== undefined) setCurrentPage(target[0])
     }
-    /** An enlarged page would also scroll to that side. */
-    function turnByKey(side: Side): false {
-        turn(side)
-        return false
-    }
-    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey("left"), { whileHeld: true })
-    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey("right"), { whileHeld: true })
+    usePageKey(view, useAtomValue(mangaReaderPageLeftKeyAtom), () => turn("left"))
+    usePageKey(view, useAtomValue(mangaReaderPageRightKeyAtom), () => turn("right"))
 
     function handleClick({ clientX, currentTarget }: MouseEvent): void {
         const { left, width } = currentTarget.getBoundingClientRect()

@@ -1,7 +1,6 @@
 import { useAtom, useAtomValue } from "jotai"
 import { type CSSProperties, useCallback, useMemo, useRef } from "react"
 import { isMobile } from "@/core/browser/browser-checks"
-import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { cn } from "@/ui/foundation/class-names"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
 import { useMangaPageFit } from "../page-fit"
@@ -13,7 +12,7 @@ import { findPageSize } from "./page-size"
 import { fitIntoStrip } from "./picture-box"
 import { useMangaReaderPagination } from "./use-manga-reader-pagination"
 import { type ChapterViewProps, usePageAddresses } from "./use-page-addresses"
-import { useScrollKeys } from "./use-scroll-keys"
+import { usePageKey, useScrollKeys } from "./use-scroll-keys"
 import { useStripPosition } from "./use-strip-position"
 
 /** Shows all pages in one column. */
@@ -45,12 +44,8 @@ export function ChapterVerticalReader({ pageContainer, pageUrls }: ChapterViewPr
         [handleLoad, handlePageLoad],
     )
 
-    function turnByKey(step: 1 | -1): false {
-        turn(step)
-        return false
-    }
-    useKeyBinding(useAtomValue(mangaReaderPageLeftKeyAtom), () => turnByKey(-1), { whileHeld: true })
-    useKeyBinding(useAtomValue(mangaReaderPageRightKeyAtom), () => turnByKey(1), { whileHeld: true })
+    usePageKey(view, useAtomValue(mangaReaderPageLeftKeyAtom), () => turn(-1))
+    usePageKey(view, useAtomValue(mangaReaderPageRightKeyAtom), () => turn(1))
 
     return (
         // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a key does the same

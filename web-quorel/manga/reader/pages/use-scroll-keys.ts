@@ -10,12 +10,20 @@ export function useScrollKeys(view: RefObject<HTMLElement | null>): void {
     useEffect(() => takeFreeFocus(view.current), [view])
     useEffect(() => markTabFocus(view.current), [view])
 
-    function scroll(distance: number): false {
-        if (view.current) glide(view.current, (from) => from + distance)
+    const scroll = (distance: number) => view.current && glide(view.current, (from) => from + distance)
+    usePageKey(view, "up", () => scroll(-STEP))
+    usePageKey(view, "down", () => scroll(STEP))
+}
+
+/** Does what a key does to the pages, in place of the browser, unless what lies above the reader has the focus. */
+export function usePageKey(view: RefObject<HTMLElement | null>, combination: string, act: () => unknown): void {
+    function handle(): false | undefined {
+        const layer = document.activeElement?.closest(LAYER)
+        if (layer && !layer.contains(view.current)) return
+        act()
         return false
     }
-    useKeyBinding("up", () => scroll(-STEP), { whileHeld: true })
-    useKeyBinding("down", () => scroll(STEP), { whileHeld: true })
+    useKeyBinding(combination, handle, { whileHeld: true })
 }
 
 /** The browser's keys scroll what has the focus. */

@@ -35,6 +35,11 @@ export function ChapterReaderSettings() {
                 size="lg"
                 open={isOpen}
                 onOpenChange={setOpen}
+                // The arrow keys scroll the settings. On the first of them, they would choose another reading mode.
+                onOpenAutoFocus={(event) => {
+                    event.preventDefault()
+                    if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
+                }}
                 // The pages take the next keys, not the button.
                 onCloseAutoFocus={(event) => event.preventDefault()}
             >

@@ -2,6 +2,7 @@ import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { type CSSProperties, type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from "react"
 import { isMobile } from "@/core/browser/browser-checks"
 import { cn } from "@/ui/foundation/class-names"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useMangaReaderZoomAndPan } from "../navigation/use-manga-reader-zoom-and-pan"
 import { useMangaPageFit } from "../page-fit"
 import { mangaReaderPageLeftKeyAtom, mangaReaderPageRightKeyAtom } from "../reader-keys"
@@ -42,6 +43,8 @@ const SPINE_SHADOWS = [
 /** Shows one page or two at a time. */
 export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterViewProps) {
     const view = useRef<HTMLDivElement>(null)
+    /** How far the view was scrolled to show the middle. */
+    const middle = useRef(0)
     const paginationMap = useMangaReaderPagination(pageContainer)
     const [currentPage, setCurrentPage] = useAtom(mangaReaderCurrentPageAtom)
     const spreadIndex = findSpread(paginationMap, currentPage)
@@ -84,12 +87,25 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
         else if (!isMobile()) setIsBarHidden(!isBarHidden)
     }
 
+    function showMiddle(): void {
+        if (!view.current) return
+        view.current.scrollTo({ left: getWidthBeyond(view.current) / 2, behavior: "instant" })
+        middle.current = view.current.scrollLeft
+    }
+
     // Reading begins at the top, and at the middle of what is wider than the view.
     // biome-ignore lint/correctness/useExhaustiveDependencies: other pages, or another size of theirs
     useLayoutEffect(() => {
-        const { scrollWidth = 0, clientWidth = 0 } = view.current ?? {}
-        view.current?.scrollTo({ top: 0, left: (scrollWidth - clientWidth) / 2, behavior: "instant" })
+        view.current?.scrollTo({ top: 0, behavior: "instant" })
+        showMiddle()
     }, [spreadIndex, pageContainer, fitPicture])
+
+    const handleFinishedLoading = useLatestCallback((index: number) => {
+        handlePageLoad(index)
+        // Only now the page may have its own width. Where the user has scrolled it meanwhile, it stays.
+        if (!view.current || !spread.includes(index)) return
+        if (view.current.scrollLeft === Math.min(middle.current, getWidthBeyond(view.current))) showMiddle()
+    })
 
     useEffect(() => setIsLastPage(isLastSpread), [setIsLastPage, isLastSpread])
 
@@ -126,10 +142,12 @@ export function ChapterHorizontalReader({ pageContainer, pageUrls }: ChapterView
                             !spread.includes(index) && "hidden",
                             hasGapShadow && spread.length === 2 && SPINE_SHADOWS[spread.indexOf(index)],
                         )}
-                        onFinishedLoading={handlePageLoad}
+                        onFinishedLoading={handleFinishedLoading}
                     />
                 ))}
             </div>
         </div>
     )
 }
+
+const getWidthBeyond = ({ scrollWidth, clientWidth }: HTMLElement) => scrollWidth - clientWidth

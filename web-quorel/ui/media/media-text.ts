@@ -7,7 +7,10 @@ export function withApostrophes(text: string | null | undefined): string | undef
 
 /** AniList's summaries are HTML. */
 export function withoutMarkup(text: string | null | undefined): string {
-    return text?.replace(/<[^>]+>/g, "") ?? ""
+    if (!text) return ""
+    const lines = text.replace(/<br\s*\/?>(\r?\n)?/gi, "\n").replace(/<[a-z/!][^>]*>/gi, "")
+    // Only entities are left to the parser, which would take a stray "<" and all that follows for a tag.
+    return new DOMParser().parseFromString(lines.replaceAll("<", "&lt;"), "text/html").body.textContent ?? ""
 }
 
 /** For the `lang` of an element that shows a title: Japanese breaks and spaces its lines in its own way. */

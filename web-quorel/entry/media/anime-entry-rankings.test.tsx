@@ -34,21 +34,26 @@ test.each([
         badges: { "#12 Highest Rated TV SHORT": "/search?sorting=SCORE_DESC&format=TV_SHORT" },
     },
     {
+        type: "manga" as const,
+        rankings: [allTime(12, "ONE_SHOT")],
+        badges: { "#12 Highest Rated ONE SHOT": "/search?sorting=SCORE_DESC&type=manga&format=ONE_SHOT" },
+    },
+    {
         rankings: [allTime(12, "TV"), seasonRated],
         badges: {
             "#12 Highest Rated": "/search?sorting=SCORE_DESC&format=TV",
             "#3 Winter 2024": "/search?sorting=SCORE_DESC&format=TV&season=WINTER&year=2024",
         },
     },
-])("$badges", async ({ rankings, badges }) => {
-    await renderOnTestPage(<AnimeEntryRankings rankings={rankings} />)
+])("$badges", async ({ type = "anime" as const, rankings, badges }) => {
+    await renderOnTestPage(<AnimeEntryRankings type={type} rankings={rankings} />)
     const links = screen.queryAllByRole("link")
     expect(Object.fromEntries(links.map((link) => [link.textContent, link.getAttribute("href")]))).toEqual(badges)
 })
 
 test("offline, a ranking leads nowhere", async () => {
     appStore.set(serverStatusAtom, { isOffline: true })
-    await renderOnTestPage(<AnimeEntryRankings rankings={[seasonPopular]} />)
+    await renderOnTestPage(<AnimeEntryRankings type="anime" rankings={[seasonPopular]} />)
     expect(screen.getByText(/#10 Popular/)).toBeTruthy()
     expect(screen.queryByRole("link")).toBeNull()
 })

@@ -1,17 +1,19 @@
 import { Heart, Trophy } from "lucide-react"
 import type { ReactNode } from "react"
 import type { MediaRanking } from "@/core/records/anilist-details"
+import type { EntryType } from "@/core/records/list-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { getSeasonLabel, getUnusualFormat } from "@/entry/media/media-labels"
 import { Badge } from "@/ui/feedback/badge"
 import { AppLink } from "@/ui/navigation/app-link"
 
 export interface AnimeEntryRankingsProps {
+    type: EntryType
     rankings?: MediaRanking[] | null
 }
 
 /** Where a media stands among all others, and among those of its season or year. */
-export function AnimeEntryRankings({ rankings }: AnimeEntryRankingsProps) {
+export function AnimeEntryRankings({ type, rankings }: AnimeEntryRankingsProps) {
     const bestOfAll = rankings?.find((ranking) => ranking.allTime && isAmong(ranking, "RATED", 100))
     const bestOfSeason = rankings?.find((ranking) => isOfSeason(ranking) && isAmong(ranking, "RATED", 5))
     const favouriteOfSeason = rankings?.find((ranking) => isOfSeason(ranking) && isAmong(ranking, "POPULAR", 10))
@@ -25,7 +27,7 @@ export function AnimeEntryRankings({ rankings }: AnimeEntryRankingsProps) {
             {bestOfAll && (
                 <RankingBadge
                     kind="all-time-highest-rated"
-                    href={searchAddress("SCORE_DESC", { format: bestOfAll.format })}
+                    href={searchAddress(type, "SCORE_DESC", { format: bestOfAll.format })}
                     icon={<Trophy aria-hidden="true" className="text-yellow-400" />}
                 >
                     {inWords(bestOfAll, "Highest Rated", formatLabel(bestOfAll))}
@@ -34,7 +36,7 @@ export function AnimeEntryRankings({ rankings }: AnimeEntryRankingsProps) {
             {bestOfSeason && (
                 <RankingBadge
                     kind="season-highest-rated"
-                    href={searchAddress("SCORE_DESC", {
+                    href={searchAddress(type, "SCORE_DESC", {
                         format: bestOfSeason.format,
                         season: bestOfSeason.season,
                         year: bestOfSeason.year,
@@ -47,7 +49,7 @@ export function AnimeEntryRankings({ rankings }: AnimeEntryRankingsProps) {
             {favouriteOfSeason && !bestOfSeason && (
                 <RankingBadge
                     kind="season-most-popular"
-                    href={searchAddress("POPULARITY_DESC", {
+                    href={searchAddress(type, "POPULARITY_DESC", {
                         format: favouriteOfSeason.format,
                         year: favouriteOfSeason.year,
                         season: favouriteOfSeason.season,
@@ -102,8 +104,11 @@ function isOfSeason({ season, year }: MediaRanking): boolean {
     return !!season || !!year
 }
 
-function searchAddress(sorting: string, filters: { [name: string]: string | number | null | undefined }): string {
-    const set = Object.entries(filters).filter(([, value]) => value)
+type Filters = { [name: string]: string | number | false | null | undefined }
+
+function searchAddress(type: EntryType, sorting: string, filters: Filters): string {
+    // The search is for anime unless it is told otherwise.
+    const set = Object.entries({ type: type === "manga" && type, ...filters }).filter(([, value]) => value)
     return ["/search?sorting=", sorting, ...set.map(([name, value]) => `&${name}=${value}`)].join("")
 }
 

@@ -42,7 +42,7 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
                 data-anime-meta-section-rankings-container
                 className="flex w-full justify-center empty:hidden max-md:hidden lg:-ml-2.5 lg:justify-start"
             >
-                <AnimeEntryRankings rankings={details?.rankings} />
+                <AnimeEntryRankings type="anime" rankings={details?.rankings} />
             </div>
         </div>
     )

@@ -43,7 +43,7 @@ export function AnimePreview({ mediaId }: { mediaId: number }) {
                         <AnimeEntryStudio studios={details?.studios} />
                         <MediaGenresList genres={details?.genres} />
                         <div className="w-full empty:hidden">
-                            <AnimeEntryRankings rankings={details?.rankings} />
+                            <AnimeEntryRankings type="anime" rankings={details?.rankings} />
                         </div>
                     </>
                 }

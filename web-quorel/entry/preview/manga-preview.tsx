@@ -19,7 +19,7 @@ export function MangaPreview({ mediaId }: { mediaId: number }) {
                 <>
                     <MediaGenresList genres={details?.genres} type="manga" />
                     <div className="w-full empty:hidden">
-                        <AnimeEntryRankings rankings={details?.rankings} />
+                        <AnimeEntryRankings type="manga" rankings={details?.rankings} />
                     </div>
                 </>
             }

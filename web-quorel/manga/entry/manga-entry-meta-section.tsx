@@ -74,7 +74,7 @@ function MangaEntryFacts({ meanScore, details, isLoading }: MangaEntryFactsProps
                 <MediaGenresList genres={details?.genres} type="manga" />
             )}
             <div className="flex w-full justify-center empty:hidden max-md:hidden lg:-ml-2.5 lg:justify-start">
-                <AnimeEntryRankings rankings={details?.rankings} />
+                <AnimeEntryRankings type="manga" rankings={details?.rankings} />
             </div>
         </div>
     )

@@ -44,6 +44,7 @@ export function AnimeEntryPage() {
             data-anime-entry-list-data={JSON.stringify(entry.listData)}
         >
             <AnimeMetaSection
+                key={entry.mediaId}
                 entry={entry}
                 details={details}
                 detailsLoading={areDetailsLoading}

@@ -30,7 +30,12 @@ export function MangaEntryPage() {
             data-media={JSON.stringify(entry.media)}
             data-manga-entry-list-data={JSON.stringify(entry.listData)}
         >
-            <MangaEntryMetaSection entry={entry} details={details} detailsLoading={detailsLoading} />
+            <MangaEntryMetaSection
+                key={entry.mediaId}
+                entry={entry}
+                details={details}
+                detailsLoading={detailsLoading}
+            />
             <div data-manga-entry-page-content-container>
                 {isHeaderDrawn && (
                     <PageWrapper

@@ -51,7 +51,7 @@ function listDownloadedChapters(data: MangaDownloadData | undefined): MangaEntry
 /** Queues chapters of the source that the user reads the manga from. */
 export function useDownloadSelectedMangaChapters(mediaId: number | null | undefined) {
     const { selectedProvider } = useSelectedMangaProvider(mediaId)
-    const { mutate, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)
+    const { mutateAsync, isPending } = useDownloadMangaChapters(mediaId, selectedProvider)
     const { mutate: startQueue } = useStartMangaDownloadQueue()
     const tellOfQueue = () =>
         toast.success("Chapters added to download queue", { action: { label: "Start", onClick: () => startQueue() } })
@@ -59,15 +59,13 @@ export function useDownloadSelectedMangaChapters(mediaId: number | null | undefi
         isSendingDownloadRequest: isPending,
         downloadChapters: (chapters: MangaChapter[]) => {
             if (!selectedProvider || !mediaId) return
-            mutate(
-                {
-                    mediaId,
-                    provider: selectedProvider,
-                    chapterIds: chapters.flatMap(({ id }) => id ?? []),
-                    startNow: false,
-                },
-                { onSuccess: tellOfQueue },
-            )
+            // Not by `mutate`: the user may have left the manga's page by then.
+            void mutateAsync({
+                mediaId,
+                provider: selectedProvider,
+                chapterIds: chapters.flatMap(({ id }) => id ?? []),
+                startNow: false,
+            }).then(tellOfQueue, () => {})
         },
     }
 }

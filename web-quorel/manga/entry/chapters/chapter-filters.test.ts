@@ -4,16 +4,16 @@ import { filterChapters, listLanguageOptions, listScanlatorOptions } from "./cha
 const source = { settings: { supportsMultiScanlator: true, supportsMultiLanguage: true } }
 const chapters = [
     { id: "1", scanlator: "Kumo", language: "en" },
-    { id: "2", scanlator: "Kumo", language: "es" },
+    { id: "2", scanlator: "Kumo", language: "pt-BR" },
     { id: "3", scanlator: "Crane", language: "en" },
     { id: "4", scanlator: "", language: "xx" },
 ]
 
 test.each([
-    ["", "", "1 2 3 4", "Kumo Crane", "English Español xx"],
-    ["", "es", "2", "Kumo", "English Español xx"],
+    ["", "", "1 2 3 4", "Kumo Crane", "English Português (Brasil) xx"],
+    ["", "pt-BR", "2", "Kumo", "English Português (Brasil) xx"],
     ["Crane", "", "3", "Kumo Crane", "English"],
-    ["Crane", "es", "", "Kumo", "English"],
+    ["Crane", "pt-BR", "", "Kumo", "English"],
 ])("by %j in %j there are the chapters %j, and a choice of %j and %j", (scanlator, language, ids, groups, names) => {
     const filter = { scanlators: [scanlator], language }
     const labels = (options: { label?: unknown }[]) => options.map(({ label }) => label).join(" ")

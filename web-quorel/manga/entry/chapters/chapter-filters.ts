@@ -37,7 +37,7 @@ export function listLanguageOptions(
 }
 
 export function getLanguageName(code: string): string {
-    return ISO_639_1_LANGUAGES[code]?.nativeName ?? code
+    return ISO_639_1_LANGUAGES[code.toLowerCase()]?.nativeName ?? code
 }
 
 function isInLanguage({ language }: MangaChapter, source: MaybeExtension, filter: MangaEntryFilter): boolean {

@@ -30,7 +30,7 @@ function withFilter(key: string) {
 }
 
 const chapters = [
-    { provider: "dex", language: "en", scanlator: "A", number: 10.5 },
+    { provider: "dex", language: "en", scanlator: "A", number: 10.2 },
     { provider: "dex", language: "fr", scanlator: "B", number: 20 },
     { provider: "plus", language: "en", scanlator: "A", number: 30 },
 ]
@@ -39,8 +39,8 @@ type Count = Partial<MangaUnreadChapterCount> | undefined
 
 test.each<[string, MangaEntryProviders, StoredMangaFilters, number, Count]>([
     ["of every kind", { 21: "dex" }, { 21: { scanlators: [""], language: "" } }, 4, { latest: 20, unread: 16 }],
-    ["of the chosen kind", { 21: "dex" }, { 21: english }, 4, { latest: 10.5, unread: 6.5 }],
-    ["that are fewer than the read ones", { 21: "dex" }, { 21: english }, 12, { latest: 10.5, unread: 0 }],
+    ["of the chosen kind", { 21: "dex" }, { 21: english }, 4, { latest: 10.2, unread: 6.2 }],
+    ["that are fewer than the read ones", { 21: "dex" }, { 21: english }, 12, { latest: 10.2, unread: 0 }],
     ["of a kind that the provider lacks", { 21: "dex" }, { 21: { scanlators: ["C"], language: "" } }, 4, undefined],
     ["of a provider that told nothing", { 21: "other" }, {}, 4, undefined],
     ["without a provider", {}, {}, 4, undefined],

@@ -31,7 +31,9 @@ export function getMangaUnreadChapterCount(
 
     const latest = Math.max(0, ...offered.map(({ number }) => number ?? Number.NaN))
     if (!Number.isFinite(latest)) return UNKNOWN
-    return { known: true, latest, unread: Math.max(0, latest - progress) }
+    // A split chapter's number has a fraction, whose difference would have a dozen decimals.
+    const unread = Math.round((latest - progress) * 100) / 100
+    return { known: true, latest, unread: Math.max(0, unread) }
 }
 
 function passesFilter(chapter: MangaLatestChapterNumber, filter: MangaEntryFilter | undefined): boolean {

@@ -140,6 +140,8 @@ function useColumns(mediaId: number) {
                     header: "Number",
                     size: 60,
                     accessorFn: ({ chapterNumber }) => parseChapterNumber(chapterNumber),
+                    // Split chapters show the same number.
+                    sortFn: (one, other) => compareChapters(one.original, other.original),
                 },
                 { accessorKey: "provider", header: "Provider", size: 90, enableSorting: false },
                 {

@@ -103,6 +103,6 @@ function getMediaEntryCardValues({ media, type, showLibraryBadge = false, ...giv
         hasMissingEpisodes: !!libraryData && held.hasMissingEpisodes,
         warmEntryOnViewport: isOnUsersLists,
         bypassEntryPreloadBudget: isOnUsersLists || !!ownListData,
-        year: media.seasonYear || media.startDate?.year,
+        year: media.seasonYear || media.startDate?.year || undefined,
     }
 }

@@ -27,7 +27,7 @@ export function UpdateProgressButton({
                 isBarHidden ? "bottom-4" : "bottom-16",
             )}
         >
-            Update progress ({chapterNumber} / {totalChapters ?? "-"})
+            Update progress ({chapterNumber} / {totalChapters || "-"})
         </Button>
     )
 }

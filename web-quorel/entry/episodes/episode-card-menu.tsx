@@ -1,7 +1,8 @@
 import { ListPlus, ScanEye, SquareArrowOutUpRight } from "lucide-react"
 import type { ReactNode } from "react"
-import { getEntryAddress, getEntryType, getOfflineEntryAddress } from "@/core/navigation/entry-address"
+import { getEntryType } from "@/core/navigation/entry-address"
 import { usePathname, useRouter } from "@/core/navigation/router"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { CardMenu } from "@/entry/cards/card-menu"
@@ -32,7 +33,7 @@ function MenuItems({ anime, episode, contextType, additionalItems }: MenuItemsPr
     const router = useRouter()
     const isOnEntryPage = getEntryType(usePathname() ?? "") === "anime"
     const isOffline = useServerStatus()?.isOffline === true
-    const getAddress = isOffline ? getOfflineEntryAddress : getEntryAddress
+    const getAddress = useEntryAddress()
     const { setPreviewModalMediaId } = useMediaPreviewModal()
     const { selectEpisodeToAddAndOpenEditor } = usePlaylistEditorManager()
 

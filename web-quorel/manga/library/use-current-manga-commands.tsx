@@ -1,6 +1,6 @@
 import { useEffect } from "react"
-import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import type { MangaCollectionEntry, MangaMedia } from "@/core/records/manga"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
@@ -12,6 +12,7 @@ const GROUP = "currently-reading-manga"
 export function useCurrentMangaCommands(entries: MangaCollectionEntry[]): void {
     const { inject, remove } = useTovCommandInjectables()
     const { push } = useRouter()
+    const getAddress = useEntryAddress()
 
     useEffect(() => {
         inject<MangaMedia>(GROUP, {
@@ -26,13 +27,13 @@ export function useCurrentMangaCommands(entries: MangaCollectionEntry[]): void {
                           data: media,
                           staysOpen: true,
                           render: () => <TovCommandMediaItem media={media} type="manga" />,
-                          onSelect: () => push(getEntryAddress("manga", media.id)),
+                          onSelect: () => push(getAddress("manga", media.id)),
                       }
                     : [],
             ),
             filter: ({ item, input }) => isMediaTitleMatch(item.data?.title, input),
         })
-    }, [entries, inject, push])
+    }, [entries, inject, push, getAddress])
 
     useEffect(() => () => remove(GROUP), [remove])
 }

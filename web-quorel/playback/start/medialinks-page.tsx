@@ -3,8 +3,8 @@ import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useLibraryFileUrl } from "@/core/api/library-file-urls"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
-import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useSearchParams } from "@/core/navigation/router"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
@@ -33,6 +33,7 @@ export function MedialinksPage() {
     const request = useGetAnimeEntry(mediaId)
     const entry = request.data
     const { filePath, chooseFile } = useChosenFile(entry)
+    const getAddress = useEntryAddress()
 
     if (!entry) {
         return <AwaitedEntry type="anime" mediaId={mediaId} request={request} placeholder={<LoadingSpinner />} />
@@ -48,7 +49,7 @@ export function MedialinksPage() {
             <CustomLibraryBanner discrete />
             <PageWrapper className="space-y-stack px-gutter pt-4 pb-16">
                 <header className="flex items-center gap-4">
-                    <BackLink href={getEntryAddress("anime", entry.mediaId)} label="Back to the anime" />
+                    <BackLink href={getAddress("anime", entry.mediaId)} label="Back to the anime" />
                     <h1 lang={languageOf(media.title?.userPreferred)} className="min-w-0 truncate font-bold text-2xl">
                         {withApostrophes(media.title?.userPreferred)}
                     </h1>

@@ -1,7 +1,7 @@
 import { useSetAtom, useStore } from "jotai"
-import { getEntryAddress, getEntryType, getOfflineEntryAddress } from "@/core/navigation/entry-address"
+import { getEntryType } from "@/core/navigation/entry-address"
 import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
-import { useServerStatus } from "@/core/state/server-status"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { type AnimeEntryPageView, animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
@@ -13,7 +13,7 @@ export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView
     const router = useRouter()
     const isEntryOpen = getEntryType(usePathname()) === "anime"
     const openMediaId = useSearchParams().get("id")
-    const getAddress = useServerStatus()?.isOffline === true ? getOfflineEntryAddress : getEntryAddress
+    const getAddress = useEntryAddress()
     const setEntryPageView = useSetAtom(animeEntryPageViewAtom)
 
     return useLatestCallback((mediaId, view) => {

@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { RectangleHorizontal, Square } from "lucide-react"
 import { type ReactNode, useRef } from "react"
-import { getEntryAddress } from "@/core/navigation/entry-address"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { Skeleton } from "@/ui/feedback/skeleton"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
@@ -119,11 +119,12 @@ function InlineHeader({
     isTheaterMode,
     onTheaterModeToggle,
 }: InlineHeaderProps) {
+    const getAddress = useEntryAddress()
     return (
         <div data-vc-element="inline-layout-header" className="flex flex-col gap-4 lg:flex-row lg:items-center">
             {!hideBackButton && (
                 <div data-vc-element="inline-layout-go-back" className="flex min-w-0 items-center gap-3 lg:max-w-1/2">
-                    <BackLink href={getEntryAddress("anime", mediaId)} label="Back to the anime" />
+                    <BackLink href={getAddress("anime", mediaId)} label="Back to the anime" />
                     <h3 className="truncate">{title}</h3>
                 </div>
             )}

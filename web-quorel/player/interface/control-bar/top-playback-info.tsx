@@ -1,6 +1,6 @@
 import { useAtomValue, useStore } from "jotai"
-import { getEntryAddress } from "@/core/navigation/entry-address"
 import { useRouter } from "@/core/navigation/router"
+import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { videoCoreMiniPlayerAtom, videoCorePausedAtom } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
@@ -80,13 +80,14 @@ interface VideoCoreTopPlaybackInfoProps {
 export function VideoCoreTopPlaybackInfo({ anime, displayTitle, episodeTitle }: VideoCoreTopPlaybackInfoProps) {
     const player = useStore()
     const router = useRouter()
+    const getAddress = useEntryAddress()
     const shrink = useShrinkPlayer()
     const { hideAnimeSpoilers, hideAnimeSpoilerTitles } = useThemeSettings()
     const isTitleHidden = (hideAnimeSpoilers && hideAnimeSpoilerTitles) || episodeTitle === displayTitle
 
     const openAnime = () => {
         if (!anime?.id) return
-        router.push(getEntryAddress("anime", anime.id))
+        router.push(getAddress("anime", anime.id))
         if (shrink) shrink()
         else void player.get(fullscreenManagerAtom)?.exitFullscreen()
     }

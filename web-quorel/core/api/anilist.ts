@@ -40,6 +40,7 @@ export function useRefreshAnimeCollection(callback?: SuccessStep) {
             invalidate("ANIME_ENTRIES", "GetAnimeEntry"),
             invalidate("MANGA", "GetMangaEntry"),
             invalidate("ANIME_COLLECTION", "GetAnimeCollectionSchedule"),
+            invalidate("ANIME_ENTRIES", "GetUpcomingEpisodes"),
             (reply, body) => callback?.(reply, body),
         ],
     })

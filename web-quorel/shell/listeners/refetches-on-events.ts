@@ -33,6 +33,7 @@ const OUTDATED_BY_EVENTS = {
         ANIME_ENTRIES.GetMissingEpisodes,
         ANIME_COLLECTION.GetAnimeCollectionSchedule,
         LIBRARY_EXPLORER.GetLibraryExplorerFileTree,
+        ANIME_ENTRIES.GetUpcomingEpisodes,
     ],
     "refreshed-anilist-manga-collection": [
         MANGA.GetAnilistMangaCollection,

@@ -100,9 +100,12 @@ async function readText({ body }: Response): Promise<string> {
     return text + decoder.decode()
 }
 
+/** A date that was never set may arrive as the first day of all. With the colon, it is always a member's whole value. */
+const UNSET_DATE = ':"0001-01-01T00:00:00Z"'
+
 function parseBody(text: string): unknown {
     try {
-        return JSON.parse(text)
+        return JSON.parse(text.replaceAll(UNSET_DATE, ":null"))
     } catch {
         return text
     }

@@ -36,7 +36,11 @@ export function useSaveThemeWithSettings() {
 /** The server replaces the record by its id. */
 async function layOverTheme(change: ThemeChange): Promise<UpdateThemeRequest> {
     const stored = (await loadStatus())?.themeSettings
-    return { theme: { ...readThemeSettings(stored), ...change, id: stored?.id ?? 0 } }
+    const theme = { ...readThemeSettings(stored), ...change, id: stored?.id ?? 0 }
+    // Nothing is ever quite transparent: 0 stands for a setting that was never made.
+    theme.libraryScreenCustomBannerOpacity ||= 100
+    theme.libraryScreenCustomBackgroundOpacity ||= 100
+    return { theme }
 }
 
 /** Shows what the server has taken, before its status is asked for. */

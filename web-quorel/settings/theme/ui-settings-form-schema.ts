@@ -19,21 +19,11 @@ export const uiSettingsFormSchema = z.object({
     ) as FieldSchemas),
     backgroundColor: z.string().trim().default(THEME_SETTINGS_DEFAULTS.backgroundColor),
     accentColor: z.string().trim().default(THEME_SETTINGS_DEFAULTS.accentColor),
-    libraryScreenCustomBannerOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBannerOpacity),
-    libraryScreenCustomBackgroundOpacity: opacitySchema(THEME_SETTINGS_DEFAULTS.libraryScreenCustomBackgroundOpacity),
 })
 
 function valueSchema(initial: ThemeSettings[keyof ThemeSettings]): z.ZodType {
     if (typeof initial === "string") return z.string().default(initial)
     if (typeof initial === "boolean") return z.boolean().default(initial)
-    if (typeof initial === "number") return z.number().default(initial)
+    if (typeof initial === "number") return z.number("Enter a number").default(initial)
     return z.array(z.string()).default(initial)
-}
-
-/** Nothing is ever quite transparent: 0 stands for a setting that was never made. */
-function opacitySchema(initial: number) {
-    return z
-        .number("Enter a number")
-        .transform((opacity) => opacity || 100)
-        .default(initial)
 }

@@ -56,7 +56,7 @@ test("a save lays what was edited over the record that the server has by then", 
     await open(kept)
     expect(hasUnsavedChanges()).toBe(false)
     // Another device has saved it, and the page hasn't heard of it.
-    const latest = { ...STORED, ...kept, accentColor: "#8c1d1d" }
+    const latest = { ...STORED, ...kept, accentColor: "#8c1d1d", libraryScreenCustomBackgroundOpacity: 0 }
     server.replies["GET /status"] = { themeSettings: latest }
 
     type("Background color", " #0a050d ")
@@ -71,6 +71,7 @@ test("a save lays what was edited over the record that the server has by then", 
             ...latest,
             backgroundColor: "#0a050d",
             disableCarouselAutoScroll: true,
+            libraryScreenCustomBackgroundOpacity: 100,
         }),
     ])
     await waitFor(() => expect(hasUnsavedChanges()).toBe(false))

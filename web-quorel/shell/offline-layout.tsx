@@ -54,11 +54,11 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
 function useIsAdmitted(): boolean {
     const isOffline = useServerStatus()?.isOffline
     const pathname = usePathname()
-    const { push } = useRouter()
+    const { replace } = useRouter()
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: each further forbidden page leads back, too
     useEffect(() => {
-        if (!isAllowed(pathname)) push("/offline")
+        if (!isAllowed(pathname)) replace("/offline")
     }, [pathname, isOffline])
 
     // The path changes before the page does, which would be drawn once more.

@@ -4,8 +4,8 @@ import { createFakeServer } from "../api/fake-server"
 import { useGetStatus } from "../api/status"
 import { useLogin, useLogout } from "./authentication"
 
-const { push } = vi.hoisted(() => ({ push: vi.fn() }))
-vi.mock("./router", () => ({ useRouter: () => ({ push }) }))
+const { push, leave } = vi.hoisted(() => ({ push: vi.fn(), leave: vi.fn() }))
+vi.mock("./router", () => ({ useRouter: () => ({ push, replace: leave }) }))
 
 const server = createFakeServer()
 
@@ -16,7 +16,7 @@ test("a login that AniList refuses leads home, not to the server's password", as
     const login = server.render(useLogin)
     act(() => login.current.mutate({ token: "expired" }))
 
-    await waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith("/"))
+    await waitFor(() => expect(leave).toHaveBeenCalledExactlyOnceWith("/"))
     expect(server.events).toEqual(['POST /auth/login {"token":"expired"}', "error: unauthorized"])
     expect(replace).not.toHaveBeenCalled()
 })

@@ -35,21 +35,22 @@ const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStat
 
 /** Gives the server the user's AniList account. */
 export function useLogin() {
-    const { push } = useRouter()
+    const { replace } = useRouter()
     const login = useLoginRequest((status, body) => {
         if (!status) return
         return inOrder<ServerStatus, LoginRequest>(
             success("Successfully authenticated"),
             refetchCollections,
             showStatus,
-            () => push("/"),
             refetchEntries,
         )(status, body)
     })
 
     return {
         ...login,
-        mutate: (body: LoginRequest) => login.mutate(body, { onError: () => push("/") }),
+        // Only from the page that asks: whoever has left it stays where they are.
+        mutate: (body: LoginRequest) =>
+            login.mutate(body, { onSuccess: (status) => status && replace("/"), onError: () => replace("/") }),
     }
 }
 

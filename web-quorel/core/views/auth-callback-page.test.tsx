@@ -6,9 +6,9 @@ import { enteredAnilistTokenAtom } from "../state/anilist-login-modal"
 import { appStore } from "../state/app-store"
 import { AuthCallbackPage } from "./auth-callback-page"
 
-const { login, push } = vi.hoisted(() => ({ login: vi.fn(), push: vi.fn() }))
+const { login, replace } = vi.hoisted(() => ({ login: vi.fn(), replace: vi.fn() }))
 vi.mock("../navigation/authentication", () => ({ useLogin: () => ({ mutate: login }) }))
-vi.mock("../navigation/router", () => ({ useRouter: () => ({ push }) }))
+vi.mock("../navigation/router", () => ({ useRouter: () => ({ replace }) }))
 
 const connect = (isConnected: boolean) => act(() => appStore.set(websocketConnectedAtom, isConnected))
 
@@ -45,7 +45,7 @@ test.each([
     await waitForDrawing()
     vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000)
     fireEvent.click(button)
-    expect([login.mock.calls, push.mock.calls]).toEqual([logins, ways])
+    expect([login.mock.calls, replace.mock.calls]).toEqual([logins, ways])
 })
 
 test.each(["", "#access_token=", "#error=access_denied"])("an address ending in '%s' leads home", (fragment) => {
@@ -53,5 +53,5 @@ test.each(["", "#access_token=", "#error=access_denied"])("an address ending in 
     render(<AuthCallbackPage />)
     connect(true)
     expect(login).not.toHaveBeenCalled()
-    expect(push).toHaveBeenCalledExactlyOnceWith("/")
+    expect(replace).toHaveBeenCalledExactlyOnceWith("/")
 })

@@ -12,7 +12,7 @@ import { enteredAnilistTokenAtom } from "../state/anilist-login-modal"
 export function AuthCallbackPage() {
     const isConnected = useAtomValue(websocketConnectedAtom)
     const { mutate: login } = useLogin()
-    const { push } = useRouter()
+    const { replace } = useRouter()
     const store = useStore()
     const receivedToken = useRef<string>(undefined)
     const [doubtfulToken, setDoubtfulToken] = useState<string>()
@@ -28,7 +28,7 @@ export function AuthCallbackPage() {
         receivedToken.current = undefined
         if (!token) {
             toast.error("Invalid token")
-            push("/")
+            replace("/")
         } else if (token === store.get(enteredAnilistTokenAtom)) login({ token })
         else setDoubtfulToken(token)
     }, [isConnected])
@@ -36,7 +36,7 @@ export function AuthCallbackPage() {
     function answer(isWanted: boolean): void {
         setDoubtfulToken(undefined)
         if (isWanted && doubtfulToken) login({ token: doubtfulToken })
-        else push("/")
+        else replace("/")
     }
 
     return (

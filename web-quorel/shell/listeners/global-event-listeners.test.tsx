@@ -16,11 +16,11 @@ import { externalPlayerUrlAtom } from "@/playback/start/external-player-url"
 import { autoDownloaderQueueCountAtom } from "./auto-downloader-items"
 import { GlobalEventListeners } from "./global-event-listeners"
 
-const push = vi.hoisted(() => vi.fn())
+const replace = vi.hoisted(() => vi.fn())
 vi.mock("@/core/navigation/router", () => ({
     useIsPageShown: () => true,
     usePathname: vi.fn(),
-    useRouter: () => ({ push }),
+    useRouter: () => ({ replace }),
 }))
 vi.mock("@/ui/feedback/loading-screen", () => ({ LoadingScreen: () => "Loading" }))
 
@@ -33,7 +33,7 @@ beforeEach(() => {
 
 afterEach(() => {
     localStorage.clear()
-    push.mockClear()
+    replace.mockClear()
     appStore.set(serverStatusAtom, undefined)
 })
 
@@ -200,9 +200,9 @@ test("the offline pages are left when the server is online", async () => {
     appStore.set(serverStatusAtom, { isOffline: true })
     await openHub()
     expect(screen.getByText("Loading")).toBeDefined()
-    expect(push).not.toHaveBeenCalled()
+    expect(replace).not.toHaveBeenCalled()
 
     act(() => appStore.set(serverStatusAtom, { isOffline: false }))
     expect(screen.queryByText("Loading")).toBeNull()
-    expect(push).toHaveBeenCalledExactlyOnceWith("/")
+    expect(replace).toHaveBeenCalledExactlyOnceWith("/")
 })

@@ -112,9 +112,9 @@ function useAnilistLogoutListener(): void {
 
 function useLeaveOfflinePages(isOffline: boolean): void {
     const pathname = usePathname()
-    const { push } = useRouter()
+    const { replace } = useRouter()
 
     useEffect(() => {
-        if (!isOffline && pathname.startsWith("/offline")) push("/")
-    }, [isOffline, pathname, push])
+        if (!isOffline && pathname.startsWith("/offline")) replace("/")
+    }, [isOffline, pathname, replace])
 }

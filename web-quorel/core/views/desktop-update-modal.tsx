@@ -8,7 +8,7 @@ import { VerticalMenu } from "@/ui/navigation/vertical-menu"
 import type { LatestUpdate } from "../records/app-update"
 import { desktopUpdateInstalledAtom, desktopUpdateModalOpenAtom } from "../state/desktop-update"
 import type { DesktopUpdateOfferProps } from "./desktop-update-offer"
-import { checkForDesktopUpdate, followUpdateClient, updateCheckAtom } from "./desktop-updater"
+import { checkForDesktopUpdate, followUpdateClient, openDesktopUpdate, updateCheckAtom } from "./desktop-updater"
 import { useLatestUpdate } from "./use-latest-update"
 
 const DesktopUpdateDialog = dialogPlace<DesktopUpdateOfferProps>(desktopUpdateModalOpenAtom, () =>
@@ -32,8 +32,10 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
 
     useEffect(() => {
         if (!update?.release || isCheckOff || update === announcedUpdate) return
+        // The first one comes with the check above.
+        if (announcedUpdate) openDesktopUpdate()
+        else setOpen(true)
         announcedUpdate = update
-        setOpen(true)
     }, [update, isCheckOff, setOpen])
 
     if (!isOpen && (isCheckOff || isChecking || !update?.release)) return null
@@ -46,7 +48,7 @@ export function DesktopUpdateModal({ collapsed }: { collapsed: boolean }) {
                 isSidebar
                 collapsed={collapsed}
                 itemIconClass="text-orange-400"
-                items={[{ name: "Update available", iconType: CircleAlert, onClick: () => setOpen(true) }]}
+                items={[{ name: "Update available", iconType: CircleAlert, onClick: openDesktopUpdate }]}
             />
             <DesktopUpdateDialog update={update} isLoading={isLoading} />
         </>

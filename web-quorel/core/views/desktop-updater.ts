@@ -3,7 +3,11 @@ import { getErrorText } from "../browser/error-text"
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
 import { appStore } from "../state/app-store"
-import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
+import {
+    desktopUpdateInstalledAtom,
+    desktopUpdateInstallingAtom,
+    desktopUpdateModalOpenAtom,
+} from "../state/desktop-update"
 
 const log = createLogger("Update")
 
@@ -39,6 +43,12 @@ export async function checkForDesktopUpdate(): Promise<void> {
         log.error("Failed to check for updates", error)
         appStore.set(updateCheckAtom, (check) => ({ ...check, isPending: false }))
     }
+}
+
+/** The last check may be days old by then, and about another release. What is found now, the update client tells. */
+export function openDesktopUpdate(): void {
+    appStore.set(desktopUpdateModalOpenAtom, true)
+    if (!appStore.get(updateCheckAtom).isAvailable) window.desktopBridge?.checkForUpdates().catch(() => {})
 }
 
 /** Follows the update client until the returned function is called. */

@@ -1,10 +1,9 @@
-import { useSetAtom } from "jotai"
 import { CircleAlert } from "lucide-react"
 import { useState } from "react"
 import { useGetLatestUpdate } from "@/core/api/releases"
-import { desktopUpdateModalOpenAtom } from "@/core/state/desktop-update"
 import { useServerStatus } from "@/core/state/server-status"
 import { DesktopUpdateModal } from "@/core/views/desktop-update-modal"
+import { openDesktopUpdate } from "@/core/views/desktop-updater"
 import { useAppSidebarContext } from "@/ui/layout/app-sidebar-context"
 import { UpdateModal } from "../places"
 import { SidebarMenu } from "./sidebar-menu"
@@ -21,12 +20,11 @@ function DrawerEntry() {
     const isCheckOff = useServerStatus()?.settings?.library?.disableUpdateCheck === true
     const { data: update } = useGetLatestUpdate({ enabled: !isCheckOff })
     const { setOpen: setDrawerOpen } = useAppSidebarContext()
-    const openModal = useSetAtom(desktopUpdateModalOpenAtom)
     if (isCheckOff || !update?.release) return null
 
     const show = () => {
         setDrawerOpen(false)
-        openModal(true)
+        openDesktopUpdate()
     }
     return (
         <SidebarMenu

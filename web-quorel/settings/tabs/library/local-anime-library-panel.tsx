@@ -20,7 +20,7 @@ export function LocalAnimeLibraryPanel() {
                 <Field.DirectorySelector
                     name="libraryPath"
                     label="Library directory"
-                    help="Path of the directory where your media files ared located. (Keep the casing consistent)"
+                    help="Path of the directory where your media files are located. (Keep the casing consistent)"
                     shouldExist
                 />
                 <Field.MultiDirectorySelector

@@ -7,7 +7,14 @@ import { GlowingEffect } from "@/ui/media/glowing-effect"
 export function WizardStepCard({ className, children, ...rest }: ComponentProps<"div">) {
     return (
         <Card {...rest} className={cn("relative", className)}>
-            <GlowingEffect disabled={false} spread={40} proximity={64} inactiveZone={0.01} />
+            <GlowingEffect
+                disabled={false}
+                glow
+                spread={40}
+                proximity={100}
+                inactiveZone={0.01}
+                className="opacity-30"
+            />
             <div className="relative space-y-5 p-5 sm:p-6">{children}</div>
         </Card>
     )

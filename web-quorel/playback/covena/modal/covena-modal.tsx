@@ -4,6 +4,7 @@ import { BUTTON_STYLES, Button, ICON_BUTTON_STYLES } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
+import { GlowingEffect } from "@/ui/media/glowing-effect"
 import { AppLink } from "@/ui/navigation/app-link"
 import { Modal } from "@/ui/overlays/modal"
 import { isServerPlayerOpenAtom } from "../../streams/stream-state"
@@ -37,6 +38,15 @@ export function CovenaModal({ requestStatus }: { requestStatus: () => void }) {
             headerClass="pr-20 pl-0 text-left"
             contentClass="max-w-xl gap-6"
         >
+            <GlowingEffect
+                variant="classic"
+                disabled={false}
+                glow
+                spread={40}
+                proximity={64}
+                inactiveZone={0.01}
+                className="opacity-50"
+            />
             <SettingsLink onFollow={() => setOpen(false)} />
             {status === undefined && <LoadingSpinner />}
             {status !== undefined && !isLinked && (

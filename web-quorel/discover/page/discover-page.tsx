@@ -1,5 +1,5 @@
-import { useAtom, useSetAtom } from "jotai"
-import { useLayoutEffect, useState } from "react"
+import { useAtom } from "jotai"
+import { useTabOfAddress } from "@/core/navigation/history-entry"
 import { useSearchParams } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { PluginWebviewSlot } from "@/extensions/places"
@@ -26,7 +26,9 @@ const TAB_MOTION: PageWrapperProps = {
 
 /** What AniList knows beyond the user's own lists: what is trending, best, missed and still to come. */
 export function DiscoverPage() {
-    return useTabOfAddress() && <ShownPage />
+    const type = useSearchParams().get("type")
+    const named = TABS.find((known) => known.type === type)?.type
+    return useTabOfAddress(named, useAtom(discoverPageTypeAtom)) && <ShownPage />
 }
 
 function ShownPage() {
@@ -74,17 +76,4 @@ function ShownPage() {
             </div>
         </>
     )
-}
-
-/** An address may name a tab; without one, the last tab stays. True once that is settled, which is before anything is painted. */
-function useTabOfAddress(): boolean {
-    const type = useSearchParams().get("type")
-    const setPageType = useSetAtom(discoverPageTypeAtom)
-    const [isSettled, setSettled] = useState(false)
-    useLayoutEffect(() => {
-        const tab = TABS.find((known) => known.type === type)
-        if (tab) setPageType(tab.type)
-        setSettled(true)
-    }, [type, setPageType])
-    return isSettled
 }

@@ -1,7 +1,7 @@
 import { useAtom } from "jotai"
 import { CloudDownload, Puzzle, TriangleAlert } from "lucide-react"
-import { useEffect } from "react"
 import { useInvalidExtensionCount } from "@/core/api/extensions"
+import { useTabOfAddress } from "@/core/navigation/history-entry"
 import { useSearchParams } from "@/core/navigation/router"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
@@ -16,9 +16,8 @@ export function ExtensionsPage() {
     const [tab, setTab] = useAtom(extensionsPageTabAtom)
     const invalidCount = useInvalidExtensionCount()
 
-    useEffect(() => {
-        if (wantedTab) setTab(wantedTab)
-    }, [wantedTab, setTab])
+    const isSettled = useTabOfAddress(wantedTab, [tab, setTab])
+    if (!isSettled) return null
 
     return (
         <>

@@ -12,9 +12,12 @@ const EVENTS = ["opened", "render", "input", "item-selected", "closed"] as const
 
 beforeEach(() => appStore.set(pluginCommandPalettesAtom, []))
 
-async function draw() {
+async function draw(isResting = false) {
     const history = createMemoryHistory()
-    const router = createRouter({ history, routeTree: createRootRoute({ component: PluginCommandPalettes }) })
+    const router = createRouter({
+        history,
+        routeTree: createRootRoute({ component: () => <PluginCommandPalettes isResting={isResting} /> }),
+    })
     const plugins = renderWithPlugins(<RouterProvider router={router} />)
     await waitFor(() => expect(plugins.told("command-palette:list")).toEqual([["", {}]]))
     return {
@@ -84,4 +87,12 @@ test("no plugin takes the keys of the client's own palette", async () => {
     expect(appStore.get(pluginCommandPalettesAtom)).toMatchObject([
         { extensionId: "tailor", keyboardShortcut: "alt+k" },
     ])
+})
+
+test("a plugin that is unloaded while all rest has no palette afterwards", async () => {
+    const { say, push } = await draw(true)
+    await say("tailor", "command-palette:info", {})
+    expect(appStore.get(pluginCommandPalettesAtom)).toHaveLength(1)
+    await push("plugin-unloaded", "tailor")
+    expect(appStore.get(pluginCommandPalettesAtom)).toEqual([])
 })

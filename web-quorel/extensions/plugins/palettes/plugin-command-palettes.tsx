@@ -12,7 +12,8 @@ import { usePluginQuestion } from "../use-plugin-question"
 import { PluginCommandPalette } from "./plugin-command-palette"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
 
-export function PluginCommandPalettes() {
+/** While the plugins rest it only hears of them: one that is unloaded meanwhile has none afterwards. */
+export function PluginCommandPalettes({ isResting = false }: { isResting?: boolean }) {
     const [palettes, setPalettes] = useAtom(pluginCommandPalettesAtom)
     const { sendListCommandPalettesEvent } = usePluginListCommandPalettesEvent()
 
@@ -33,6 +34,7 @@ export function PluginCommandPalettes() {
 
     usePluginQuestion(() => sendListCommandPalettesEvent({}, ""))
 
+    if (isResting) return null
     return palettes.map((info) => (
         <PluginCommandPalette key={info.extensionId} extensionId={info.extensionId} info={info} />
     ))

@@ -1,11 +1,13 @@
 import { useSetAtom } from "jotai"
-import { useCallback, useEffect, useLayoutEffect, useState } from "react"
+import { startTransition, useCallback, useEffect, useLayoutEffect, useState } from "react"
 import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { suspendOutsideStyles } from "@/ui/overlays/closed-to-plugins"
+import { pluginEpisodeTabsAtom } from "../episode-tabs/plugin-episode-tab-state"
 import { useListedPlugins } from "../events/use-listed-plugins"
 import { useMissedUnloads } from "../events/use-missed-unloads"
+import { withoutShare } from "../plugin-shares"
 import { pluginTrayDueAtom } from "../tray/plugin-tray-due"
 import { DOMManager, PluginCommandPalettes } from "./places"
 import { PluginViewportSizeReporter } from "./plugin-viewport-size-reporter"
@@ -24,6 +26,7 @@ export function PluginScreenBridge() {
     useFramesHiddenFromSecrets()
     const listed = useListedPlugins()
     useMissedUnloads(listed)
+    useEpisodeTabsOfUnloaded()
     const { plugins, leaveOut } = useLoadedPlugins(listed)
     const hasPlugins = plugins.length > 0
     const setTrayDue = useSetAtom(pluginTrayDueAtom)
@@ -45,9 +48,19 @@ export function PluginScreenBridge() {
                     onUnloaded={() => leaveOut(id)}
                 />
             ))}
-            {!doPluginsRest && hasPlugins && <PluginCommandPalettes />}
+            {hasPlugins && <PluginCommandPalettes isResting={doPluginsRest} />}
         </>
     )
+}
+
+/** They stay while no anime's page is open. */
+function useEpisodeTabsOfUnloaded(): void {
+    const setTabs = useSetAtom(pluginEpisodeTabsAtom)
+    const onMessage = useCallback(
+        (id: string | null | undefined) => startTransition(() => setTabs((tabs) => withoutShare(tabs, id))),
+        [setTabs],
+    )
+    useWebsocketMessageListener({ type: "plugin-unloaded", onMessage })
 }
 
 /** The server tells of an unloaded plugin before its list is fetched anew. */

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -126,6 +126,13 @@ test("a tray without a panel hears each click, also those in the list", async ()
         await user.click(choice as HTMLElement)
         await waitFor(() => expect(heard("lamp")).toEqual(Array(clicks).fill("clicked")))
     }
+
+    for (const width of [800, 1024]) {
+        vi.stubGlobal("innerWidth", width)
+        fireEvent(window, new Event("resize"))
+        await screen.findByRole("button", { name: /^(Tray Plugins|Plugin tray)/ })
+    }
+    expect(heard("lamp")).toEqual(["clicked", "clicked"])
 })
 
 test("badges of unpinned trays are counted, and the list is in the order of the ids", async () => {

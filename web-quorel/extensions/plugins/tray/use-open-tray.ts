@@ -1,10 +1,14 @@
 import { useAtom, useStore } from "jotai"
 import { useEffect } from "react"
+import type { PluginTrayIconData } from "@/core/records/plugin-tray"
 import { usePluginTrayClickedEvent, usePluginTrayClosedEvent, usePluginTrayOpenedEvent } from "../events/tray-events"
 import { pluginTrayActiveIdAtom, pluginTrayIconsAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 
 /** So long the icon of a requested tray stands there before its panel opens from it. */
 const OPENING_DELAY = 100
+
+/** The bar that answers them comes and goes with the window's width, and on a phone with the list. */
+const answeredRequests = new WeakSet<PluginTrayIconData>()
 
 /** Opens what is asked for, and tells each plugin once when its panel opens and closes, whatever the reason. */
 export function useOpenTray(): void {
@@ -18,7 +22,8 @@ export function useOpenTray(): void {
     useEffect(() => {
         if (!requested) return
         const { extensionId, withContent } = requested
-        sendTrayClickedEvent({}, extensionId)
+        if (!answeredRequests.has(requested)) sendTrayClickedEvent({}, extensionId)
+        answeredRequests.add(requested)
         if (!withContent) return
         setOpenId((id) => (id === extensionId ? id : null))
         const timer = setTimeout(() => setOpenId(extensionId), OPENING_DELAY)

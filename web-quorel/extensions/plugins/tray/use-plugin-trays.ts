@@ -37,7 +37,8 @@ export function usePluginTrays(
         if (!trayIcon) return
         if (!settings?.pinnedTrayPluginIds?.includes(extensionId)) {
             store.set(pluginTrayRequestedAtom, (requested) =>
-                requested?.extensionId === extensionId ? requested : trayIcon,
+                // A copy is another request.
+                requested?.extensionId === extensionId ? requested : { ...trayIcon },
             )
         } else if (isMainTab.current && trayIcon.withContent) store.set(pluginTrayActiveIdAtom, extensionId)
     })

@@ -13,12 +13,14 @@ test("those of a repository that are shown are installed, also while another add
     server.replies[INSTALLATION] = { extensions: [{ id: "kites", name: "Kites" }] }
     await renderOnTestPage(<AddExtensionModal trigger={<button type="button">Add</button>} installed={[]} />)
     await user.click(screen.getByText("Add"))
-    const address = screen.getByLabelText("Repository URL")
-    await user.type(address, " https://a.example ")
+    await user.type(screen.getByLabelText("Repository URL"), " https://a.example ")
     await user.click(screen.getByRole("button", { name: "Import all" }))
     await screen.findByText("Kites")
+    await user.keyboard("{Escape}")
+    await user.click(screen.getByText("Add"))
+    await screen.findByText("Kites")
 
-    await user.type(address, "/b")
+    await user.type(screen.getByLabelText("Repository URL"), "/b")
     server.events = []
     server.refused.add(INSTALLATION)
     await user.click(screen.getByRole("button", { name: "Install all" }))

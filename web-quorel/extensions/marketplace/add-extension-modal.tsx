@@ -24,6 +24,19 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
     const [address, setAddress] = useState("")
     const find = useFetchExternalExtensionData()
     const found = find.data
+    /** The dialog may have been opened again meanwhile, for another extension. */
+    const isOtherTyped = !["", find.variables?.manifestUri].includes(address.trim())
+    const installation = useInstallExternalExtension((reply, { manifestUri }) => {
+        toast.success(reply?.message ?? "")
+        if ((found?.manifestURI ?? "") !== manifestUri) return
+        find.reset()
+        if (isOtherTyped) return
+        setOpen(false)
+        setAddress("")
+    })
+    const repository = useRepositoryImport(() =>
+        setOpen((isOpen) => isOpen && (isOtherTyped || find.isPending || !!found)),
+    )
 
     function findManifest(event: FormEvent): void {
         event.preventDefault()
@@ -62,13 +75,11 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
                     <FoundExtension
                         extension={found}
                         isInstalled={installed.some(({ id }) => id === found.id)}
-                        onInstalled={() => {
-                            setOpen(false)
-                            find.reset()
-                        }}
+                        isInstalling={installation.isPending}
+                        onInstall={() => installation.mutate({ manifestUri: found.manifestURI ?? "" })}
                     />
                 ) : (
-                    <RepositoryImport installed={installed} onInstalled={() => setOpen(false)} />
+                    <RepositoryImport installed={installed} {...repository} />
                 )}
             </div>
         </Modal>
@@ -78,25 +89,18 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
 interface FoundExtensionProps {
     extension: Extension
     isInstalled: boolean
-    onInstalled: () => void
+    isInstalling: boolean
+    onInstall: () => void
 }
 
-function FoundExtension({ extension, isInstalled, onInstalled }: FoundExtensionProps) {
-    const { mutate: install, isPending } = useInstallExternalExtension((reply) => {
-        toast.success(reply?.message ?? "")
-        onInstalled()
-    })
+function FoundExtension({ extension, isInstalled, isInstalling, onInstall }: FoundExtensionProps) {
     return (
         <>
             <ExtensionDetailsBlock extension={extension} />
             {isInstalled ? (
                 <p className="text-center text-muted text-sm">This extension is already installed.</p>
             ) : (
-                <Button
-                    intent="white"
-                    loading={isPending}
-                    onClick={() => install({ manifestUri: extension.manifestURI ?? "" })}
-                >
+                <Button intent="white" loading={isInstalling} onClick={onInstall}>
                     Install
                 </Button>
             )}
@@ -104,11 +108,21 @@ function FoundExtension({ extension, isInstalled, onInstalled }: FoundExtensionP
     )
 }
 
-function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; onInstalled: () => void }) {
+function useRepositoryImport(onInstalled: () => void) {
     const [address, setAddress] = useState("")
     const preview = useInstallExternalExtensionRepository()
-    const installation = useInstallExternalExtensionRepository()
+    const installation = useInstallExternalExtensionRepository(() => {
+        toast.success("Extensions installed successfully.")
+        setAddress("")
+        preview.reset()
+        onInstalled()
+    })
+    return { address, setAddress, preview, installation }
+}
 
+type RepositoryImportProps = { installed: Extension[] } & ReturnType<typeof useRepositoryImport>
+
+function RepositoryImport({ installed, address, setAddress, preview, installation }: RepositoryImportProps) {
     function showExtensions(event: FormEvent): void {
         event.preventDefault()
         const repositoryUri = address.trim()
@@ -118,18 +132,7 @@ function RepositoryImport({ installed, onInstalled }: { installed: Extension[]; 
 
     /** Of the repository whose extensions are shown: the field may hold another address by now. */
     function installAll(): void {
-        if (!preview.variables) return
-        installation.mutate(
-            { ...preview.variables, install: true },
-            {
-                onSuccess: () => {
-                    toast.success("Extensions installed successfully.")
-                    setAddress("")
-                    preview.reset()
-                    onInstalled()
-                },
-            },
-        )
+        if (preview.variables) installation.mutate({ ...preview.variables, install: true })
     }
 
     const offered = (preview.data?.extensions ?? []).toSorted((a, b) =>

@@ -55,14 +55,12 @@ function ExtensionSettings({
     })
 
     function checkForUpdates(): void {
-        check.mutate(
-            { manifestUri: manifestURI ?? "" },
-            {
-                onSuccess: (newest) => {
-                    if (newest?.version !== version) toast.success("Update available")
-                    else toast.info("The extension is up to date")
-                },
+        check.mutateAsync({ manifestUri: manifestURI ?? "" }).then(
+            (newest) => {
+                if (newest?.version !== version) toast.success("Update available")
+                else toast.info("The extension is up to date")
             },
+            () => {},
         )
     }
 

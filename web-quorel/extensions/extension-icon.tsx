@@ -14,7 +14,7 @@ export function ExtensionIcon({ extension, className }: { extension?: Extension 
             {icon ? (
                 <TovImage src={icon} isExternal crossOrigin="anonymous" fill className="object-cover" />
             ) : (
-                (name?.charAt(0).toUpperCase() ?? "?")
+                name?.charAt(0).toUpperCase() || "?"
             )}
         </div>
     )

@@ -21,7 +21,7 @@ export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: Invali
     return (
         <ExtensionCardFrame
             extension={extension}
-            title={extension?.name ?? "Unknown"}
+            title={extension?.name || "Unknown"}
             className="border-red-400/40 bg-linear-to-r from-red-500/10 to-40%"
             controls={
                 <div className="grid grid-flow-col grid-rows-2 content-start gap-1">
@@ -51,7 +51,7 @@ export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: Invali
 }
 
 export function ExtensionIdLine({ id }: { id?: string | null }) {
-    return <p className="truncate text-muted text-xs italic">{id ?? "Invalid ID"}</p>
+    return <p className="truncate text-muted text-xs italic">{id || "Invalid ID"}</p>
 }
 
 function ErrorDetails({ invalid: { code, reason, path } }: { invalid: InvalidExtension }) {

@@ -27,7 +27,7 @@ export function PluginPermissionCard({ invalid, isInstalled, isUnsafe = false }:
     return (
         <ExtensionCardFrame
             extension={extension}
-            title={extension?.name ?? "Unknown"}
+            title={extension?.name || "Unknown"}
             className="border-yellow-400/40 bg-linear-to-r from-yellow-500/10 to-40%"
             controls={
                 <div className="flex flex-col items-end gap-1">

@@ -47,6 +47,14 @@ test("a source is only asked for what it has", async () => {
     expect(requests().every((request) => request.startsWith(MANGA))).toBe(true)
 })
 
+test("another source, chosen by the address, begins with its first page", async () => {
+    appStore.set(customSourcesProviderAtom, "shelf")
+    appStore.set(customSourcesParamsAtom, { type: "anime", search: "", page: 3, perPage: 100 })
+    await renderOnTestPage(<CustomSourcesPage />, "/?provider=films")
+    await screen.findByText("Page 1 of 7")
+    expect(requests()).toEqual([`${ANIME} {"provider":"films","search":"","page":1,"perPage":100}`])
+})
+
 test("a source that has neither kind is asked for nothing, and says so", async () => {
     server.replies["GET /extensions/list/custom-source"] = [{ id: "empty", name: "Empty Shelf" }]
     await renderOnTestPage(<CustomSourcesPage />)

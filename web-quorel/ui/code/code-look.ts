@@ -20,6 +20,7 @@ const surface = EditorView.theme(
         },
         ".cm-selectionMatch": { backgroundColor: "var(--subtle-highlight)" },
         "&.cm-focused .cm-matchingBracket": { backgroundColor: "var(--subtle-highlight)", outline: "none" },
+        ".cm-foldPlaceholder": { border: "none", color: "var(--muted)", backgroundColor: "var(--subtle-highlight)" },
         ".cm-tooltip": {
             overflow: "hidden",
             border: "1px solid var(--border)",

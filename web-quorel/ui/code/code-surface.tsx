@@ -6,7 +6,7 @@ import { type CodeLanguage, loadCodeLanguage } from "./code-languages"
 import { CODE_LOOK } from "./code-look"
 
 /** Escape and the keys of the page keep their meaning. */
-const SETUP: BasicSetupOptions = { foldGutter: false, searchKeymap: false, lintKeymap: false }
+const SETUP: BasicSetupOptions = { searchKeymap: false, lintKeymap: false }
 
 interface CodeSurfaceProps {
     frame: FieldFrame
@@ -34,6 +34,7 @@ export function CodeSurface({
         ...describedByFrame(frame),
     })
     const grammar = use(loadCodeLanguage(language))
+    const setup = useMemo(() => ({ ...SETUP, foldGutter: language === "json" }), [language])
     const extensions = useMemo(
         () => [
             grammar,
@@ -51,7 +52,7 @@ export function CodeSurface({
             placeholder={placeholder}
             readOnly={frame.disabled || frame.readonly}
             extensions={extensions}
-            basicSetup={SETUP}
+            basicSetup={setup}
             theme="none"
             // Tab goes on to the next field.
             indentWithTab={false}

@@ -71,7 +71,7 @@ export const subtitleNotebook: SamplePlugin = {
                     items: items.map((item) => ({ ...item, type: "library" })),
                 }),
             "action:clicked"({ event: { episode } }) {
-                if (!episode?.baseAnime?.id) return
+                if (!episode || !("baseAnime" in episode) || !episode.baseAnime?.id) return
                 const line = mark(findAnime(host.state, episode.baseAnime.id), Number(episode.episodeNumber))
                 lines.unshift(line)
                 host.toast("success", `Noted: "${line.text}"`)

@@ -1,5 +1,6 @@
 import type { AnimeEntryEpisode } from "../records/anime-entry"
 import type { AnimeMedia } from "../records/anime-media"
+import type { OnlineStreamEpisode } from "../records/onlinestream"
 import type { PluginActionShare } from "../records/plugin-action"
 import type { PluginComponents } from "../records/plugin-component"
 import type { PluginDebugLine } from "../records/plugin-debug-log"
@@ -38,7 +39,7 @@ type ActionPlace =
 /** What an action was picked for. */
 export interface PluginActionContext {
     media?: AnimeMedia
-    episode?: AnimeEntryEpisode | null
+    episode?: AnimeEntryEpisode | OnlineStreamEpisode | null
     type?: string
 }
 

@@ -118,7 +118,10 @@ export const patternBook: SamplePlugin = {
             ...fillActionPlaces(host),
             ...fillWebPlaces(host, openPage),
             "action:clicked"({ actionId, event }) {
-                const title = event.media?.title?.userPreferred ?? event.episode?.displayTitle ?? "the library"
+                // That of an online episode is its title.
+                const episode: { displayTitle?: string | null; title?: string | null } = event.episode ?? {}
+                const title =
+                    event.media?.title?.userPreferred ?? episode.displayTitle ?? episode.title ?? "the library"
                 log("info", `Picked ${actionId}`, event)
                 host.toast("info", `"${actionId}" for ${title}`)
             },

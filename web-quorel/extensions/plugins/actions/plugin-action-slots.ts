@@ -2,6 +2,7 @@ import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { EntryType } from "@/core/records/list-entry"
 import type { MangaMedia } from "@/core/records/manga"
+import type { OnlineStreamEpisode } from "@/core/records/onlinestream"
 import {
     usePluginActionRenderAnimeLibraryDropdownItemsEvent,
     usePluginActionRenderAnimeLibraryDropdownItemsListener,
@@ -93,7 +94,7 @@ export const PluginEpisodeCardContextMenuItems = actionSlot<{ episode?: AnimeEnt
 export const PluginEpisodeGridItemMenuItems = actionSlot<{
     isDropdownMenu: boolean
     type: string
-    episode: AnimeEntryEpisode
+    episode: AnimeEntryEpisode | OnlineStreamEpisode
 }>({
     useRequest: () =>
         usePluginActionRenderEpisodeGridItemMenuItemsEvent().sendActionRenderEpisodeGridItemMenuItemsEvent,

@@ -81,7 +81,7 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
     disabled,
     onChoose,
 }: OnlineEpisodeItemProps) {
-    const { number, description, image, isFiller, metadata } = episode
+    const { number, description, image, isFiller } = episode
     const title = media.format === "MOVIE" ? "Complete movie" : `Episode ${number}`
     return (
         <EpisodeGridItem
@@ -101,9 +101,7 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
             action={
                 <>
                     <EpisodeInfoModal title={title} image={image} episodeTitle={episode.title} summary={description} />
-                    {metadata && (
-                        <PluginEpisodeGridItemMenuItems isDropdownMenu type="onlinestream" episode={metadata} />
-                    )}
+                    <PluginEpisodeGridItemMenuItems isDropdownMenu type="onlinestream" episode={episode} />
                 </>
             }
         />

@@ -5,7 +5,7 @@ import type { EpisodeNavigationState, EpisodeRequest } from "./episode-navigatio
 
 type PlayingStream = Pick<
     VideoCorePlaybackInfo,
-    "streamUrl" | "playbackType" | "episode" | "playlistExternalEpisodeNumbers"
+    "streamUrl" | "playbackType" | "episode" | "playlistExternalEpisodeNumbers" | "onlinestreamParams"
 >
 
 /** The episodes one can go to from the one that plays. Nothing while one of them isn't known. */
@@ -16,7 +16,7 @@ export function findEpisodesAround(
 ): EpisodeNavigationState | null {
     if (!stream?.streamUrl || !animeEntry || !collection) return null
     const episodes = listEpisodes(stream, animeEntry, collection)
-    const playing = stream.episode?.progressNumber ?? 0
+    const playing = stream.episode?.progressNumber ?? stream.onlinestreamParams?.episodeNumber ?? 0
     const find = (progressNumber: number) =>
         episodes.find((episode) => episode.progressNumber === progressNumber) ?? null
 

@@ -7,7 +7,7 @@ import { EpisodeNumberGrid } from "@/entry/episodes/episode-number-grid"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
-import type { NumberedOnlineEpisode } from "./use-episode-source"
+import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episode"
 import type { OnlineStream } from "./use-online-stream"
 
 const HIDDEN = { opacity: 0 }
@@ -83,6 +83,7 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
 }: OnlineEpisodeItemProps) {
     const { number, description, image, isFiller } = episode
     const title = media.format === "MOVIE" ? "Complete movie" : `Episode ${number}`
+    const progressNumber = getProgressNumber(episode)
     return (
         <EpisodeGridItem
             id={`episode-${number}`}
@@ -94,7 +95,7 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
             episodeNumber={number}
             watchedProgress={progress}
             isSelected={isSelected}
-            isWatched={progress > 0 && number <= progress}
+            isWatched={progressNumber > 0 && progressNumber <= progress}
             isFiller={isFiller}
             disabled={disabled}
             onClick={() => onChoose(number)}

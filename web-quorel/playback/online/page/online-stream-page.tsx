@@ -7,6 +7,7 @@ import { InlineProgressUpdateWatcher } from "@/player/inline/inline-progress-upd
 import { PlayerInlineLayout } from "@/player/inline/player-inline-layout"
 import { UpdateProgressButton } from "@/player/inline/update-progress-button"
 import { usePlayNextOnMount } from "../../start/use-play-next-on-mount"
+import { getProgressNumber } from "./numbered-episode"
 import { OnlineStreamActions } from "./online-stream-actions"
 import { OnlineStreamEpisodeList } from "./online-stream-episode-list"
 import { OnlineStreamPlayerArea } from "./online-stream-player-area"
@@ -34,6 +35,7 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
     const page = useOnlineStream(entry)
     const [view, setView] = useAtom(onlinestreamEpisodeViewModeAtom)
     const { episodeNumber, episodes, stream, playerRef } = page
+    const playing = episodes.find(({ number }) => number === episodeNumber)
     usePlayNextOnMount({ mediaId: entry.mediaId, onPlay: page.playFirstEpisode })
 
     return (
@@ -41,7 +43,7 @@ function LoadedPage({ entry, hideBackButton }: { entry: AnimeEntry; hideBackButt
             <InlineProgressUpdateWatcher
                 playerRef={playerRef}
                 media={entry.media}
-                currentEpisodeNumber={episodeNumber}
+                currentEpisodeNumber={playing ? getProgressNumber(playing) : episodeNumber}
                 currentProgress={entry.listData?.progress ?? 0}
                 url={stream?.url}
             />

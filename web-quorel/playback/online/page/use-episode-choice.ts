@@ -8,6 +8,7 @@ import { onlinestreamEpisodeNumberAtom } from "@/core/state/onlinestream-prefere
 import { useWatchPartySession } from "@/playback/covena/covena-state"
 import { isServerPlayerOpenAtom } from "@/playback/streams/stream-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { getProgressNumber, type NumberedOnlineEpisode } from "./numbered-episode"
 
 const log = createLogger("ONLINESTREAM")
 
@@ -15,7 +16,7 @@ const log = createLogger("ONLINESTREAM")
  * The episode to play: that of the address, whenever it names one, else the first that the user hasn't watched. While a
  * film plays, the user has to choose: it ends as soon as this page plays anything, and a look at the page is no wish.
  */
-export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: number[]) {
+export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: NumberedOnlineEpisode[]) {
     const [selected, selectEpisode] = useAtom(onlinestreamEpisodeNumberAtom)
     const addressed = readEpisodeNumber(useSearchParams().get("episode"))
     const { isPeer } = useWatchPartySession()
@@ -25,8 +26,8 @@ export function useEpisodeChoice({ mediaId, listData }: AnimeEntry, listed: numb
     const [first, setFirst] = useState(addressed)
     // Later lists, such as another provider's, don't change the choice.
     if (first === null && !isLeftToUser && listed.length > 0 && !isPeer) {
-        const next = (listData?.progress ?? 0) + 1
-        setFirst(listed.includes(next) ? next : 1)
+        const find = (progressNumber: number) => listed.find((episode) => getProgressNumber(episode) === progressNumber)
+        setFirst((find((listData?.progress ?? 0) + 1) ?? find(1) ?? listed[0])?.number ?? 1)
     }
 
     useLayoutEffect(() => {

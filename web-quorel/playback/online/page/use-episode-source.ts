@@ -14,11 +14,10 @@ import { onlinestreamQualityAtom } from "@/core/state/onlinestream-preferences"
 import type { Answer } from "../failover/failover-records"
 import { listOnlinestreamServers } from "../onlinestream-source"
 import { chooseVideoSource, listServerSources } from "../stream/choose-video-source"
+import type { NumberedOnlineEpisode } from "./numbered-episode"
 import { useEpisodeChoice } from "./use-episode-choice"
 
 const log = createLogger("ONLINESTREAM")
-
-export type NumberedOnlineEpisode = OnlineStreamEpisode & { number: number }
 
 interface Provider {
     provider: string | null
@@ -34,7 +33,7 @@ export function useEpisodeSource(entry: AnimeEntry, { provider, server, isDubbed
     const list = useGetOnlineStreamEpisodeList({ mediaId, provider, dubbed: isDubbed })
     const episodes = useMemo(() => sortEpisodes(list.data?.episodes), [list.data])
     const numbers = useMemo(() => episodes.map(({ number }) => number), [episodes])
-    const choice = useEpisodeChoice(entry, numbers)
+    const choice = useEpisodeChoice(entry, episodes)
 
     const { episodeNumber } = choice
     const request = { mediaId, provider, episodeNumber, dubbed: isDubbed && supportsDub }

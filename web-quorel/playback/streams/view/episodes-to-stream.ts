@@ -9,6 +9,9 @@ export function getEpisodesToStream(
 ): AnimeEntryEpisode[] {
     const progress = listData?.progress ?? 0
     const isCompleted = progress > 0 && progress === media?.episodes
-    const left = isCompleted ? episodes?.toReversed() : episodes?.slice(progress)
+    // There may be an episode 0, which doesn't count.
+    const isLeft = ({ progressNumber }: AnimeEntryEpisode, index: number) =>
+        progress === 0 || (progressNumber ?? index + 1) > progress
+    const left = isCompleted ? episodes?.toReversed() : episodes?.filter(isLeft)
     return left?.slice(0, MOST_SHOWN) ?? []
 }

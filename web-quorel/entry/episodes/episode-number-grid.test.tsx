@@ -8,6 +8,7 @@ test.each([false, true])("the episodes stand in order; disabled %s, a click choo
     const onEpisodeSelect = vi.fn()
     render(
         <EpisodeNumberGrid
+            mediaId={1}
             episodes={episodes}
             currentEpisodeNumber={1}
             onEpisodeSelect={onEpisodeSelect}
@@ -27,11 +28,18 @@ test.each([false, true])("the episodes stand in order; disabled %s, a click choo
 
 test.each([
     [0, []],
-    [1, ["0", "1"]],
-])("with a progress of %i, the episodes %j are drawn as watched", (progress, watched) => {
+    [1, ["0"]],
+    [2, ["0", "1"]],
+])("with a progress of %i, the episodes %j are drawn as watched, and no special", (progress, watched) => {
     render(
         <EpisodeNumberGrid
-            episodes={[{ number: 0 }, { number: 1 }, { number: 2 }]}
+            mediaId={1}
+            episodes={[
+                { number: 0, progressNumber: 1 },
+                { number: 1, progressNumber: 2 },
+                { id: "special.mkv", number: 1, progressNumber: 0 },
+                { number: 2, progressNumber: 3 },
+            ]}
             currentEpisodeNumber={null}
             onEpisodeSelect={() => {}}
             getEpisodeId={({ number }) => `episode-${number}`}

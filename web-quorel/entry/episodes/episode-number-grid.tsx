@@ -1,14 +1,20 @@
+import type { ComponentProps } from "react"
+import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
+import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
 export interface NumberedEpisode {
     id?: string | null
     number: number
     title?: string | null
     isFiller?: boolean | null
+    /** The list progress that watching it sets; 0 for a special. */
+    progressNumber?: number | null
 }
 
 export interface EpisodeNumberGridProps {
+    mediaId: number | null | undefined
     episodes: (NumberedEpisode | null | undefined)[]
     currentEpisodeNumber: number | null | undefined
     /** Tells the current episode from a special with the same number. */
@@ -28,6 +34,7 @@ const TIMING = { duration: 0.3 }
 
 /** The episodes as numbers, to choose one quickly. */
 export function EpisodeNumberGrid({
+    mediaId,
     episodes,
     currentEpisodeNumber,
     currentId,
@@ -46,41 +53,63 @@ export function EpisodeNumberGrid({
             className={cn("grid grid-cols-6 gap-2 sm:grid-cols-8 md:grid-cols-10 2xl:grid-cols-6", className)}
         >
             {sorted.map((episode) => {
-                const { number, title, isFiller } = episode
-                const isCurrent = currentId ? episode.id === currentId : number === currentEpisodeNumber
-                // There may be an episode 0.
-                const isWatched = progress > 0 && number <= progress
                 const id = getEpisodeId(episode)
                 return (
-                    <button
-                        key={episode.id ?? number}
-                        type="button"
+                    <EpisodeNumber
+                        key={episode.id ?? episode.number}
                         id={id}
-                        title={title || `Episode ${number}`}
+                        episode={episode}
+                        isCurrent={currentId ? episode.id === currentId : episode.number === currentEpisodeNumber}
+                        mediaId={mediaId}
+                        progress={progress}
                         disabled={disabled}
-                        aria-current={isCurrent || undefined}
-                        onClick={() => onEpisodeSelect(number, id, episode.id)}
-                        className={cn(
-                            "relative h-10 cursor-pointer rounded-md font-medium text-sm tabular-nums transition-colors focus-ring",
-                            isCurrent ? "bg-brand-500 text-white" : "bg-subtle enabled:hover:bg-transparent",
-                            !isCurrent && isFiller && "text-orange-300",
-                            !isCurrent && isWatched && "text-muted",
-                            "disabled:cursor-not-allowed disabled:opacity-50",
-                        )}
-                    >
-                        {number}
-                        {isFiller && (
-                            <span
-                                title="Filler episode"
-                                className={cn(
-                                    "absolute top-1 right-1 size-1.5 rounded-full",
-                                    isCurrent ? "bg-orange-200" : "bg-orange-400",
-                                )}
-                            />
-                        )}
-                    </button>
+                        onClick={() => onEpisodeSelect(episode.number, id, episode.id)}
+                    />
                 )
             })}
         </PageWrapper>
+    )
+}
+
+interface EpisodeNumberProps extends Pick<ComponentProps<"button">, "id" | "disabled" | "onClick"> {
+    episode: NumberedEpisode
+    isCurrent: boolean
+    mediaId: number | null | undefined
+    progress: number
+}
+
+function EpisodeNumber({ episode, isCurrent, mediaId, progress, ...rest }: EpisodeNumberProps) {
+    const { number, title, isFiller, progressNumber } = episode
+    const { blurTitle } = useEpisodeSpoilerState(useThemeSettings(), {
+        mediaId,
+        episodeNumber: number,
+        watchedProgress: progress,
+    })
+    const isWatched = !!progressNumber && progressNumber <= progress
+    return (
+        <button
+            {...rest}
+            type="button"
+            title={(!blurTitle && title) || `Episode ${number}`}
+            aria-current={isCurrent || undefined}
+            className={cn(
+                "relative h-10 cursor-pointer rounded-md font-medium text-sm tabular-nums transition-colors focus-ring",
+                isCurrent ? "bg-brand-500 text-white" : "bg-subtle enabled:hover:bg-transparent",
+                !isCurrent && isFiller && "text-orange-300",
+                !isCurrent && isWatched && "text-muted",
+                "disabled:cursor-not-allowed disabled:opacity-50",
+            )}
+        >
+            {number}
+            {isFiller && (
+                <span
+                    title="Filler episode"
+                    className={cn(
+                        "absolute top-1 right-1 size-1.5 rounded-full",
+                        isCurrent ? "bg-orange-200" : "bg-orange-400",
+                    )}
+                />
+            )}
+        </button>
     )
 }

@@ -30,11 +30,13 @@ export function MediastreamEpisodeList({ entry: { media, listData, episodes }, v
             {(shown) =>
                 shown === "grid" ? (
                     <EpisodeNumberGrid
-                        episodes={episodes.map(({ episodeNumber, episodeTitle, localFile, episodeMetadata }) => ({
-                            id: localFile?.path,
-                            number: episodeNumber ?? 0,
-                            title: episodeTitle,
-                            isFiller: episodeMetadata?.isFiller,
+                        mediaId={media.id}
+                        episodes={episodes.map((episode) => ({
+                            id: episode.localFile?.path,
+                            number: episode.episodeNumber ?? 0,
+                            title: episode.episodeTitle,
+                            isFiller: episode.episodeMetadata?.isFiller,
+                            progressNumber: episode.progressNumber,
                         }))}
                         currentEpisodeNumber={
                             episodes.find(({ localFile }) => localFile?.path === filePath)?.episodeNumber
@@ -57,7 +59,8 @@ export function MediastreamEpisodeList({ entry: { media, listData, episodes }, v
                                 image={episode.episodeMetadata?.image}
                                 isFiller={episode.episodeMetadata?.isFiller}
                                 isSelected={episode.localFile?.path === filePath}
-                                isWatched={progress > 0 && (episode.episodeNumber ?? 0) <= progress}
+                                isWatched={!!episode.progressNumber && episode.progressNumber <= progress}
+                                watchedProgress={progress}
                                 onClick={() => choose(episode)}
                                 action={<EpisodeInfo episode={episode} isMovie={media.format === "MOVIE"} />}
                             />

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
+import { useAnilistListData } from "@/core/state/anilist-anime-collection"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-values"
 import { HoverCard } from "@/ui/overlays/hover-card"
@@ -7,6 +8,7 @@ import { HoverCard } from "@/ui/overlays/hover-card"
 /** Shows the episode that a button leads to. */
 export function PlaylistEpisodeHoverCard({ episode, children }: { episode: AnimeEntryEpisode; children: ReactNode }) {
     const { baseAnime: media, episodeMetadata, localFile } = episode
+    const progress = useAnilistListData(media?.id)?.progress
     if (!media) return children
     const { title, ...values } = getEpisodeGridItemValues(episode)
     return (
@@ -23,6 +25,7 @@ export function PlaylistEpisodeHoverCard({ episode, children }: { episode: Anime
                 media={media}
                 title={title || media.title?.userPreferred}
                 fileName={localFile?.parsedInfo?.original}
+                watchedProgress={progress ?? 0}
                 isFiller={episodeMetadata?.isFiller}
                 length={episodeMetadata?.length}
                 className="pr-0"

@@ -65,7 +65,8 @@ export function MedialinksPage() {
                             fileName={episode.localFile?.parsedInfo?.original}
                             isFiller={episode.episodeMetadata?.isFiller}
                             length={episode.episodeMetadata?.length}
-                            isWatched={progress > 0 && progress >= (episode.progressNumber ?? 0)}
+                            isWatched={!!episode.progressNumber && episode.progressNumber <= progress}
+                            watchedProgress={progress}
                             isSelected={!!filePath && episode.localFile?.path === filePath}
                             onClick={() => chooseFile(episode.localFile?.path)}
                             action={<EpisodeActions episode={episode} />}

@@ -30,11 +30,13 @@ export function OnlineStreamEpisodeList({ entry, page, view }: OnlineStreamEpiso
             {(shown) =>
                 shown === "grid" ? (
                     <EpisodeNumberGrid
-                        episodes={episodes.map(({ number, title, isFiller }) => ({
-                            id: String(number),
-                            number,
-                            title,
-                            isFiller,
+                        mediaId={entry.mediaId}
+                        episodes={episodes.map((episode) => ({
+                            id: String(episode.number),
+                            number: episode.number,
+                            title: episode.title,
+                            isFiller: episode.isFiller,
+                            progressNumber: getProgressNumber(episode),
                         }))}
                         currentEpisodeNumber={episodeNumber}
                         progress={progress}

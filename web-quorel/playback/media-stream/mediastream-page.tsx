@@ -61,7 +61,9 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 playerRef={playerRef}
                 media={entry.media}
                 // The number of a special says nothing of the progress.
-                currentEpisodeNumber={(episode?.type ?? "main") === "main" ? episodeNumber : null}
+                currentEpisodeNumber={
+                    (episode?.type ?? "main") === "main" ? (episode?.progressNumber ?? episodeNumber) : null
+                }
                 currentProgress={entry.listData?.progress ?? 0}
                 url={page.stream?.url}
             />

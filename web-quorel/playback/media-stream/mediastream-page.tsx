@@ -72,7 +72,8 @@ function LoadedPage({ entry, filePath }: { entry: AnimeEntry; filePath: string }
                 title={entry.media?.title?.userPreferred}
                 currentEpisodeNumber={episodeNumber}
                 requestedEpisode={requestedEpisode}
-                episodes={entry.episodes}
+                // Each answer of the server tells other seconds until the next one.
+                episodes={entry.episodes?.map(({ episodeNumber }) => episodeNumber).join()}
                 rightHeaderActions={
                     <>
                         <UpdateProgressButton />

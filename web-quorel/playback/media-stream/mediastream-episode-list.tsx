@@ -16,8 +16,11 @@ interface MediastreamEpisodeListProps {
     view: "list" | "grid"
 }
 
-export function MediastreamEpisodeList({ entry: { media, listData, episodes }, view }: MediastreamEpisodeListProps) {
-    const { filePath, setFilePath } = useMediastreamFilePath()
+export function MediastreamEpisodeList({
+    entry: { mediaId, media, listData, episodes },
+    view,
+}: MediastreamEpisodeListProps) {
+    const { filePath, setFilePath } = useMediastreamFilePath(mediaId)
     const progress = listData?.progress ?? 0
     const choose = (episode: AnimeEntryEpisode | undefined) => {
         const path = episode?.localFile?.path

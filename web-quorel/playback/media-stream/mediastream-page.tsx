@@ -29,7 +29,7 @@ export function MediastreamPage() {
     const mediaId = useSearchParams().get("id")
     const request = useGetAnimeEntry(mediaId)
     const entry = request.data
-    const { filePath } = useMediastreamFilePath()
+    const { filePath } = useMediastreamFilePath(mediaId)
     const isFullscreen = useAtomValue(videoCoreFullscreenAtom)
     useWayHome(!!entry && !filePath)
 

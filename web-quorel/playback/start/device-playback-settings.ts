@@ -1,8 +1,9 @@
-import { useAtom } from "jotai"
+import { atom, useAtom } from "jotai"
 import { useEffect } from "react"
+import { createCheckedStorage } from "@/core/state/checked-storage"
 import { useServerStatus } from "@/core/state/server-status"
 import { checkedStoredAtom, storedAtom } from "@/core/state/stored-atom"
-import { isBoolean, readText } from "@/core/state/stored-values"
+import { isBoolean, isText, pickMembers } from "@/core/state/stored-values"
 
 /** "nativePlayer": the client plays everything itself. "default": the other settings decide. */
 export type ElectronPlaybackMethod = "nativePlayer" | "default"
@@ -32,12 +33,27 @@ export function useDevicePlaybackSettings() {
     }
 }
 
-const mediastreamFilePathAtom = checkedStoredAtom("tov-mediastream-filepath", undefined, readText)
+const FILE_PATHS_KEY = "tov-mediastream-filepaths"
+type FilePaths = Record<string, string | undefined>
+const filePathsStorage = createCheckedStorage<FilePaths>({}, (stored) => pickMembers(stored, isText))
 
-/** The file that the media stream page and the media links page are about. */
-export function useMediastreamFilePath() {
-    const [filePath, setFilePath] = useAtom(mediastreamFilePathAtom)
-    return { filePath, setFilePath }
+const ownFilePathsAtom = atom(filePathsStorage.getItem(FILE_PATHS_KEY))
+/** By anime. What other tabs choose changes nothing here, and stays stored beside what is chosen here. */
+const mediastreamFilePathsAtom = atom(
+    (get) => get(ownFilePathsAtom),
+    (get, set, chosen: FilePaths) => {
+        set(ownFilePathsAtom, { ...get(ownFilePathsAtom), ...chosen })
+        filePathsStorage.setItem(FILE_PATHS_KEY, { ...filePathsStorage.getItem(FILE_PATHS_KEY), ...chosen })
+    },
+)
+
+/** The file of an anime that the media stream page and the media links page are about. */
+export function useMediastreamFilePath(mediaId?: number | string | null) {
+    const [paths, choosePath] = useAtom(mediastreamFilePathsAtom)
+    return {
+        filePath: paths[mediaId ?? ""],
+        setFilePath: (path: string | undefined, id = mediaId) => choosePath({ [id ?? ""]: path }),
+    }
 }
 
 const activeOnDeviceAtom = checkedStoredAtom("tov-mediastream-active-on-device", null, (stored) =>

@@ -99,7 +99,7 @@ function EpisodeActions({ episode }: { episode: AnimeEntryEpisode }) {
 
 /** The user has chosen a file, here or where the page was opened from. It opens once, then the choice is void. */
 function useChosenFile(entry: AnimeEntry | null | undefined) {
-    const { filePath, setFilePath } = useMediastreamFilePath()
+    const { filePath, setFilePath } = useMediastreamFilePath(entry?.mediaId)
     const { encodePath } = useExternalPlayerLink()
     const { externalPlayerLink, playExternally } = useExternalPlayer()
     const getLibraryFileUrl = useLibraryFileUrl()

@@ -90,11 +90,13 @@ test("an external player that is not set up is told of, and nothing starts", asy
     expect(open).not.toHaveBeenCalled()
 })
 
-test("a page that plays a file learns which", async () => {
+test("a page that plays a file learns which, beside those of other tabs", async () => {
+    localStorage.setItem("tov-mediastream-filepaths", '{"9":"/theirs.mkv"}')
     const play = setUp({ method: "default", files: "externalPlayerLink", link: "player://{url}" })
     await act(async () => play())
     expect(push).toHaveBeenCalledExactlyOnceWith("/medialinks?id=21")
-    expect(server.render(useMediastreamFilePath).current.filePath).toBe(path)
+    expect(server.render(() => useMediastreamFilePath(21)).current.filePath).toBe(path)
+    expect(localStorage.getItem("tov-mediastream-filepaths")).toBe(JSON.stringify({ 9: "/theirs.mkv", 21: path }))
 })
 
 test.each([

@@ -71,7 +71,7 @@ export function usePlayMediaFile() {
         setAutoplayInfo(null)
 
         const openPage = async (address: string) => {
-            setFilePath(path)
+            setFilePath(path, mediaId)
             router.push(address)
             follow({ type: "film-elsewhere" })
         }

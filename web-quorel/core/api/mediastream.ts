@@ -7,9 +7,10 @@ import { mutation, query, type Unfinished } from "./hook-factories"
 
 export const useGetMediastreamSettings = query("MEDIASTREAM", "GetMediastreamSettings").returns<MediastreamSettings>()
 
+/** Asked for again, it would begin the film anew. */
 export const useRequestMediastreamMediaContainer = query("MEDIASTREAM", "RequestMediastreamMediaContainer")
     .sends<Unfinished<RequestMediastreamMediaContainerRequest>>(({ path, streamType }) => [path, streamType])
-    .returns<MediastreamMediaContainer>({ gcTime: 0 })
+    .returns<MediastreamMediaContainer>({ gcTime: 0, staleTime: Number.POSITIVE_INFINITY })
 
 export const useMediastreamShutdownTranscodeStream = mutation(
     "MEDIASTREAM",

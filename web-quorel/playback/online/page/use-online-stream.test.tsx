@@ -6,7 +6,11 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { OnlineStreamVideoSource } from "@/core/records/onlinestream"
-import { onlinestreamProviderAtom, onlinestreamServerAtom } from "@/core/state/onlinestream-preferences"
+import {
+    onlinestreamDubbedPreferenceByMediaAtom,
+    onlinestreamProviderAtom,
+    onlinestreamServerAtom,
+} from "@/core/state/onlinestream-preferences"
 import { queryClient } from "@/core/state/query-client"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
@@ -40,6 +44,7 @@ afterEach(() => {
     getDefaultStore().set(nativePlayerStateAtom, NATIVE_PLAYER_INITIAL_STATE)
     getDefaultStore().set(onlinestreamProviderAtom, null)
     getDefaultStore().set(onlinestreamServerAtom, undefined)
+    getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, {})
     localStorage.clear()
 })
 
@@ -124,8 +129,11 @@ test("while the chosen provider is missing, the first one takes its place for no
     await waitFor(() => expect(page().provider).toBe("canal"))
 })
 
-test("a film goes on while the server lists no provider", async () => {
+test.each([false, true])("a film goes on while the server lists no provider, dubbed: %s", async (isDubbed) => {
+    const provider = { id: "night", supportsDub: true }
+    server.replies["GET /extensions/list/onlinestream-provider"] = [provider]
     getDefaultStore().set(onlinestreamProviderAtom, "night")
+    getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, { 7: isDubbed })
     const { page, finishCheck } = await openPage()
     await finishCheck("/A")
     server.replies["GET /extensions/list/onlinestream-provider"] = []
@@ -133,6 +141,8 @@ test("a film goes on while the server lists no provider", async () => {
     await act(() => queryClient.invalidateQueries({ queryKey: [key] }))
     await waitFor(() => expect(page().extensions).toEqual([]))
     expect(page()).toMatchObject({ provider: "night", stream: { url: "/A" } })
+    const sources = server.events.filter((event) => event.startsWith("POST /onlinestream/episode-source"))
+    expect(sources).toHaveLength(1)
 })
 
 test("a watch party's stream comes from the host's provider, whatever this device has stored", async () => {

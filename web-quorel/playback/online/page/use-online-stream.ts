@@ -4,6 +4,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { onlinestreamDubbedPreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import type { EpisodeRequest } from "@/playback/navigation/episode-navigation-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import type { PageChange } from "../failover/failover-records"
 import { useOnlineStreamFailover } from "../failover/use-online-stream-failover"
 import { compareOnlinestreamProviderOptions, toOnlinestreamProviderOption } from "../onlinestream-options"
@@ -24,7 +25,10 @@ export function useOnlineStream(entry: AnimeEntry) {
     const isDubbed = dubbedByMedia[mediaId] ?? false
     const setDubbed = (isWanted: boolean) => setDubbedByMedia((all) => ({ ...all, [mediaId]: isWanted }))
 
-    const supportsDub = extensions?.find(({ id }) => id === provider)?.supportsDub === true
+    // The provider is missing while the server loads its extensions anew.
+    const listed = extensions?.find(({ id }) => id === provider)
+    const [supportsDub, setSupportsDub] = useStatePer(provider, listed?.supportsDub === true)
+    if (listed && (listed.supportsDub === true) !== supportsDub) setSupportsDub(!supportsDub)
     const source = useEpisodeSource(entry, { provider, server: wantedServer, isDubbed, supportsDub })
     const { episodeNumber, selectEpisode, episodes, server, videoSource } = source
     const playback = usePreparedStream({ provider, episodeNumber, isDubbed, videoSource }, () => failover.getPlace())

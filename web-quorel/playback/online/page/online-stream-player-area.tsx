@@ -30,6 +30,16 @@ export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; pag
             </LuffyError>
         )
     }
+    // Asked again, after a manual match say, the provider may have some.
+    const hasNoEpisodes = page.list.data !== undefined && !page.list.isFetching && page.episodes.length === 0
+    const isUnderWay = page.episodeNumber !== null || page.failover.isTrying
+    if (hasNoEpisodes && !isUnderWay && page.playbackError === null) {
+        return (
+            <LuffyError title="No episodes found" className={ERROR_LOOK}>
+                Another provider or a manual match may help.
+            </LuffyError>
+        )
+    }
     if (page.isAwaitingChoice) {
         return <EmptyNote className="grid size-full place-items-center">Choose an episode to play it here</EmptyNote>
     }

@@ -2,6 +2,7 @@ import { noteWatchedEpisode } from "@/core/api/after-playback"
 import { mpvCoreDurationAtom, mpvCorePausedAtom, mpvCorePositionAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom } from "@/core/state/mpv-core-settings"
 import { videoCoreSkipTargetAtom } from "@/core/state/video-core-ui"
+import { isFollowingHostAtom } from "@/playback/covena/covena-state"
 import { getChapterDisplayName } from "@/player/logic/chapter-labels"
 import type { SkippableChapter } from "./engine-chapters"
 import type { Film } from "./film"
@@ -30,7 +31,9 @@ export function followPosition(playback: NativePlayback, position: number): void
     if (isLeap && !film.hasSought(position)) return
     film.position = position
     if (isWorthShowing(store, position)) store.set(mpvCorePositionAtom, position)
-    const chapter = store.get(skippableChaptersAtom).find(({ start, end }) => start <= position && position < end)
+    // Who follows a watch party sees what the others see.
+    const chapters = store.get(isFollowingHostAtom) ? [] : store.get(skippableChaptersAtom)
+    const chapter = chapters.find(({ start, end }) => start <= position && position < end)
     if (store.get(mpvCoreAutoSkipAtom)) {
         store.set(videoCoreSkipTargetAtom, null)
         if (chapter && !isSkipped(film, chapter)) {

@@ -6,6 +6,7 @@ import type { MpvCoreCommand, MpvCoreEvent } from "@/core/records/mpv-core-messa
 import { clientIdAtom, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { mpvCorePausedAtom, mpvCorePositionAtom, mpvCoreStateAtom } from "@/core/state/mpv-core"
 import { mpvCoreAutoSkipAtom, mpvCoreSettingsAtom, mpvCoreVolumeAtom } from "@/core/state/mpv-core-settings"
+import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { streamRecordsAtom } from "@/playback/streams/stream-state"
 import { inSightDataAtom } from "@/player/state/in-sight"
 import { endNativePlaybackAtom } from "@/player/state/native-player-state"
@@ -228,6 +229,15 @@ test("an opening is skipped once, however long the seek takes, and again when th
     void playback.seekTo(100)
     await pass(3000)
     expect(seeks()).toEqual([90, 174, 100, 174])
+})
+
+test("who follows a watch party sees the opening, too", async () => {
+    const me = { peerId: "me" }
+    store.set(covenaStatusAtom, { hostConnectionStatus: me, currentWatchPartySession: { participants: { me: {} } } })
+    store.set(mpvCoreAutoSkipAtom, true)
+    tell(watch("a", { initialState: { currentTime: 90 } }))
+    await pass(1000)
+    expect(fake.orders.calls().flatMap(([operation, , to]) => (operation === "seek" ? [to] : []))).toEqual([90])
 })
 
 test("an episode is watched near its end, ends once, and may be followed by the next one", async () => {

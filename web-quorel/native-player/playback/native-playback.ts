@@ -122,6 +122,12 @@ export class NativePlayback {
         void this.load(playbackInfo)
     }
 
+    /** For a film whose place the user has given to another one. */
+    refuse(playbackInfo: MpvCorePlaybackInfo): void {
+        this.store.set(streamRecordsAtom, { type: "film", from: playbackInfo.playbackType })
+        this.sendTerminated(playbackInfo, CLOSED_BY_USER)
+    }
+
     /** Ends playback, tells the server why, and closes the player. */
     terminate(reason?: string): void {
         if (!this.isOpen || this.closingTimer !== undefined) return

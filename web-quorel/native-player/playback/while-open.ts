@@ -50,7 +50,11 @@ function tellStatus(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         // While the socket is down they would only fill the queue.
-        (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(websocketConnectedAtom)],
+        (get) => [
+            get(mpvCoreStateAtom).playbackInfo?.id,
+            get(websocketConnectedAtom),
+            get(mpvCoreStateAtom).miniPlayer,
+        ],
         ([id, isConnected]) => {
             refetchAfterPlayback()
             if (id === undefined || !isConnected) return

@@ -9,3 +9,5 @@ export const watchPartyChatCollapsedAtom = atom(true)
 export const watchPartyChatUnreadCountAtom = atom(0)
 /** A player shows the chat, so the page's own panel stays hidden. */
 export const watchPartyChatInPlayerAtom = atom(false)
+/** What the user is writing: the chat goes from the page into the player and back, and closes. */
+export const watchPartyChatDraftAtom = atom("")

@@ -1,17 +1,19 @@
+import { useAtom } from "jotai"
 import { SendHorizontal } from "lucide-react"
-import { type KeyboardEvent, useEffect, useRef, useState } from "react"
+import { type KeyboardEvent, useEffect, useRef } from "react"
 import { useCovenaSendChatMessage } from "@/core/api/covena"
 import { createLogger } from "@/core/browser/logger"
 import { IconButton } from "@/ui/feedback/button"
 import { TextInput } from "@/ui/fields/text-input"
+import { watchPartyChatDraftAtom } from "../watch-party-chat-state"
 
 const log = createLogger("WATCH PARTY CHAT")
 
 /** The field has the focus as soon as the chat is read. */
 export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
-    const [text, setText] = useState("")
+    const [text, setText] = useAtom(watchPartyChatDraftAtom)
     const field = useRef<HTMLInputElement>(null)
-    const { mutate, isPending } = useCovenaSendChatMessage()
+    const { mutateAsync, isPending } = useCovenaSendChatMessage()
     const message = text.trim()
 
     useEffect(() => {
@@ -21,12 +23,10 @@ export function WatchPartyChatComposer({ isRead }: { isRead: boolean }) {
     const send = () => {
         if (!message || isPending) return
         field.current?.focus()
-        mutate(
-            { message },
-            {
-                onSuccess: () => setText(""),
-                onError: (error) => log.error("Failed to send message:", error),
-            },
+        mutateAsync({ message }).then(
+            // The chat may have closed and opened again, with another text in it by now.
+            () => setText((now) => (now === text ? "" : now)),
+            (error) => log.error("Failed to send message:", error),
         )
     }
     const sendByEnter = (event: KeyboardEvent) => {

@@ -6,6 +6,7 @@ import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useWatchPartySession } from "../covena-state"
 import {
     watchPartyChatCollapsedAtom,
+    watchPartyChatDraftAtom,
     watchPartyChatMessagesAtom,
     watchPartyChatUnreadCountAtom,
 } from "../watch-party-chat-state"
@@ -20,6 +21,7 @@ export function WatchPartyChatListener(): null {
         if (hasWatchParty) return
         store.set(watchPartyChatMessagesAtom, [])
         store.set(watchPartyChatUnreadCountAtom, 0)
+        store.set(watchPartyChatDraftAtom, "")
     }, [store, hasWatchParty])
 
     const onMessage = useLatestCallback((message: WatchPartyChatMessage | null | undefined) => {

@@ -58,9 +58,10 @@ function WindowPill() {
 
     // In full screen, only what lies in the player can be seen.
     const container = isFullscreen ? (document.fullscreenElement as HTMLElement | null) : null
+    const place = container ?? document.getElementById("stream-status") ?? document.body
     return (
         <PortalContainerContext value={container}>
-            {stream && createPortal(<ShownStream stream={stream} onStop={askToStop} />, container ?? document.body)}
+            {stream && createPortal(<ShownStream stream={stream} onStop={askToStop} />, place)}
             <ConfirmationDialog {...confirmation} />
         </PortalContainerContext>
     )
@@ -78,7 +79,7 @@ function ShownStream({ stream, onStop }: ShownStreamProps) {
     return (
         <div
             ref={publishStatusHeight}
-            className="pointer-events-none fixed inset-x-0 top-(--title-bar-height) z-top mt-4 flex justify-center px-4 max-sm:mt-18"
+            className="pointer-events-none fixed inset-x-0 top-(--title-bar-height) z-top mt-4 flex justify-center px-4 max-sm:z-overlay max-sm:mt-18"
         >
             {isMinimized ? (
                 <StreamStatusLine {...pill} onExpand={() => setMinimized(false)} />

@@ -81,8 +81,11 @@ export function endStreamManagers(player: Player): void {
 
 export function endFullscreen(player: Player): void {
     const manager = player.get(fullscreenManagerAtom)
-    if (manager?.isFullscreen) void manager.exitFullscreen()
+    if (!manager) return
+    if (manager.isFullscreen) void manager.exitFullscreen()
     replace(player, fullscreenManagerAtom, null)
+    // A browser tells of its end only later, when nobody listens any more.
+    player.set(videoCoreFullscreenAtom, false)
 }
 
 interface Manager {

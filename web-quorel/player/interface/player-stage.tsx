@@ -17,7 +17,7 @@ import { VideoCoreOverlayFeedback } from "./overlays/overlay-feedback"
 import { PictureInPictureCover } from "./overlays/picture-in-picture-cover"
 import type { PlayerContentProps } from "./player-content"
 import { PlayerControls } from "./player-controls"
-import { PlayerVideo } from "./player-video"
+import { PlayerVideo, usePictureFilter } from "./player-video"
 import { usePicturePointer } from "./pointer/use-picture-pointer"
 import { useSwipeSeek } from "./pointer/use-swipe-seek"
 
@@ -28,12 +28,14 @@ interface PlayerStageProps extends PlayerContentProps {
 /** The film, and the layers over it. One that has failed has none, and stays: the user may try it again. */
 export function PlayerStage(props: PlayerStageProps) {
     const { handleClick } = usePicturePointer()
+    const pictureFilter = usePictureFilter()
     return (
         <>
             {/* biome-ignore lint/a11y: the keys are the player's, and the film has the focus */}
             <div
                 data-vc-element="inner-container"
                 className="relative flex size-full items-center justify-center"
+                style={pictureFilter}
                 onClick={handleClick}
                 onContextMenu={handleClick}
             >

@@ -1,11 +1,12 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { type Ref, useCallback } from "react"
+import { type CSSProperties, type Ref, useCallback } from "react"
 import {
     videoCoreIncreaseSaturationAtom,
     videoCoreMutedAtom,
     videoCoreSettingsAtom,
 } from "@/core/state/video-core-settings"
 import { videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import { PICTURE_FILTER } from "../picture/picture-filter"
 import type { PlayerContentProps } from "./player-content"
 
 /** The element that plays. `useHlsPlayback` gives it its source. */
@@ -15,7 +16,6 @@ export function PlayerVideo({
     state,
 }: Pick<PlayerContentProps, "videoRef" | "videoHandlers" | "state">) {
     const muted = useAtomValue(videoCoreMutedAtom)
-    const filter = usePictureFilter()
 
     return (
         <video
@@ -23,7 +23,7 @@ export function PlayerVideo({
             data-vc-element="video"
             data-video-core-element
             className="size-full border-none object-contain object-center outline-none"
-            style={{ filter }}
+            style={{ filter: PICTURE_FILTER }}
             crossOrigin="anonymous"
             preload="auto"
             tabIndex={-1}
@@ -55,11 +55,12 @@ export function PlayerVideo({
     )
 }
 
-function usePictureFilter(): string | undefined {
+/** For the element around the film, from which PICTURE_FILTER takes it. */
+export function usePictureFilter(): CSSProperties {
     const { enabled, contrast, saturation, brightness } = useAtomValue(videoCoreSettingsAtom).videoEnhancement
     const isWanted = useAtomValue(videoCoreIncreaseSaturationAtom)
-    if (!enabled || !isWanted) return undefined
-    return `contrast(${contrast}) saturate(${saturation}) brightness(${brightness})`
+    const filter = `contrast(${contrast}) saturate(${saturation}) brightness(${brightness})`
+    return { "--picture-filter": enabled && isWanted ? filter : "none" } as CSSProperties
 }
 
 /** The player's own parts find the element in an atom, the page around it by the reference it gave. */

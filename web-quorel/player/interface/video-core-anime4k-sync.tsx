@@ -25,9 +25,10 @@ export function VideoCoreAnime4KSync() {
             frame = requestAnimationFrame(fitCanvas)
         }
         fitCanvas()
-        window.addEventListener("resize", fitLater)
+        const sizes = new ResizeObserver(fitLater)
+        sizes.observe(video)
         return () => {
-            window.removeEventListener("resize", fitLater)
+            sizes.disconnect()
             cancelAnimationFrame(frame)
         }
     }, [manager, video])

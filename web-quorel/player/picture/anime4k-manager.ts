@@ -4,6 +4,7 @@ import { TypedEventTarget } from "../logic/typed-event-target"
 import { Anime4KRenderer } from "./anime4k-renderer"
 import { FrameDropWatch } from "./frame-drop-watch"
 import { FrameRateMeter } from "./frame-rate-meter"
+import { PICTURE_FILTER } from "./picture-filter"
 
 const log = createLogger("VIDEO CORE ANIME4K")
 
@@ -246,6 +247,7 @@ function createCanvas(size: Size): HTMLCanvasElement {
         objectFit: "contain",
         objectPosition: "center",
         display: "block",
+        filter: PICTURE_FILTER,
     })
     sizeCanvas(canvas, size)
     return canvas

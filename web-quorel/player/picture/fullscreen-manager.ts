@@ -100,7 +100,7 @@ export class FullscreenManager extends TypedEventTarget<FullscreenManagerEvents>
         try {
             await change()
             // So that the player goes on hearing the keys.
-            setTimeout(() => this.video?.focus(), FOCUS_DELAY)
+            setTimeout(() => this.video?.focus({ preventScroll: true }), FOCUS_DELAY)
         } catch (error) {
             log.error(`Failed to ${name} fullscreen`, error)
         }

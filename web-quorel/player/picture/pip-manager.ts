@@ -127,7 +127,7 @@ export class PipManager extends TypedEventTarget<PipManagerEvents> {
         this.announce("exitedpip")
         this.announce("toggledpip", { enabled: false })
         this.onPipElementChange(null)
-        this.video?.focus()
+        this.video?.focus({ preventScroll: true })
     }
 
     private endSubtitledPicture(): void {

@@ -243,7 +243,9 @@ export function CarouselDotButtons({ className, flag }: CarouselDotButtonsProps)
     useEffect(() => {
         const dots = dotsRef.current
         const selectedDot = dots?.children[selectedIndex]
-        if (dots?.contains(document.activeElement) && selectedDot instanceof HTMLElement) selectedDot.focus()
+        if (dots?.contains(document.activeElement) && selectedDot instanceof HTMLElement) {
+            selectedDot.focus({ preventScroll: true })
+        }
     }, [selectedIndex])
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is there to run this

@@ -68,9 +68,13 @@ export function StaticTabs({ items, triggerClass, iconClass, pillClass, classNam
     )
 }
 
-/** By itself a browser leaves an item where it is when only its end is out of view. */
-function showWhole({ target }: FocusEvent<HTMLElement>): void {
-    if (target.matches(":focus-visible")) target.scrollIntoView({ block: "nearest", inline: "nearest" })
+/**
+ * By itself a browser leaves an item where it is when only its end is out of view. A dialog that closes gives the focus
+ * back from nowhere, and the page stays where it is.
+ */
+function showWhole({ target, relatedTarget }: FocusEvent<HTMLElement>): void {
+    if (relatedTarget && target.matches(":focus-visible"))
+        target.scrollIntoView({ block: "nearest", inline: "nearest" })
 }
 
 function StaticTab({ item, ...rest }: { item: StaticTabsItem; className: string; children: ReactNode }) {

@@ -35,7 +35,7 @@ export function useKeyActions(chapters: KnownChapters): (command: PlayerKeyComma
     const { toggleOpen: toggleInSight } = useInSight()
     const { takeScreenshot } = useVideoCoreScreenshot()
     const getVideo = () => player.get(videoCoreVideoElementAtom)
-    const focusVideo = () => setTimeout(() => getVideo()?.focus(), FOCUS_DELAY)
+    const focusVideo = () => setTimeout(() => getVideo()?.focus({ preventScroll: true }), FOCUS_DELAY)
 
     const changeVolume = (points: number) => {
         const volume = Math.min(Math.max((getVideo()?.volume ?? 1) + points / 100, 0), 1)

@@ -1,8 +1,13 @@
-import { useSetAtom } from "jotai"
+import { useSetAtom, useStore } from "jotai"
 import { useEffect } from "react"
 import { getEntryType } from "@/core/navigation/entry-address"
 import { usePathname, useRouter, useSearchParams } from "@/core/navigation/router"
-import { torrentSearchDrawerTypeAtom, torrentSearchEpisodeNumberAtom } from "@/torrents/torrent-search-state"
+import {
+    torrentForFileSelectionAtom,
+    torrentSearchDrawerTypeAtom,
+    torrentSearchEpisodeNumberAtom,
+    torrentSearchStreamEpisodeAtom,
+} from "@/torrents/torrent-search-state"
 
 /**
  * "/entry?id=1&download=true" opens the search for torrents, and is then the plain address of the page. In place of
@@ -25,6 +30,17 @@ export function useDownloadAddress(): void {
         replace(`${pathname}?id=${id}`)
     }, [download, id, pathname, setSoughtEpisode, setDrawerType, replace])
 
-    // The search of a page that was left must not open on the next one.
-    useEffect(() => () => setDrawerType(undefined), [setDrawerType])
+    // The search of an anime that was left must not go on at the next one. A magnet link's is for the next one already.
+    const store = useStore()
+    useEffect(
+        () => () => {
+            const isForStream = store.get(torrentSearchDrawerTypeAtom) !== "download"
+            const soughtId = store.get(torrentSearchStreamEpisodeAtom)?.baseAnime?.id
+            if (isForStream && soughtId && soughtId !== Number(id)) return
+            store.set(torrentSearchDrawerTypeAtom, undefined)
+            // At once: while the search slides away, a torrent with one file would start by itself.
+            store.set(torrentForFileSelectionAtom, undefined)
+        },
+        [store, id],
+    )
 }

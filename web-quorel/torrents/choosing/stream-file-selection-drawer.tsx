@@ -1,5 +1,5 @@
 import { useAtom } from "jotai"
-import { useState } from "react"
+import { useEffect, useState } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import type { StreamKind } from "@/playback/streams/stream-kinds"
 import { torrentForFileSelectionAtom } from "@/torrents/torrent-search-state"
@@ -22,6 +22,9 @@ function StreamFileSelectionDrawer({ kind, entry }: { kind: StreamKind; entry: A
     // It is still to be seen while the sheet goes down.
     const [shownTorrent, setShownTorrent] = useState(torrent)
     if (torrent && torrent !== shownTorrent) setShownTorrent(torrent)
+
+    // The next search begins without this choice, but may bring one of its own.
+    useEffect(() => () => setTorrent((latest) => (latest === torrent ? undefined : latest)), [torrent, setTorrent])
 
     // Opened together with the search that it belongs to, it would lie beneath.
     const isSearchDrawn = useHasBeenDrawn("search")

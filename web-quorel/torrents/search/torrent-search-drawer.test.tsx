@@ -42,6 +42,7 @@ beforeEach(() => {
         ],
         [SEARCH]: { previews: TORRENTS.map((torrent) => ({ torrent, episode: { displayTitle: torrent.name } })) },
         [HISTORY]: {},
+        "POST /torrentstream/torrent-file-previews": [],
     }
     store.set(serverStatusAtom, {})
 })

@@ -78,6 +78,16 @@ test("begins with the episode that was asked for, in one search", async () => {
     expect(search.current.episode.value).toBe(9)
 })
 
+test("a search stays at its episode when another one becomes the first that is missing", async () => {
+    let entry = ENTRY
+    const search = server.render(() => useTorrentSearch(entry, false))
+    await settle()
+    entry = { ...ENTRY, downloadInfo: { episodesToDownload: [{ episode: { episodeNumber: 5 } }], absoluteOffset: 12 } }
+    act(() => search.current.setSmartSearchResolution("1080"))
+    await settle()
+    expect(sentSearches().map(({ episodeNumber }) => episodeNumber)).toEqual([4, 4])
+})
+
 test("another provider gets one search, of which it can do everything", async () => {
     const search = server.render(() => useTorrentSearch(ENTRY, true))
     await settle()

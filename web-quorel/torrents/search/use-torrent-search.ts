@@ -119,9 +119,11 @@ function useSearchChoices(provider: Extension | undefined, startsWithBatches: bo
 }
 
 /** The one that another screen asked for, else the first to download. */
-function useSearchedEpisode({ downloadInfo }: AnimeEntry) {
+function useSearchedEpisode({ mediaId, downloadInfo }: AnimeEntry) {
     const [soughtEpisode, setSoughtEpisode] = useAtom(torrentSearchEpisodeNumberAtom)
-    const episode = useDebouncedState(downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
+    // Another one may be the first by the time that the entry is loaded anew.
+    const [first] = useStatePer(mediaId, downloadInfo?.episodesToDownload?.[0]?.episode?.episodeNumber ?? 1)
+    const episode = useDebouncedState(first)
     const { setValue, triggerImmediate } = episode
 
     useEffect(() => {

@@ -44,7 +44,8 @@ export const describeNamedResult: DescribeResult = ({ torrent }, media, { torren
     const { distance, metadata: name } = findParsedName(torrentMetadata, torrent) ?? {}
     const parsedEpisodes = name?.episode_number ?? []
     const parsedEpisode = Number.parseInt(parsedEpisodes[0] ?? "-1", 10)
-    const episode = toMediaEpisode(torrent.episodeNumber ?? parsedEpisode, media, animeMetadata)
+    const given = torrent.episodeNumber ?? -1
+    const episode = toMediaEpisode(given < 0 ? parsedEpisode : given, media, animeMetadata)
     const isBatch =
         torrent.isBatch ??
         (parsedEpisodes.length === 0 || (parsedEpisodes.length > 1 && !isMovieOrSingleEpisode(media)))

@@ -52,7 +52,11 @@ test.each([
     const torrentMetadata = { hash: { distance, metadata: { episode_number: ["14"], release_group: "Harbour" } } }
     const animeMetadata = { episodes: { 2: { episodeNumber: 2, absoluteEpisodeNumber: 14, image: "two.png" } } }
     expect(
-        describeNamedResult({ torrent: { infoHash: "hash" } }, { episodes: 12 }, { torrentMetadata, animeMetadata }),
+        describeNamedResult(
+            { torrent: { infoHash: "hash", episodeNumber: -1 } },
+            { episodes: 12 },
+            { torrentMetadata, animeMetadata },
+        ),
     ).toEqual({
         ...described,
         releaseGroup: "Harbour",

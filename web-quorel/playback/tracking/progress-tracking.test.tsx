@@ -7,6 +7,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { currentPlaylistAtom } from "../playlists/playlist-state"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
 import { streamRecordsAtom } from "../streams/stream-state"
@@ -142,6 +143,22 @@ test("another film ends the countdown, of which there is none while one is on it
     expect(screen.queryByText("Playing next episode in")).toBeNull()
     expect(appStore.get(autoplayInfoAtom)).toEqual(next)
     appStore.set(streamRecordsAtom, { type: "over", origin })
+    appStore.set(autoplayInfoAtom, null)
+})
+
+test("a device on which another film plays goes on with that, and a stream of another anime doesn't follow", async () => {
+    const page = await open()
+    const close = async (ended: ProgressTrackingState) => {
+        await page.push("playback-manager-progress-playback-state", ended)
+        await page.push("playback-manager-progress-tracking-stopped", "Player closed")
+        await waitFor(() => expect(appStore.get(finishedEpisodeAtom)).toBeNull())
+        expect(screen.queryByText("Playing next episode in")).toBeNull()
+    }
+    appStore.set(videoCoreActivePlayerIdAtom, "onlinestream")
+    await close(watched(0.9))
+    appStore.set(videoCoreActivePlayerIdAtom, null)
+    appStore.set(autoplayInfoAtom, { type: "torrentstream", episodeNumber: 9, entry: { mediaId: 8 } })
+    await close(watched(0.9, { episodeNumber: 4 }))
     appStore.set(autoplayInfoAtom, null)
 })
 

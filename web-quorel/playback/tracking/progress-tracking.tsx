@@ -125,7 +125,7 @@ function ProgressActions({ playback: { updateProgress, playNextEpisode }, onAct 
 function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["startAutoplay"]): void {
     const [finished, setFinished] = useAtom(finishedEpisodeAtom)
     const state = useAtomValue(progressTrackingStateAtom) ?? finished
-    const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber)
+    const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber, state?.filename)
 
     useEffect(() => {
         if (!finished) return

@@ -6,6 +6,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
+import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
@@ -72,7 +73,10 @@ export function useAutoplay() {
             if (!isEnabled) return log.info("Autoplay disabled in settings")
             if (timer.current) return log.info("Autoplay already active")
             if (store.get(ownComingFilmAtom)) return log.info("Another film is on its way")
-            const stored = store.get(autoplayInfoAtom)?.type
+            // The server tells all devices that an episode has ended. Who watches something else goes on with that.
+            if (isWatching(store)) return log.info("Another film plays here")
+            const info = store.get(autoplayInfoAtom)
+            const stored = info?.entry?.mediaId === entry.mediaId ? info?.type : undefined
             if (!episode && !stored) return log.info("No next episode found")
 
             const chosenType = episode ? type : stored === "debridstream" ? "debrid" : "torrent"
@@ -103,6 +107,11 @@ export function useAutoplay() {
     return { state: { isActive, countdown, nextEpisode, streamingType }, startAutoplay, cancelAutoplay }
 }
 
+function isWatching(store: ReturnType<typeof useStore>): boolean {
+    const playerId = store.get(videoCoreActivePlayerIdAtom)
+    return store.get(serverPlayerAtom) !== null || (playerId !== null && playerId !== NATIVE_PLAYER_ID)
+}
+
 /** Calls back when a film is asked for, or comes by itself, in whichever player. */
 function useFilmStartEffect(onStart: () => void): void {
     const signs = [
@@ -125,8 +134,12 @@ export type AutoplayState = ReturnType<typeof useAutoplay>["state"]
 export function useNextMainEpisode(
     mediaId: number | null | undefined,
     progressNumber: number | null | undefined,
+    /** Of the file that was played. Nothing follows a special, whose number is another episode's, too. */
+    fileName?: string | null,
 ): AnimeEntryEpisode | null {
     const { data: entry } = useGetAnimeEntry(mediaId)
+    const played = entry?.episodes?.find(({ localFile }) => !!fileName && localFile?.name === fileName)
+    if (played && played.type !== "main") return null
     const next = (progressNumber ?? 0) + 1
     return entry?.episodes?.find((episode) => episode.type === "main" && episode.progressNumber === next) ?? null
 }

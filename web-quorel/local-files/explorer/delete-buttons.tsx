@@ -11,14 +11,14 @@ interface DeleteButtonsProps {
 }
 
 export function DeleteButtons({ paths, title, onClose }: DeleteButtonsProps) {
-    const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles(onClose)
+    const { mutate: deleteFiles, isPending: isDeleting } = useDeleteLocalFiles()
     const question = useConfirmationDialog({
         title,
         description: warnOfDeletion(paths.length),
         actionText: "Delete",
         actionIntent: "alert",
         onConfirm: () => {
-            if (paths.length > 0) deleteFiles({ paths })
+            if (paths.length > 0) deleteFiles({ paths }, { onSuccess: onClose })
         },
     })
     return (

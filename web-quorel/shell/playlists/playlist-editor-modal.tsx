@@ -84,7 +84,10 @@ function PlaylistEditor({ collection, playlist, onClose }: PlaylistEditorProps) 
             >
                 Update
             </Button>
-            <DangerZone actionText="Delete playlist" onDelete={() => deletion.mutateAsync({ dbId }).then(onClose)} />
+            <DangerZone
+                actionText="Delete playlist"
+                onDelete={() => deletion.mutateAsync({ dbId }, { onSuccess: onClose })}
+            />
         </>
     )
 }

@@ -102,7 +102,7 @@ interface DownloadActionProps extends Pick<ChosenMagnet, "entry" | "torrent"> {
 function DownloadAction({ entry: { media }, torrent, destination }: DownloadActionProps) {
     const { select } = useTovCommandContext()
     const { push } = useRouter()
-    const { mutate: download } = useTorrentClientDownload(() => push("/torrent-list"))
+    const { mutateAsync: download } = useTorrentClientDownload()
     return (
         <CommandItem
             value="magnet-download"
@@ -110,13 +110,13 @@ function DownloadAction({ entry: { media }, torrent, destination }: DownloadActi
             disabled={!media || !destination}
             onSelect={() => {
                 if (!media) return
-                select(() =>
-                    download({
-                        torrents: [torrent],
-                        destination,
-                        smartSelect: { enabled: false, missingEpisodeNumbers: [] },
-                        media,
-                    }),
+                const place = location.href
+                // Who has gone elsewhere by then stays there.
+                const follow = () => location.href === place && push("/torrent-list")
+                const smartSelect = { enabled: false, missingEpisodeNumbers: [] }
+                select(
+                    () =>
+                        void download({ torrents: [torrent], destination, smartSelect, media }).then(follow, () => {}),
                 )
             }}
         >

@@ -63,7 +63,10 @@ export function StoredRuleForm({ rule, mediaList, onSaved, onDeleted }: StoredRu
                     </div>
                 </RuleFormFields>
             </EditedForm>
-            <DangerZone actionText="Delete this rule" onDelete={() => deletion.mutateAsync().then(onDeleted)} />
+            <DangerZone
+                actionText="Delete this rule"
+                onDelete={() => deletion.mutateAsync(undefined, { onSuccess: onDeleted })}
+            />
         </div>
     )
 }

@@ -1,7 +1,7 @@
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import type { TovCommandItem } from "@/core/state/tov-command-injectables"
-import { withApostrophes } from "@/ui/media/media-text"
+import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { useEpisodeSpoilerState } from "./spoiler-hiding"
 
 /** An episode in the command palette. */
@@ -14,17 +14,26 @@ export function describeEpisodeRow(episode: AnimeEntryEpisode, entry: AnimeEntry
     } satisfies Partial<TovCommandItem>
 }
 
-function EpisodeCommandRow({ episode, entry }: { episode: AnimeEntryEpisode; entry: AnimeEntry }) {
+interface EpisodeCommandRowProps {
+    episode: AnimeEntryEpisode
+    entry: AnimeEntry | null | undefined
+}
+
+export function EpisodeCommandRow({ episode, entry }: EpisodeCommandRowProps) {
     const { displayTitle, episodeTitle, episodeNumber } = episode
     const { blurTitle } = useEpisodeSpoilerState(useThemeSettings(), {
-        mediaId: entry.mediaId,
+        mediaId: entry?.mediaId,
         episodeNumber,
-        watchedProgress: entry.listData?.progress,
+        watchedProgress: entry?.listData?.progress,
     })
     return (
         <p className="truncate">
             {withApostrophes(displayTitle)}{" "}
-            {episodeTitle && !blurTitle && <span className="text-muted">- {withApostrophes(episodeTitle)}</span>}
+            {episodeTitle && !blurTitle && (
+                <span lang={languageOf(episodeTitle)} className="text-muted">
+                    - {withApostrophes(episodeTitle)}
+                </span>
+            )}
         </p>
     )
 }

@@ -1,7 +1,9 @@
 import { useEffect } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { isMediaTitleMatch } from "@/core/state/media-title-match"
+import { useThemeSettings } from "@/core/state/theme-settings"
 import { useTovCommandInjectables } from "@/core/state/tov-command-injectables"
+import { getMediaBannerImage, hidesNextEpisodeSpoilers, useEpisodeSpoilerState } from "@/entry/episodes/spoiler-hiding"
 import { usePlayNextEpisode } from "@/playback/start/use-play-next-episode"
 import { TovImage } from "@/ui/media/tov-image"
 import { isMovie } from "../collection/media-counts"
@@ -44,7 +46,13 @@ function getEpisodeText({ baseAnime, episodeNumber }: AnimeEntryEpisode): string
 
 function EpisodeRow({ episode }: { episode: AnimeEntryEpisode }) {
     const { baseAnime, episodeMetadata } = episode
-    const image = episodeMetadata?.image
+    const theme = useThemeSettings()
+    const { replaceImage } = useEpisodeSpoilerState(theme, {
+        mediaId: baseAnime?.id,
+        spoilerMode: "replace",
+        spoilerActive: hidesNextEpisodeSpoilers(theme),
+    })
+    const image = replaceImage ? getMediaBannerImage(baseAnime) : episodeMetadata?.image
     return (
         <div className="flex min-w-0 items-center gap-3">
             <div className="relative h-9 w-16 shrink-0 overflow-hidden rounded-sm">

@@ -1,7 +1,7 @@
 import { useAtomValue, useSetAtom } from "jotai"
 import { useMemo } from "react"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
-import { languageOf, withApostrophes } from "@/ui/media/media-text"
+import { EpisodeCommandRow } from "@/entry/episodes/episode-command-row"
 import { CommandVirtualItems } from "@/ui/overlays/command-virtual-items"
 import { MagnetChoices } from "./magnet-choices"
 import { findEpisodes } from "./magnet-episodes"
@@ -21,7 +21,7 @@ export function MagnetEpisodeStep({ text }: { text: string }) {
     const link = useAtomValue(magnetFlowLinkAtom)
     const mediaId = useAtomValue(magnetFlowMediaIdAtom)
     const move = useSetAtom(moveMagnetFlowAtom)
-    const { episodes, isLoading, isFailed, retry } = useMagnetFlowAnime()
+    const { entry, episodes, isLoading, isFailed, retry } = useMagnetFlowAnime()
     const matches = useMemo(() => findEpisodes(episodes, text), [episodes, text])
     return (
         <MagnetStep heading="Select an episode" onBack={() => move({ link })}>
@@ -37,16 +37,7 @@ export function MagnetEpisodeStep({ text }: { text: string }) {
                     usualHeight={ROW_HEIGHT}
                     onSelect={({ episodeNumber }) => move({ link, mediaId, episodeNumber: episodeNumber ?? undefined })}
                 >
-                    {({ displayTitle, episodeTitle }) => (
-                        <span className="min-w-0 truncate">
-                            {withApostrophes(displayTitle)}
-                            {episodeTitle && (
-                                <span lang={languageOf(episodeTitle)} className="text-muted-highlight">
-                                    {` - ${withApostrophes(episodeTitle)}`}
-                                </span>
-                            )}
-                        </span>
-                    )}
+                    {(episode) => <EpisodeCommandRow episode={episode} entry={entry} />}
                 </CommandVirtualItems>
             </MagnetChoices>
         </MagnetStep>

@@ -36,7 +36,7 @@ export function TransferRow({ tone, name, details, progress, children }: Transfe
             >
                 <div
                     className={cn(
-                        "basis-full truncate font-semibold text-[0.9375rem]",
+                        "basis-full truncate font-semibold text-[0.9375rem] no-hover:whitespace-normal no-hover:wrap-anywhere",
                         tone === "paused" && "opacity-60",
                     )}
                 >

@@ -26,7 +26,7 @@ export const ActiveTorrentItem = memo(function ActiveTorrentItem({ torrent, ...c
                     type="button"
                     lang={languageOf(name)}
                     title={name ?? undefined}
-                    className="max-w-full cursor-pointer truncate rounded-sm align-bottom underline-offset-4 inset-focus-ring hover:underline"
+                    className="max-w-full cursor-pointer truncate rounded-sm text-left align-bottom no-hover:whitespace-normal no-hover:wrap-anywhere underline-offset-4 inset-focus-ring hover:underline"
                     onClick={() => commands.command("open", torrent, folderOf(contentPath ?? ""))}
                 >
                     {name}

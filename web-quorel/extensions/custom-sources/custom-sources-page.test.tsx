@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
@@ -49,10 +49,16 @@ test("a source is only asked for what it has", async () => {
 
 test("another source, chosen by the address, begins with its first page", async () => {
     appStore.set(customSourcesProviderAtom, "shelf")
-    appStore.set(customSourcesParamsAtom, { type: "anime", search: "", page: 3, perPage: 100 })
+    appStore.set(customSourcesParamsAtom, { provider: "shelf", type: "anime", search: "", page: 3, perPage: 100 })
     await renderOnTestPage(<CustomSourcesPage />, "/?provider=films")
     await screen.findByText("Page 1 of 7")
     expect(requests()).toEqual([`${ANIME} {"provider":"films","search":"","page":1,"perPage":100}`])
+
+    fireEvent.click(screen.getByRole("button", { name: "Next page" }))
+    await screen.findByText("Page 2 of 7")
+    // Another window has chosen it.
+    act(() => appStore.set(customSourcesProviderAtom, "shelf"))
+    expect(screen.getByText("Page 2 of 7")).toBeDefined()
 })
 
 test("a source that has neither kind is asked for nothing, and says so", async () => {

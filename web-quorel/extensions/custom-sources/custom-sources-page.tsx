@@ -1,4 +1,4 @@
-import { useAtom, useSetAtom } from "jotai"
+import { useAtom } from "jotai"
 import { ArrowLeft, LibraryBig, Search } from "lucide-react"
 import { type FormEvent, useEffect } from "react"
 import { useCustomSourceListAnime, useCustomSourceListManga } from "@/core/api/custom-source"
@@ -27,9 +27,9 @@ const TYPE_LABELS = { anime: "Anime", manga: "Manga" }
 
 /** Browses the works that an extension brings beside those of AniList. */
 export function CustomSourcesPage() {
-    const { sources, extension, provider, isNew, chooseProvider } = useProvider()
+    const { sources, extension, provider, chooseProvider } = useProvider()
     const [lastParams, setParams] = useAtom(customSourcesParamsAtom)
-    const params = isNew ? { ...lastParams, page: 1 } : lastParams
+    const params = lastParams.provider === provider ? lastParams : { ...lastParams, provider, page: 1 }
     const types = listSupportedTypes(extension)
     // The one that was chosen for another source may be missing in this one.
     const type = types.includes(params.type) ? params.type : (types[0] as EntryType)
@@ -116,20 +116,16 @@ function useProvider() {
     const chosen = [wanted, stored].map((id) => extensions.find((each) => each.id === id))
     const extension = chosen.find(Boolean) ?? extensions[0]
     const provider = extension?.id ?? stored
-    const isNew = provider !== stored
-    const setParams = useSetAtom(customSourcesParamsAtom)
 
     useEffect(() => {
-        if (!isNew) return
-        setStored(provider)
-        setParams((params) => ({ ...params, page: 1 }))
-    }, [isNew, provider, setStored, setParams])
+        if (provider !== stored) setStored(provider)
+    }, [provider, stored, setStored])
 
     function chooseProvider(id: string): void {
         setStored(id)
         replace(`?provider=${encodeURIComponent(id)}`, { scroll: false })
     }
-    return { sources, extension, provider, isNew, chooseProvider }
+    return { sources, extension, provider, chooseProvider }
 }
 
 interface TitleSearchProps {

@@ -5,7 +5,11 @@ import type { EntryType } from "@/core/records/list-entry"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { readText } from "@/core/state/stored-values"
 
-export type CustomSourcesParams = Omit<CustomSourceListRequest, "provider"> & { type: EntryType }
+export interface CustomSourcesParams extends Omit<CustomSourceListRequest, "provider"> {
+    type: EntryType
+    /** The one that `page` is of: another begins with its first page. */
+    provider?: string
+}
 
 /** The extension whose works are shown. */
 export const customSourcesProviderAtom = checkedStoredAtom<string | undefined>(

@@ -11,9 +11,11 @@ import { toast } from "@/core/browser/toast"
 import { generateUuidV4 } from "@/core/browser/uuid"
 import type { MediastreamStreamType } from "@/core/records/mediastream-container"
 import { clientIdAtom } from "@/core/socket/socket-state"
+import { useServerReturns } from "@/core/socket/use-server-returns"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useStatePer } from "@/ui/foundation/use-state-per"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { isCodecSupported } from "./codec-support"
 import { decideStream } from "./stream-decision"
 import { listStreamTracks } from "./stream-tracks"
@@ -39,6 +41,11 @@ export function useMediastream(filePath: string | undefined) {
     const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
     /** Why the stream was given up, if that is to be said. Another answer of the server is another stream. */
     const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${dataUpdatedAt}`, null)
+
+    // What fails while the server is away comes back with it.
+    useUpdateEffect(() => {
+        if (ending?.error) void refetch()
+    }, [useServerReturns()])
 
     const decision = useMemo(() => {
         if (!container || !settings || isFetching) return null

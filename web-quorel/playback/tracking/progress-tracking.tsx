@@ -130,7 +130,7 @@ function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["
     useEffect(() => {
         if (!finished) return
         setFinished(null)
-        startAutoplay(finished, nextEpisode)
+        if (nextEpisode !== undefined) startAutoplay(finished, nextEpisode)
     }, [finished, setFinished, nextEpisode, startAutoplay])
 }
 

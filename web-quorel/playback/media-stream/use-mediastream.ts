@@ -42,10 +42,13 @@ export function useMediastream(filePath: string | undefined) {
     /** Why the stream was given up, if that is to be said. Another answer of the server is another stream. */
     const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${dataUpdatedAt}`, null)
 
+    const returns = useServerReturns()
+    const [returnsBefore] = useStatePer(`${filePath} ${dataUpdatedAt}`, returns)
+
     // What fails while the server is away comes back with it.
     useUpdateEffect(() => {
         if (ending?.error) void refetch()
-    }, [useServerReturns()])
+    }, [returns])
 
     const decision = useMemo(() => {
         if (!container || !settings || isFetching) return null
@@ -93,6 +96,8 @@ export function useMediastream(filePath: string | undefined) {
         end: useLatestCallback(() => setEnding({})),
         fail: useLatestCallback((reason: unknown) => {
             log.error("Fatal error", reason)
+            // Started anew since this stream began, the server knows nothing of it.
+            if (returns !== returnsBefore) return void refetch()
             if (container?.streamType === "transcode") shutDownTranscoding()
             setEnding({ error: FAILED })
             toast.error("Playback error occurred")

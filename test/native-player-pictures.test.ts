@@ -45,7 +45,10 @@ test("pictures are upright, sharp in every size also while paused, and go back t
     expect(await sees("a moving picture", ({ time }) => time > 1)).toMatchObject({ isUpright: true })
     await press("Space", 32)
     await until("the pause", () => run("document.querySelector('[aria-label=Play]') !== null"))
-    const { time, width } = await sees("the last picture", () => true)
+    await until("the last picture", () =>
+        run("(({ sent, presented }) => presented.includes(sent))(mpvVortaOrders.pictures())"),
+    )
+    const { time, width } = await sees("it", () => true)
 
     const { id } = await application.mainWindow()
     const view = { width: width * 2, height: 1600, deviceScaleFactor: 1, mobile: false }

@@ -136,13 +136,13 @@ test.each([false, true])("a film goes on while the server lists no provider, dub
     getDefaultStore().set(onlinestreamDubbedPreferenceByMediaAtom, { 7: isDubbed })
     const { page, finishCheck } = await openPage()
     await finishCheck("/A")
+    server.events = []
     server.replies["GET /extensions/list/onlinestream-provider"] = []
     const { key } = API_ENDPOINTS.EXTENSIONS.ListOnlinestreamProviderExtensions
     await act(() => queryClient.invalidateQueries({ queryKey: [key] }))
     await waitFor(() => expect(page().extensions).toEqual([]))
     expect(page()).toMatchObject({ provider: "night", stream: { url: "/A" } })
-    const sources = server.events.filter((event) => event.startsWith("POST /onlinestream/episode-source"))
-    expect(sources).toHaveLength(1)
+    expect(server.events.filter((event) => event.startsWith("POST /onlinestream"))).toEqual([])
 })
 
 test("a watch party's stream comes from the host's provider, whatever this device has stored", async () => {

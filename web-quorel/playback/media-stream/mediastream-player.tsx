@@ -1,9 +1,11 @@
-import type { Ref } from "react"
+import { type RefObject, useRef } from "react"
 import { useRouter } from "@/core/navigation/router"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
+import type { PlaybackStart } from "@/core/records/playback-info"
 import { VideoCore } from "@/player/interface/video-core"
 import { VideoCoreScope } from "@/player/interface/video-core-scope"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { useStatePer } from "@/ui/foundation/use-state-per"
 import type { Mediastream } from "./use-mediastream"
 
 const PLAYER_ID = "mediastream"
@@ -13,13 +15,21 @@ interface MediastreamPlayerProps {
     episode: AnimeEntryEpisode | undefined
     filePath: string
     page: Mediastream
-    playerRef: Ref<HTMLVideoElement>
+    playerRef: RefObject<HTMLVideoElement | null>
 }
 
 /** The player, or why the file doesn't play. */
 export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }: MediastreamPlayerProps) {
     const { back } = useRouter()
     const { stream, error, retry, fail, end } = page
+    const place = useRef<PlaybackStart>(undefined)
+    // A stream that comes again goes on where the last one was, and waits if that one was paused.
+    const [initialState] = useStatePer(stream, place.current)
+    const notePlace = () => {
+        const { currentTime, paused } = playerRef.current ?? {}
+        // An element without a stream is at 0.
+        if (currentTime) place.current = { currentTime, paused }
+    }
     if (error) {
         return (
             <LuffyError title="Playback Error" reset={retry} className="mt-0 size-full justify-center bg-paper p-4">
@@ -36,6 +46,7 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
               media: entry.media,
               episode,
               localFile: episode?.localFile,
+              initialState,
               ...tracks,
           }
         : null
@@ -51,6 +62,10 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
                     loadingState: url ? null : "Loading stream...",
                     playbackInfo,
                 }}
+                onPlay={notePlace}
+                onPause={notePlace}
+                onSeeking={notePlace}
+                onTimeUpdate={notePlace}
                 onError={fail}
                 onTerminateStream={() => {
                     end()

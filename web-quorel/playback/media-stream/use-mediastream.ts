@@ -45,9 +45,10 @@ export function useMediastream(filePath: string | undefined) {
     const returns = useServerReturns()
     const [returnsBefore] = useStatePer(`${filePath} ${dataUpdatedAt}`, returns)
 
-    // What fails while the server is away comes back with it.
+    // What fails while the server is away comes back with it. What the server has ended doesn't, and a request that has
+    // failed does so by itself.
     useUpdateEffect(() => {
-        if (ending?.error) void refetch()
+        if (ending?.error === FAILED && !isError) void refetch()
     }, [returns])
 
     const decision = useMemo(() => {

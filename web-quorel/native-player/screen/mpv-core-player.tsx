@@ -65,7 +65,9 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
             if (hasPlace(command)) obeyCommand(playback, command)
             else if (command.type === "watch" && command.payload) playback.refuse(command.payload)
             else if (command.type === "open-and-await") player.set(streamRecordsAtom, { type: "player-opened" })
-            else if (command.type === "abort-open") player.set(streamRecordsAtom, { type: "player-failed" })
+            else if (command.type === "abort-open" || command.type === "stream-error") {
+                player.set(streamRecordsAtom, { type: "player-failed" })
+            }
         }
         const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
         return () => {

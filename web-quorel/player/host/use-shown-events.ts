@@ -43,6 +43,8 @@ export function useShownEvents(inbox: EventInbox<NativePlayerEvent>): EventInbox
             shown.put(event)
         } else if (event.type === "open-and-await") {
             store.set(streamRecordsAtom, { type: "player-opened" })
+        } else if (event.type === "abort-open" || event.type === "error") {
+            store.set(streamRecordsAtom, { type: "player-failed" })
         } else if (event.type === "watch") {
             store.set(streamRecordsAtom, { type: "film", from: event.payload.streamType })
             refuse(event.payload)

@@ -117,9 +117,8 @@ function useProvider() {
     const extension = chosen.find(Boolean) ?? extensions[0]
     const provider = extension?.id ?? stored
 
-    useEffect(() => {
-        if (provider !== stored) setStored(provider)
-    }, [provider, stored, setStored])
+    // Another window's choice isn't answered: that one would answer, too, without end.
+    useEffect(() => setStored(provider), [provider, setStored])
 
     function chooseProvider(id: string): void {
         setStored(id)

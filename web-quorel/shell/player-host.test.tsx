@@ -8,6 +8,9 @@ import { serverStatusAtom } from "@/core/state/server-status"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { PlayerHost } from "./player-host"
+// Both players' code, which takes long to load on a busy machine.
+import "@/native-player/screen/mpv-core-player"
+import "@/player/host/native-player"
 
 vi.mock("@/core/navigation/router", () => ({
     useRouter: () => ({ push: () => {} }),

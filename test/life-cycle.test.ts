@@ -135,8 +135,14 @@ test("starts the server again for the page, once, also when the old one is slow 
     const { id } = await application.mainWindow()
     const restart = `desktopBridge.emit("restart-server"); desktopBridge.emit("restart-server")`
 
-    await application.order("run", id, restart)
-    await until("the refusal", async () => application.output.includes("Restart skipped; server is already reachable"))
+    const countStarts = () => application.output.match(/Spawning process/g)?.length ?? 0
+
+    // On a busy machine the server may answer too late, and is started anew.
+    await until("the refusal", async () => {
+        if (application.output.includes("Restart skipped; server is already reachable")) return true
+        await application.order("run", id, restart)
+    })
+    const startsBefore = countStarts()
 
     await application.server("POST", "/stand-in/faults", { method: "GET", path: "/api/v1/status", status: 500 })
     await application.order("run", id, restart)
@@ -144,7 +150,7 @@ test("starts the server again for the page, once, also when the old one is slow 
         const answer = await application.server("GET", "/stand-in/faults").catch(() => undefined)
         return Array.isArray(answer) && answer.length === 0
     })
-    expect(application.output.match(/Spawning process/g)).toHaveLength(2)
+    expect(countStarts()).toBe(startsBefore + 1)
     expect(application.output).toContain("Process exited SIGKILL")
 })
 

@@ -1,21 +1,19 @@
 import { useAtomValue, useStore } from "jotai"
-import { useEffect, useRef, useState } from "react"
+import { useEffect, useState } from "react"
 import { blankSecrets } from "@/core/browser/blank-secrets"
 import { createLogger } from "@/core/browser/logger"
 import type { MpvCoreCommand } from "@/core/records/mpv-core-messages"
 import { useWebsocketSender } from "@/core/socket/use-websocket-sender"
 import { mpvCoreStateAtom } from "@/core/state/mpv-core"
-import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { useVideoCorePlaylist } from "@/playback/navigation/use-video-core-playlist"
 import { useVideoCorePlaylistSetup } from "@/playback/navigation/use-video-core-playlist-setup"
-import { useLeavePagePlayer } from "@/playback/start/use-leave-page-player"
-import { isExpected } from "@/playback/streams/stream-records"
+import { useMakeRoom } from "@/playback/start/use-make-room"
 import { isPlayerRefusedAtom, streamRecordsAtom } from "@/playback/streams/stream-state"
 import { useEndWithPlayer } from "@/playback/streams/use-end-streams"
 import { BrokenPlayer } from "@/player/host/broken-player"
 import type { EventInbox } from "@/player/host/event-inbox"
 import { PlayerAtomsScope } from "@/player/interface/video-core-scope"
-import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { obeyCommand } from "../playback/commands"
@@ -58,17 +56,21 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
     const [playback] = useState(
         () => new NativePlayback(player, (payload) => sendMessage({ type: "mpvcore", payload })),
     )
-    const hasPlace = usePlaceOfPagePlayer()
-    useEffect(() => {
-        const obey = (command: MpvCoreCommand) => {
-            log.info(command.type, blankSecrets(command.payload))
-            if (hasPlace(command)) obeyCommand(playback, command)
-            else if (command.type === "watch" && command.payload) playback.refuse(command.payload)
-            else if (command.type === "open-and-await") player.set(streamRecordsAtom, { type: "player-opened" })
-            else if (command.type === "abort-open" || command.type === "stream-error") {
-                player.set(streamRecordsAtom, { type: "player-failed" })
-            }
+    const makeRoom = useMakeRoom()
+    const obey = useLatestCallback((command: MpvCoreCommand) => {
+        log.info(command.type, blankSecrets(command.payload))
+        const film = command.type === "watch" ? command.payload : null
+        // The user has given this film up, and may watch another one by now.
+        const isGivenUp = film && player.get(isPlayerRefusedAtom)
+        if (film && !isGivenUp) makeRoom({ id: film.id, mediaId: film.media?.id, type: film.playbackType })
+        if (isGivenUp || !player.get(isPagePlayerActiveAtom)) obeyCommand(playback, command)
+        else if (film) playback.refuse(film)
+        else if (command.type === "open-and-await") player.set(streamRecordsAtom, { type: "player-opened" })
+        else if (command.type === "abort-open" || command.type === "stream-error") {
+            player.set(streamRecordsAtom, { type: "player-failed" })
         }
+    })
+    useEffect(() => {
         const ends = [connectControls(playback), tiePlayback(playback), inbox.take(obey)]
         return () => {
             // The settings have chosen the other player: the server still has to let go of the stream.
@@ -76,26 +78,8 @@ function usePlayback(inbox: EventInbox<MpvCoreCommand>): NativePlayback {
             playback.close()
             for (const end of ends) end()
         }
-    }, [playback, inbox, player, hasPlace])
+    }, [playback, inbox, obey])
     return playback
-}
-
-/** As with the built-in player, only a film that the server opens by itself takes the place of one in a page. */
-function usePlaceOfPagePlayer() {
-    const store = useStore()
-    const leavePagePlayer = useLeavePagePlayer()
-    const lastId = useRef<string | null>(undefined)
-    return useLatestCallback((command: MpvCoreCommand): boolean => {
-        // The user has given this film up, and may watch another one by now.
-        if (command.type === "watch" && store.get(isPlayerRefusedAtom)) return true
-        if (command.type === "watch" && command.payload) {
-            const { id, media, playbackType } = command.payload
-            const isKnown = id === lastId.current || isExpected(store.get(streamRecordsAtom), playbackType)
-            lastId.current = id
-            if (!isKnown && media?.id) leavePagePlayer(media.id, "library")
-        }
-        return (store.get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) === NATIVE_PLAYER_ID
-    })
 }
 
 function useEpisodeNavigation(playback: NativePlayback): void {

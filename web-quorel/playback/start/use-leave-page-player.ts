@@ -4,7 +4,7 @@ import { usePathname, useRouter, useSearchParams } from "@/core/navigation/route
 import { useEntryAddress } from "@/core/navigation/use-entry-address"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 import { type AnimeEntryPageView, animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
-import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { isPagePlayerActiveAtom, NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /** Before another player starts: the film of a page that plays by itself ends, and the anime's episodes take its place. */
@@ -17,8 +17,7 @@ export function useLeavePagePlayer(): (mediaId: number, view: AnimeEntryPageView
     const setEntryPageView = useSetAtom(animeEntryPageViewAtom)
 
     return useLatestCallback((mediaId, view) => {
-        const playerId = store.get(videoCoreActivePlayerIdAtom)
-        if (playerId === null || playerId === NATIVE_PLAYER_ID) return
+        if (!store.get(isPagePlayerActiveAtom)) return
         // At once: the server's player shows nothing while the page's has its place.
         store.set(videoCoreActivePlayerIdAtom, NATIVE_PLAYER_ID)
         if (isEntryOpen && openMediaId === String(mediaId)) setEntryPageView(view)

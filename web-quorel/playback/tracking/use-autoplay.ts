@@ -6,7 +6,7 @@ import { toast } from "@/core/browser/toast"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
-import { NATIVE_PLAYER_ID } from "@/player/state/native-player-state"
+import { isPagePlayerActiveAtom } from "@/player/state/native-player-state"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { usePlayMediaFile } from "../start/use-play-media-file"
 import { autoplayInfoAtom } from "../streams/autoplay-info"
@@ -74,7 +74,8 @@ export function useAutoplay() {
             if (timer.current) return log.info("Autoplay already active")
             if (store.get(ownComingFilmAtom)) return log.info("Another film is on its way")
             // The server tells all devices that an episode has ended. Who watches something else goes on with that.
-            if (isWatching(store)) return log.info("Another film plays here")
+            if (store.get(serverPlayerAtom) || store.get(isPagePlayerActiveAtom))
+                return log.info("Another film plays here")
             const info = store.get(autoplayInfoAtom)
             const stored = info?.entry?.mediaId === entry.mediaId ? info?.type : undefined
             if (!episode && !stored) return log.info("No next episode found")
@@ -105,11 +106,6 @@ export function useAutoplay() {
     useEffect(() => () => clearInterval(timer.current), [])
 
     return { state: { isActive, countdown, nextEpisode, streamingType }, startAutoplay, cancelAutoplay }
-}
-
-function isWatching(store: ReturnType<typeof useStore>): boolean {
-    const playerId = store.get(videoCoreActivePlayerIdAtom)
-    return store.get(serverPlayerAtom) !== null || (playerId !== null && playerId !== NATIVE_PLAYER_ID)
 }
 
 /** Calls back when a film is asked for, or comes by itself, in whichever player. */

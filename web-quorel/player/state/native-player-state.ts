@@ -1,8 +1,14 @@
 import { atom } from "jotai"
 import type { NativePlayerPlaybackInfo } from "@/core/records/playback-info"
+import { videoCoreActivePlayerIdAtom } from "@/core/state/video-core-ui"
 
 /** The player that the server opens. It steps back for a player inside a page. */
 export const NATIVE_PLAYER_ID = "native-player"
+
+/** A player inside a page has the place. */
+export const isPagePlayerActiveAtom = atom(
+    (get) => (get(videoCoreActivePlayerIdAtom) ?? NATIVE_PLAYER_ID) !== NATIVE_PLAYER_ID,
+)
 
 /** What the player shows that the server opens. */
 export interface NativePlayerState {

@@ -121,7 +121,7 @@ test.each([
     [
         "the update client reports an error",
         "Update error: No space left",
-        () => report("update-error", { message: "No space left" }),
+        () => report("update-error", { message: "No space left\n    at write (main.cjs:1:1)" }),
     ],
     ["the download stays silent", "Failed to install update: The download has stopped.", () => pass(120_000)],
 ])("the user can try again when %s", async (_case, message, fail) => {
@@ -138,12 +138,21 @@ test.each([
     bridge.installUpdate.mockRejectedValueOnce(new Error("Access denied"))
     await press("Install now")
     expect(server.events.at(-1)).toBe("error: Failed to install update: Access denied")
+
+    bridge.installUpdate.mockImplementationOnce(async () => {
+        listeners.get("update-error")?.({ message: "No installer" })
+        throw new Error("No installer")
+    })
+    await press("Install now")
+    expect(server.events.at(-1)).toBe("error: Update error: No installer")
     expect(screen.getByRole("button", { name: "Install now" })).toHaveProperty("disabled", false)
 })
 
 test("a release that the feed does not offer yet can only be read about", async () => {
     bridge.checkForUpdates.mockResolvedValue({ updateAvailable: false, updateDownloaded: false })
     await show()
+    await report("update-error", { message: "The feed has no file for this system" })
+    expect(server.events).toEqual([])
     expect(text()).toContain("This update is not yet available for desktop clients.")
     expect(screen.queryByRole("button", { name: /Install/ })).toBeNull()
     expect(screen.getByRole("link", { name: "See on GitHub" })).toHaveProperty("href", release.html_url)

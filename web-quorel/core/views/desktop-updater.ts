@@ -70,13 +70,15 @@ export function followUpdateClient(): () => void {
         }),
         bridge?.on("update-downloaded", () => {
             if (isMac()) return
-            toast.success("Update downloaded and ready to install")
+            // Each further check finds it again.
+            toast.success("Update downloaded and ready to install", { id: "update-downloaded" })
             completeDownload()
         }),
         bridge?.on("update-error", (error) => {
             log.error("Update error", error)
-            if (isMac()) return
-            toast.error(`Update error: ${error.message}`)
+            // Each failed check is such an error, too. Most of them nobody has asked for, and the dialog says enough.
+            if (isMac() || !isUpdating()) return
+            toast.error(`Update error: ${getFirstLine(error.message)}`)
             giveUpInstallation()
         }),
     ]
@@ -102,6 +104,12 @@ export async function installDesktopUpdate(): Promise<void> {
         failInstallation(error)
     }
 }
+
+const isUpdating = () =>
+    appStore.get(desktopUpdateInstallingAtom) || appStore.get(updateDownloadAtom).stage === "running"
+
+/** Below it, the update client puts a reply's headers and the call stack. */
+const getFirstLine = (text: string) => text.split("\n", 1)[0]
 
 function awaitDownload() {
     clearTimeout(silenceTimer)
@@ -136,7 +144,9 @@ async function installDownloadedUpdate(): Promise<void> {
 
 function failInstallation(error: unknown) {
     log.error("Failed to install update", error)
-    toast.error(`Failed to install update: ${getErrorText(error)}`)
+    // The update client may have told of it, too.
+    if (!appStore.get(desktopUpdateInstallingAtom)) return
+    toast.error(`Failed to install update: ${getFirstLine(getErrorText(error))}`)
     giveUpInstallation()
 }
 

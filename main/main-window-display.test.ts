@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events"
-import { app, type BrowserWindow, type Dock, type Rectangle } from "electron"
+import { app, type BrowserWindow, type Dock, type Rectangle, session } from "electron"
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { tellPage } from "./ipc-channels"
 import {
@@ -19,6 +19,7 @@ const workArea = { x: 0, y: 0, width: 1600, height: 900 }
 vi.mock("electron", () => ({
     app: { isReady: () => true, relaunch: vi.fn(), dock: { isVisible: vi.fn(), show: vi.fn(), hide: vi.fn() } },
     screen: { getAllDisplays: () => [{ workArea }], getPrimaryDisplay: () => ({ workArea }) },
+    session: { defaultSession: { flushStorageData: vi.fn() } },
 }))
 
 vi.mock("./ipc-channels", () => ({ tellPage: vi.fn() }))
@@ -107,12 +108,13 @@ test("a window whose stored placement was of no use is maximised once", () => {
     expect(show(new FakeWindow(inView)).maximized).toBe(false)
 })
 
-test("a window that was never shown leaves the stored state as it is", () => {
+test("a window that was never shown leaves the stored state as it is, and its page's settings are written", () => {
     state.quorelSettings.windowMaximized = true
     const window = new FakeWindow(inView)
     state.mainWindow = window as unknown as BrowserWindow
     saveMainWindowState()
     expect(state.quorelSettings.windowMaximized).toBe(true)
+    expect(session.defaultSession.flushStorageData).toHaveBeenCalledOnce()
 
     window.show()
     saveMainWindowState()

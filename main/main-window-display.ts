@@ -1,4 +1,4 @@
-import { app, type BrowserWindow } from "electron"
+import { app, type BrowserWindow, session } from "electron"
 import { tellPage } from "./ipc-channels"
 import { state, updateQuorelSettings } from "./process-state"
 import { isIconInTray } from "./tray-host"
@@ -101,8 +101,11 @@ export function noteMaximized(window: BrowserWindow) {
 
 export function saveMainWindowState() {
     const window = state.mainWindow
+    if (!window) return
+    // What the page keeps is written late, and a shutdown of Windows doesn't wait for it.
+    session.defaultSession.flushStorageData()
     // A window that was never shown is not maximised yet, and a hidden one was saved when it went.
-    if (!window || !(window.isVisible() || window.isMinimized())) return
+    if (!window.isVisible() && !window.isMinimized()) return
     noteMaximized(window)
     const { x, y, width, height } = window.getNormalBounds()
     updateQuorelSettings({ windowBounds: { x, y, width, height } })

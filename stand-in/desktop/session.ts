@@ -18,6 +18,7 @@ export const session = {
         setPermissionRequestHandler(handler) {
             requestHandler = handler
         },
+        flushStorageData() {},
     } satisfies Partial<Session>,
 }
 

@@ -65,7 +65,8 @@ export function useHomeItemsChangesUnderWay(): HomeItemsChange[] {
 export const useGetLogFilenames = query("STATUS", "GetLogFilenames").returnsList<string>()
 
 export const useDeleteLogs = mutation("STATUS", "DeleteLogs").sends<{ filenames: string[] }>({
-    onSuccess: [invalidate("STATUS", "GetLogFilenames"), success("Logs deleted")],
+    onSuccess: [success("Logs deleted")],
+    refetches: [invalidate("STATUS", "GetLogFilenames")],
 })
 
 /** The text of one log file. */

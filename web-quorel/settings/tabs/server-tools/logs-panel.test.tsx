@@ -18,6 +18,16 @@ test("only logs that are listed are deleted, whatever was ticked before", async 
     await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
 })
 
+test("logs that a server deleted before it failed leave the list", async () => {
+    server.replies["GET /logs/filenames"] = ["tovarin-1.log", "tovarin-2.log"]
+    server.refused.add("DELETE /logs")
+    await renderOnTestPage(<LogsPanel />)
+    await userEvent.click(await screen.findByRole("checkbox", { name: "Select all" }))
+    server.replies["GET /logs/filenames"] = ["tovarin-2.log"]
+    await userEvent.click(screen.getByRole("button", { name: "Delete selected" }))
+    await waitFor(() => expect(screen.queryByText("tovarin-1.log")).toBeNull())
+})
+
 test("logs that can't be loaded aren't taken for none", async () => {
     server.refused.add("GET /logs/filenames")
     server.replies["GET /logs/filenames"] = []

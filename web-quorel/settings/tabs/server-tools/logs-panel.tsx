@@ -24,7 +24,7 @@ export function LogsPanel() {
     const [kind, setKind] = useState("-")
     const [ticked, setTicked] = useState<string[]>([])
     const request = useGetLogFilenames()
-    const { mutate: deleteLogs, isPending } = useDeleteLogs(() => setTicked([]))
+    const { mutate: deleteLogs, isPending } = useDeleteLogs()
     const names = (request.data ?? []).filter((name) => kind === "-" || name.toLowerCase().includes(kind))
     const chosen = names.filter((name) => ticked.includes(name))
     return (
@@ -37,7 +37,7 @@ export function LogsPanel() {
                         intent="alert"
                         leftIcon={<Trash2 />}
                         loading={isPending}
-                        onClick={() => deleteLogs({ filenames: chosen })}
+                        onClick={() => deleteLogs({ filenames: chosen }, { onSuccess: () => setTicked([]) })}
                     >
                         Delete selected
                     </Button>

@@ -51,14 +51,19 @@ export function describeRequestError(body: unknown): string {
     if (!error) return "Unknown error"
     if (error.includes("Too many requests")) return "AniList: Too many requests, please wait a moment and try again."
 
-    const anilistError = parseJson(error)
-    if (anilistError != null) {
-        logger.error("AniList error", anilistError)
-        const message = getFirstGraphqlMessage(anilistError)
-        return message ? `AniList error: ${message}` : "AniList error"
-    }
+    const anilistError = describeAnilistError(error)
+    if (anilistError) return anilistError
     if (error.includes("no cached data") || error.includes("cache lookup failed")) return ""
     return `Error: ${error}`
+}
+
+/** What AniList tells the server of a failure is JSON. */
+export function describeAnilistError(error: string): string | undefined {
+    const anilistError = parseJson(error)
+    if (anilistError == null) return undefined
+    logger.error("AniList error", anilistError)
+    const message = getFirstGraphqlMessage(anilistError)
+    return message ? `AniList error: ${message}` : "AniList error"
 }
 
 /** The page of a proxy, say. */

@@ -9,15 +9,19 @@ vi.mock("./router", () => ({ useRouter: () => ({ push, replace: leave }) }))
 
 const server = createFakeServer()
 
-test("a login that AniList refuses leads home, not to the server's password", async () => {
+test.each([
+    ["unauthorized", "unauthorized"],
+    ['{"graphqlErrors":[{"message":"Invalid token"}]}', "AniList error: Invalid token"],
+])("a login that AniList refuses (%s) leads home, not to the server's password", async (error, text) => {
+    leave.mockClear()
     const replace = vi.spyOn(location, "replace").mockReturnValue()
-    server.replies["POST /auth/login"] = Response.json({ error: "unauthorized" }, { status: 401 })
+    server.replies["POST /auth/login"] = Response.json({ error }, { status: 401 })
 
     const login = server.render(useLogin)
     act(() => login.current.mutate({ token: "expired" }))
 
     await waitFor(() => expect(leave).toHaveBeenCalledExactlyOnceWith("/"))
-    expect(server.events).toEqual(['POST /auth/login {"token":"expired"}', "error: unauthorized"])
+    expect(server.events).toEqual(['POST /auth/login {"token":"expired"}', `error: ${text}`])
     expect(replace).not.toHaveBeenCalled()
 })
 

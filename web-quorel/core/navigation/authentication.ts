@@ -1,4 +1,5 @@
 import { mutation } from "../api/hook-factories"
+import { describeAnilistError } from "../api/request-errors"
 import { showStatus } from "../api/status"
 import { inOrder, invalidate, success, withoutWaiting } from "../api/success-steps"
 import { toast } from "../browser/toast"
@@ -29,8 +30,8 @@ const refetchEntries = inOrder(
 const useLoginRequest = mutation("AUTH", "Login").sends<LoginRequest, ServerStatus>({
     // It is AniList that refuses the token.
     asksForPassword: false,
-    // In the server's own words, whatever the failure.
-    onError: (error) => toast.error(error.message),
+    // In the server's own words, or AniList's.
+    onError: ({ message }) => toast.error(describeAnilistError(message) ?? message),
 })
 
 /** Gives the server the user's AniList account. */

@@ -152,7 +152,7 @@ test.each([
     if (expected.opened[0]) expect(appStore.get(externalPlayerUrlAtom)).toBe(expected.opened[0])
 })
 
-test("a logout by AniList is told once the status is known, and the login offered a second later", async () => {
+test("a logout by AniList is told once the status is known, the lists follow it, and a second later the login is offered", async () => {
     const hub = await openHub()
     const stop = new QueryObserver(queryClient, {
         queryKey: [API_ENDPOINTS.STATUS.GetStatus.key],
@@ -163,7 +163,10 @@ test("a logout by AniList is told once the status is known, and the login offere
     vi.useFakeTimers()
     await hub.push("server-logged-out-anilist", "Logged out")
     await act(() => vi.advanceTimersByTimeAsync(990))
-    expect(server.events).toEqual(["status", "status", "warning: Logged out"])
+    expect(server.events.slice(0, 3)).toEqual(["status", "status", "warning: Logged out"])
+    expect(server.events.slice(3)).toEqual(
+        expect.arrayContaining(["GET /library/collection", "GET /anilist/collection", "GET /manga/collection"]),
+    )
     expect(appStore.get(anilistLoginModalOpenAtom)).toBe(false)
     await act(() => vi.advanceTimersByTimeAsync(20))
     expect(appStore.get(anilistLoginModalOpenAtom)).toBe(true)

@@ -103,6 +103,9 @@ function useAnilistLogoutListener(): void {
         async (text: string | null | undefined) => {
             await refetchStatus()
             toast.warning(text)
+            // They were the account's.
+            void REFETCHES_ON_EVENTS["refreshed-anilist-anime-collection"]()
+            void REFETCHES_ON_EVENTS["refreshed-anilist-manga-collection"]()
             setTimeout(() => setLoginModalOpen(true), 1000)
         },
         [setLoginModalOpen],

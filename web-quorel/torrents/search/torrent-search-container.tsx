@@ -7,6 +7,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { useEpisodeSpoilerState } from "@/entry/episodes/spoiler-hiding"
 import { BUTTON_STYLES, Button } from "@/ui/feedback/button"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { AppLink } from "@/ui/navigation/app-link"
@@ -63,16 +64,23 @@ export function TorrentSearchContainer({ type, entry }: TorrentSearchContainerPr
     )
 }
 
-function NoProvider({ providerExtensions }: TorrentSearch) {
-    if (!providerExtensions) return <TorrentListSkeleton />
+function NoProvider({ providerRequest }: TorrentSearch) {
     return (
-        <LuffyError title="No extension selected">
-            {providerExtensions.length === 0 && (
-                <AppLink href="/extensions" className={BUTTON_STYLES.root({ intent: "white" })}>
-                    Add extensions
-                </AppLink>
+        <RequestContent
+            request={providerRequest}
+            title="Your sources could not be loaded"
+            placeholder={<TorrentListSkeleton />}
+        >
+            {(providers) => (
+                <LuffyError title="No extension selected">
+                    {providers.length === 0 && (
+                        <AppLink href="/extensions" className={BUTTON_STYLES.root({ intent: "white" })}>
+                            Add extensions
+                        </AppLink>
+                    )}
+                </LuffyError>
             )}
-        </LuffyError>
+        </RequestContent>
     )
 }
 

@@ -21,6 +21,7 @@ const store = getDefaultStore()
 const server = createFakeServer()
 const user = userEvent.setup()
 
+const PROVIDERS = "GET /extensions/list/anime-torrent-provider"
 const SEARCH = "POST /torrent/search"
 const HISTORY = "POST /torrentstream/batch-history"
 const ENTRY: AnimeEntry = {
@@ -37,9 +38,7 @@ beforeEach(() => {
     // The test's page has no layout, and in a list without height nothing shows.
     vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(900)
     server.replies = {
-        "GET /extensions/list/anime-torrent-provider": [
-            { id: "smart", name: "Tidewire", settings: { canSmartSearch: true } },
-        ],
+        [PROVIDERS]: [{ id: "smart", name: "Tidewire", settings: { canSmartSearch: true } }],
         [SEARCH]: { previews: TORRENTS.map((torrent) => ({ torrent, episode: { displayTitle: torrent.name } })) },
         [HISTORY]: {},
         "POST /torrentstream/torrent-file-previews": [],
@@ -119,11 +118,14 @@ test("an episode without an AniDB number can't be streamed, and the search says 
     screen.getByText(/can't be streamed/)
 })
 
-test("a failed search can be repeated", async () => {
-    server.refused.add(SEARCH)
+test.each([
+    ["search", SEARCH, "Retry Search"],
+    ["list of providers", PROVIDERS, "Retry"],
+])("a failed %s can be repeated", async (_, request, name) => {
+    server.refused.add(request)
     await renderOnTestPage(<TorrentSearchDrawer entry={ENTRY} />)
     await open("download")
-    const retry = await screen.findByRole("button", { name: "Retry Search" })
+    const retry = await screen.findByRole("button", { name })
     server.refused.clear()
     await user.click(retry)
     await findTorrent("one")

@@ -26,7 +26,8 @@ export type TorrentSearch = ReturnType<typeof useTorrentSearch>
 
 /** The search for an anime's torrents: what the user asks for, and what the providers find. */
 export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) {
-    const { data: providerExtensions } = useListAnimeTorrentProviderExtensions()
+    const providerRequest = useListAnimeTorrentProviderExtensions()
+    const { data: providerExtensions } = providerRequest
     const provider = useSelectedProvider(providerExtensions ?? NO_EXTENSIONS)
     const [choices, choose] = useSearchChoices(provider.selectedProviderExtension, startsWithBatches)
     const [smartSearchResolution, setSmartSearchResolution] = useState("")
@@ -65,6 +66,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
     }
 
     return {
+        providerRequest,
         providerExtensions,
         ...provider,
         choices,

@@ -1,6 +1,7 @@
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LuffyError } from "@/ui/feedback/luffy-error"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { OnlineStreamPlayer } from "./online-stream-player"
 import { StreamSourceSelects } from "./stream-source-selects"
 import type { OnlineStream } from "./use-online-stream"
@@ -9,13 +10,22 @@ const ERROR_LOOK = "mt-0 size-full justify-center bg-paper p-4"
 
 /** The player, or why there can't be one. */
 export function OnlineStreamPlayerArea({ entry, page }: { entry: AnimeEntry; page: OnlineStream }) {
-    if (!page.provider && page.extensions !== undefined) {
+    if (!page.provider && !page.providerRequest.isLoading) {
         return (
-            <LuffyError title="No provider selected" className={ERROR_LOOK}>
-                <div className="flex flex-wrap items-center justify-center gap-2">
-                    <StreamSourceSelects mediaId={entry.mediaId ?? 0} page={page} />
-                </div>
-            </LuffyError>
+            <RequestContent
+                request={page.providerRequest}
+                title="Provider error"
+                explanation="Could not fetch the list of providers."
+                className={ERROR_LOOK}
+            >
+                {() => (
+                    <LuffyError title="No provider selected" className={ERROR_LOOK}>
+                        <div className="flex flex-wrap items-center justify-center gap-2">
+                            <StreamSourceSelects mediaId={entry.mediaId ?? 0} page={page} />
+                        </div>
+                    </LuffyError>
+                )}
+            </RequestContent>
         )
     }
     if (page.list.isLoadingError) {

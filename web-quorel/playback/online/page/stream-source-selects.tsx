@@ -1,4 +1,5 @@
 import { useRouter } from "@/core/navigation/router"
+import { Button } from "@/ui/feedback/button"
 import { Select } from "@/ui/fields/select"
 import { compareOnlinestreamProviderOptions, toOnlinestreamProviderOption } from "../onlinestream-options"
 import { StreamCachePopover } from "./stream-cache-popover"
@@ -14,25 +15,39 @@ interface StreamSourceSelectsProps {
 /** Chooses who finds the video, and where it lies. */
 export function StreamSourceSelects({ mediaId, page }: StreamSourceSelectsProps) {
     const { push } = useRouter()
-    const { extensions, provider, servers, server } = page
+    const { providerRequest, extensions, provider, servers, server } = page
     const providers = (extensions ?? []).map(toOnlinestreamProviderOption).sort(compareOnlinestreamProviderOptions)
     const serverOptions = Array.isArray(servers) ? servers.map((name) => ({ label: name, value: name })) : []
 
     return (
         <>
-            <Select
-                size="sm"
-                required
-                name="Provider"
-                placeholder="Select provider"
-                fieldClass="w-fit"
-                value={provider ?? ""}
-                options={[...providers, ADD_PROVIDER]}
-                onValueChange={(value) => {
-                    if (value === ADD_PROVIDER.value) push("/extensions?tab=marketplace&type=onlinestream-provider")
-                    else page.chooseProvider(value)
-                }}
-            />
+            {provider && providerRequest.isLoadingError ? (
+                <>
+                    <span className="text-muted text-xs">The providers could not be loaded</span>
+                    <Button
+                        size="sm"
+                        intent="gray-subtle"
+                        loading={providerRequest.isFetching}
+                        onClick={() => void providerRequest.refetch()}
+                    >
+                        Retry
+                    </Button>
+                </>
+            ) : (
+                <Select
+                    size="sm"
+                    required
+                    name="Provider"
+                    placeholder="Select provider"
+                    fieldClass="w-fit"
+                    value={provider ?? ""}
+                    options={[...providers, ADD_PROVIDER]}
+                    onValueChange={(value) => {
+                        if (value === ADD_PROVIDER.value) push("/extensions?tab=marketplace&type=onlinestream-provider")
+                        else page.chooseProvider(value)
+                    }}
+                />
+            )}
             {serverOptions.length > 0 && (
                 <Select
                     size="sm"

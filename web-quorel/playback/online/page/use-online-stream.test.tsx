@@ -1,4 +1,5 @@
-import { act, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { getDefaultStore } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
@@ -15,6 +16,8 @@ import { queryClient } from "@/core/state/query-client"
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import type { PreparedStream } from "../stream/prepare-stream"
 import { watchPartyStreamToLoadAtom } from "../use-online-stream-watch-party"
+import { OnlineStreamActions } from "./online-stream-actions"
+import { OnlineStreamPlayerArea } from "./online-stream-player-area"
 import { type OnlineStream, useOnlineStream } from "./use-online-stream"
 
 /** By the address of the source: ends the check of what kind of stream it is. */
@@ -163,8 +166,17 @@ test("a watch party's stream comes from the host's provider, whatever this devic
     expect(page()).toMatchObject({ provider: "canal", episodeNumber: 3, stream: { url: "/B" } })
 })
 
-test("a list of providers that fails to come is no longer awaited", async () => {
+test.each([
+    ["none", null],
+    ["one", "night"],
+])("a list of providers that fails to come can be asked for again, with %s chosen before", async (_, provider) => {
+    getDefaultStore().set(onlinestreamProviderAtom, provider)
     server.refused.add("GET /extensions/list/onlinestream-provider")
     const { page } = await openPage()
-    await waitFor(() => expect(page().extensions).toBeNull())
+    await waitFor(() => expect(page().providerRequest.isLoadingError).toBe(true))
+    const Part = provider ? OnlineStreamActions : OnlineStreamPlayerArea
+    await renderOnTestPage(<Part entry={ENTRY} page={page()} />)
+    server.refused.clear()
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    await waitFor(() => expect(page()).toMatchObject({ provider: "night", extensions: [{ id: "night" }] }))
 })

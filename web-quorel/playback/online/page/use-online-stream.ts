@@ -20,7 +20,7 @@ export type OnlineStream = ReturnType<typeof useOnlineStream>
 export function useOnlineStream(entry: AnimeEntry) {
     const mediaId = entry.mediaId ?? 0
     const playerRef = useRef<HTMLVideoElement>(null)
-    const { extensions, provider, server: wantedServer, ...providers } = useProviderChoice()
+    const { providerRequest, extensions, provider, server: wantedServer, ...providers } = useProviderChoice()
     const [dubbedByMedia, setDubbedByMedia] = useAtom(onlinestreamDubbedPreferenceByMediaAtom)
     const isDubbed = dubbedByMedia[mediaId] ?? false
     const setDubbed = (isWanted: boolean) => setDubbedByMedia((all) => ({ ...all, [mediaId]: isWanted }))
@@ -102,6 +102,7 @@ export function useOnlineStream(entry: AnimeEntry) {
     return {
         ...source,
         playerRef,
+        providerRequest,
         extensions,
         provider,
         isDubbed,

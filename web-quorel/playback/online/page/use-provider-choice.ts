@@ -9,9 +9,8 @@ const log = createLogger("ONLINESTREAM")
 
 /** Where the page looks for episodes: where the user wants it, unless something else has been found to work. */
 export function useProviderChoice() {
-    const { data, isError } = useListOnlinestreamProviderExtensions()
-    // Undefined only while the answer is awaited.
-    const extensions = isError && !data ? null : data
+    const providerRequest = useListOnlinestreamProviderExtensions()
+    const { data: extensions } = providerRequest
     const [storedProvider, storeProvider] = useAtom(onlinestreamProviderAtom)
     const [storedServer, storeServer] = useAtom(onlinestreamServerAtom)
     // One that is missing stays stored: the server lists only some of its extensions while it loads them.
@@ -30,6 +29,7 @@ export function useProviderChoice() {
     }, [storedProvider, firstProvider, storeProvider])
 
     return {
+        providerRequest,
         extensions,
         provider,
         server,

@@ -11,7 +11,7 @@ const log = createLogger("ONLINESTREAM")
 interface WatchPartyPage {
     mediaId: number
     /** Absent until they are known. */
-    extensions: Extension[] | null | undefined
+    extensions: Extension[] | undefined
     load: (stream: OnlineStreamWatchPartyParams) => void
 }
 

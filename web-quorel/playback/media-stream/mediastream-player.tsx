@@ -21,7 +21,7 @@ interface MediastreamPlayerProps {
 /** The player, or why the file doesn't play. */
 export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }: MediastreamPlayerProps) {
     const { back } = useRouter()
-    const { stream, error, retry, fail, end } = page
+    const { stream, error, isRetrying, retry, fail, end } = page
     const place = useRef<PlaybackStart>(undefined)
     // A stream that comes again goes on where the last one was, and waits if that one was paused.
     const [initialState] = useStatePer(stream, place.current)
@@ -32,7 +32,12 @@ export function MediastreamPlayer({ entry, episode, filePath, page, playerRef }:
     }
     if (error) {
         return (
-            <LuffyError title="Playback Error" reset={retry} className="mt-0 size-full justify-center bg-paper p-4">
+            <LuffyError
+                title="Playback Error"
+                reset={retry}
+                isResetting={isRetrying}
+                className="mt-0 size-full justify-center bg-paper p-4"
+            >
                 {error}
             </LuffyError>
         )

@@ -29,7 +29,8 @@ const NOT_SUPPORTED = "Codec not supported for direct play"
 /** The stream of a file of the library: as it is where the page can play that, else transcoded. */
 export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
-    const { data: settings, isFetching: areSettingsFetched } = useGetMediastreamSettings()
+    const settingsRequest = useGetMediastreamSettings()
+    const { data: settings, isFetching: areSettingsFetched } = settingsRequest
     const tokens = useMediaTokens()
     const ownId = useState(generateUuidV4)[0]
     const clientId = useAtomValue(clientIdAtom) || ownId
@@ -88,12 +89,15 @@ export function useMediastream(filePath: string | undefined) {
         streamType,
         setStreamType,
         stream: ending ? null : stream,
-        error: isError
-            ? "Could not load media container."
-            : decision?.type === "refuse"
-              ? NOT_SUPPORTED
-              : (ending?.error ?? null),
-        retry: () => void refetch(),
+        error:
+            isError || settingsRequest.isLoadingError
+                ? "Could not load media container."
+                : decision?.type === "refuse"
+                  ? NOT_SUPPORTED
+                  : (ending?.error ?? null),
+        isRetrying: isFetching || areSettingsFetched,
+        // The container is asked for once the settings are there.
+        retry: () => void (settings ? refetch() : settingsRequest.refetch()),
         end: useLatestCallback(() => setEnding({})),
         fail: useLatestCallback((reason: unknown) => {
             log.error("Fatal error", reason)

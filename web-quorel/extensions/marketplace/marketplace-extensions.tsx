@@ -147,27 +147,34 @@ const SECTION_ORDER: ExtensionType[] = [
 ]
 
 function Sections({ extensions }: { extensions: Extension[] }) {
-    const { data: all } = useGetAllExtensions(false)
+    const request = useGetAllExtensions(false)
+    const { data: all } = request
     const installedIds = new Set(
         [all?.extensions, all?.disabledExtensions, all?.invalidExtensions].flatMap((list) => list?.map(({ id }) => id)),
     )
-    return SECTION_ORDER.map((type) => (
-        <ExtensionSection
-            key={type}
-            title={EXTENSION_SECTIONS.find((section) => section.type === type)?.title ?? ""}
-            addon={type === "custom-source" && <CustomSourcesNote />}
-        >
-            {extensions
-                .filter((extension) => extension.type === type)
-                .map((extension) => (
-                    <MarketplaceExtensionCard
-                        key={extension.id}
-                        extension={extension}
-                        isInstalled={installedIds.has(extension.id)}
-                    />
-                ))}
-        </ExtensionSection>
-    ))
+    return (
+        <RequestContent request={request} placeholder={<LoadingSpinner />} explanation="Could not get extensions.">
+            {() =>
+                SECTION_ORDER.map((type) => (
+                    <ExtensionSection
+                        key={type}
+                        title={EXTENSION_SECTIONS.find((section) => section.type === type)?.title ?? ""}
+                        addon={type === "custom-source" && <CustomSourcesNote />}
+                    >
+                        {extensions
+                            .filter((extension) => extension.type === type)
+                            .map((extension) => (
+                                <MarketplaceExtensionCard
+                                    key={extension.id}
+                                    extension={extension}
+                                    isInstalled={installedIds.has(extension.id)}
+                                />
+                            ))}
+                    </ExtensionSection>
+                ))
+            }
+        </RequestContent>
+    )
 }
 
 function CustomSourcesNote() {

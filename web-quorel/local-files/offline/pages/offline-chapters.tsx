@@ -11,27 +11,27 @@ import { useCurrentMangaChapter } from "@/manga/reader/current-chapter"
 import { defineDataGridColumns } from "@/ui/data-grid/column-meta"
 import { DataGrid } from "@/ui/data-grid/data-grid"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { Card } from "@/ui/layout/card"
-
-const NONE: ChapterContainer[] = []
 
 /** A manga's downloaded chapters from every source, and their reader. */
 export function OfflineChapters({ entry }: { entry: MangaEntry }) {
-    const { data, isLoading } = useGetMangaEntryDownloadedChapters(entry.mediaId)
-    const containers = data ?? NONE
+    const request = useGetMangaEntryDownloadedChapters(entry.mediaId)
     const currentChapter = useCurrentMangaChapter()
     const [opened, setOpened] = useState<string>()
     // The reader also opens by itself, with the chapter at which it was left.
     const provider = currentChapter?.mediaId === entry.mediaId ? currentChapter?.provider : opened
     if (provider !== opened) setOpened(provider)
 
-    if (isLoading) return <LoadingSpinner />
+    if (request.isLoading) return <LoadingSpinner />
     return (
         <>
-            <ChapterTable entry={entry} containers={containers} />
+            <RequestContent request={request} title="The chapters could not be loaded">
+                {(containers) => <ChapterTable entry={entry} containers={containers} />}
+            </RequestContent>
             <EntryChapterReader
                 entry={entry}
-                container={containers.find((container) => container.provider === provider)}
+                container={request.data?.find((container) => container.provider === provider)}
             />
         </>
     )

@@ -8,6 +8,7 @@ export function HomeToolbar({ library, isRaised }: { library: LibraryCollectionV
         <LibraryToolbar
             unmatchedLocalFiles={library.unmatchedLocalFiles}
             unknownGroups={library.unknownGroups}
+            hasFailed={library.hasFailed}
             hasEntries={library.hasEntries}
             isStreamingOnly={library.isStreamingOnly}
             isCovenaLibrary={library.isCovenaLibrary}

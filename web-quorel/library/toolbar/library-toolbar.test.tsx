@@ -12,6 +12,7 @@ const server = createFakeServer()
 const FILLED: LibraryToolbarProps = {
     unmatchedLocalFiles: [],
     unknownGroups: [],
+    hasFailed: false,
     hasEntries: true,
     isStreamingOnly: false,
     isCovenaLibrary: false,
@@ -40,6 +41,7 @@ const FILES = ["Local Anime Library", "Library Explorer"]
 test.each<[string, LibraryToolbarProps, string, string[]]>([
     ["a filled", FILLED, "/anime", [...FILES, "Playlists", "Refresh", "Home Settings", "Library tools"]],
     ["an empty", EMPTY, "/anime", ["Scan", "Home Settings", "Library tools"]],
+    ["an unloaded", { ...EMPTY, hasFailed: true }, "/anime", ["Refresh", "Home Settings", "Library tools"]],
     ["an empty, folderless", EMPTY, "", ["Home Settings"]],
     ["a streamed", { ...FILLED, isStreamingOnly: true }, "/anime", ["Playlists", "Refresh", "Home Settings"]],
     ["a friend's", { ...FILLED, ...UNRESOLVED, isCovenaLibrary: true }, "/anime", ["Playlists", "Home Settings"]],

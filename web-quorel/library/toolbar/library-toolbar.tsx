@@ -21,7 +21,7 @@ import { useBulkActionCommands } from "./use-bulk-action-commands"
 export interface LibraryToolbarProps
     extends Pick<
         LibraryCollectionViewModel,
-        "unmatchedLocalFiles" | "unknownGroups" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
+        "unmatchedLocalFiles" | "unknownGroups" | "hasFailed" | "hasEntries" | "isStreamingOnly" | "isCovenaLibrary"
     > {
     className?: string
 }
@@ -30,6 +30,7 @@ export interface LibraryToolbarProps
 export function LibraryToolbar({
     unmatchedLocalFiles,
     unknownGroups,
+    hasFailed,
     hasEntries,
     isStreamingOnly,
     isCovenaLibrary,
@@ -61,7 +62,8 @@ export function LibraryToolbar({
                     onClick={() => openPlaylists(true)}
                 />
             )}
-            {handlesFiles && <ScanButton hasEntries={hasEntries} />}
+            {/* A library that could not be loaded isn't a new one. */}
+            {handlesFiles && <ScanButton hasEntries={hasEntries || hasFailed} />}
             {!isCovenaLibrary && (
                 <ResolveButtons unmatchedCount={unmatchedLocalFiles.length} hiddenCount={unknownGroups.length} />
             )}

@@ -43,8 +43,9 @@ test("the rules are listed, an unknown anime's first, and the queue's items coun
 
 test("no anime counts as unknown before the user's lists are there", async () => {
     appStore.set(anilistAnimeMediaListAtom, undefined)
+    server.refused.add("GET /anilist/collection")
     await renderPage()
-    await waitFor(() => expect(server.events).toContain("GET /anilist/collection"))
+    await screen.findByText("Your anime could not be loaded")
     expect(screen.queryAllByText(/^"/)).toEqual([])
     act(() => appStore.set(anilistAnimeMediaListAtom, [{ id: 1, title: { userPreferred: "Kites" } }]))
     expect(await screen.findAllByText(/^"/)).toHaveLength(2)

@@ -1,10 +1,8 @@
 import { useRef } from "react"
 import type { z } from "zod"
-import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useCreateAutoDownloaderRules, useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { reportFailedMutation } from "@/core/api/failure-toasts"
 import { toast } from "@/core/browser/toast"
-import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Field } from "@/ui/form/field"
@@ -12,6 +10,7 @@ import { Form, type FormMethods } from "@/ui/form/form"
 import { FormFields } from "@/ui/form/form-fields"
 import { countOf } from "@/ui/foundation/count-of"
 import { Separator } from "@/ui/layout/separator"
+import { AwaitedMediaList } from "../rule-form/awaited-media-list"
 import { RuleBox } from "../rule-form/rule-box"
 import { RuleFilterFields } from "../rule-form/rule-filter-fields"
 import { TitleComparisonField } from "../rule-form/title-comparison-field"
@@ -25,10 +24,9 @@ interface AutoDownloaderBatchRuleFormProps {
 
 /** Creates a rule for each of several anime. */
 export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBatchRuleFormProps) {
-    const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
     const existing = useGetAutoDownloaderRules()
     return (
-        <RequestContent request={lists} title="Your anime could not be loaded" placeholder={<LoadingSpinner />}>
+        <AwaitedMediaList>
             {(mediaList) =>
                 mediaList.length > 0 ? (
                     <RequestContent
@@ -42,7 +40,7 @@ export function AutoDownloaderBatchRuleForm({ onRuleCreated }: AutoDownloaderBat
                     <p className="text-muted text-sm">No media found in your library</p>
                 )
             }
-        </RequestContent>
+        </AwaitedMediaList>
     )
 }
 

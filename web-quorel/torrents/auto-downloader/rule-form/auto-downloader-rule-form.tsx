@@ -1,6 +1,5 @@
-import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
-import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
+import { AwaitedMediaList } from "./awaited-media-list"
 import { NewRuleForm } from "./new-rule-form"
 import { StoredRuleForm } from "./stored-rule-form"
 
@@ -15,8 +14,6 @@ interface AutoDownloaderRuleFormProps {
     onDeleted?: () => void
 }
 
-const NO_MEDIA: AnimeMedia[] = []
-
 export function AutoDownloaderRuleForm({
     type,
     rule = {},
@@ -24,12 +21,17 @@ export function AutoDownloaderRuleForm({
     onRuleCreatedOrDeleted: onSaved,
     onDeleted,
 }: AutoDownloaderRuleFormProps) {
-    const mediaList = useAnilistAnimeMediaList() ?? NO_MEDIA
-    if (type === "edit") {
-        return <StoredRuleForm rule={rule} mediaList={mediaList} onSaved={onSaved} onDeleted={onDeleted} />
-    }
-    if (mediaList.length === 0) {
-        return <p className="py-6 text-center text-muted">No media found in your library</p>
-    }
-    return <NewRuleForm mediaId={mediaId} mediaList={mediaList} onSaved={onSaved} />
+    return (
+        <AwaitedMediaList>
+            {(mediaList) => {
+                if (type === "edit") {
+                    return <StoredRuleForm rule={rule} mediaList={mediaList} onSaved={onSaved} onDeleted={onDeleted} />
+                }
+                if (mediaList.length === 0) {
+                    return <p className="py-6 text-center text-muted">No media found in your library</p>
+                }
+                return <NewRuleForm mediaId={mediaId} mediaList={mediaList} onSaved={onSaved} />
+            }}
+        </AwaitedMediaList>
+    )
 }

@@ -11,8 +11,8 @@ import { RuleSummary } from "./rule-summary"
 
 interface AutoDownloaderRuleItemProps {
     rule: AutoDownloaderRule
-    /** The anime of the user's lists, once they are there. */
-    userMedia?: AnimeMedia[]
+    /** The anime of the user's lists. */
+    userMedia: AnimeMedia[]
     profiles: AutoDownloaderProfile[]
     extensions: Extension[]
     onEdit: () => void
@@ -21,7 +21,7 @@ interface AutoDownloaderRuleItemProps {
 /** A row in a card of rules. */
 export function AutoDownloaderRuleItem({ rule, userMedia, profiles, extensions, onEdit }: AutoDownloaderRuleItemProps) {
     const { setPreviewModalMediaId } = useMediaPreviewModal()
-    const media = userMedia?.find(({ id }) => id === rule.mediaId)
+    const media = userMedia.find(({ id }) => id === rule.mediaId)
 
     function showPreview(event: MouseEvent) {
         event.stopPropagation()

@@ -2,11 +2,11 @@ import type { ReactNode } from "react"
 import { useGetAutoDownloaderProfiles } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
-import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
 import { Modal } from "@/ui/overlays/modal"
 import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
 import { AutoDownloaderRuleForm } from "./auto-downloader-rule-form"
 import { AutoDownloaderRuleItem } from "./auto-downloader-rule-item"
+import { AwaitedMediaList } from "./awaited-media-list"
 
 interface AutoDownloaderRuleListProps {
     rules: AutoDownloaderRule[]
@@ -17,25 +17,28 @@ interface AutoDownloaderRuleListProps {
 
 /** Rules, each of which can be edited. */
 export function AutoDownloaderRuleList({ rules, className, children }: AutoDownloaderRuleListProps) {
-    const userMedia = useAnilistAnimeMediaList()
     const { data: profiles } = useGetAutoDownloaderProfiles()
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
     const editor = useSubjectDialog<AutoDownloaderRule>()
     return (
         <>
             {rules.length > 0 ? (
-                <div className={className}>
-                    {rules.map((rule) => (
-                        <AutoDownloaderRuleItem
-                            key={rule.dbId}
-                            rule={rule}
-                            userMedia={userMedia}
-                            profiles={profiles ?? []}
-                            extensions={extensions ?? []}
-                            onEdit={() => editor.open(rule)}
-                        />
-                    ))}
-                </div>
+                <AwaitedMediaList>
+                    {(userMedia) => (
+                        <div className={className}>
+                            {rules.map((rule) => (
+                                <AutoDownloaderRuleItem
+                                    key={rule.dbId}
+                                    rule={rule}
+                                    userMedia={userMedia}
+                                    profiles={profiles ?? []}
+                                    extensions={extensions ?? []}
+                                    onEdit={() => editor.open(rule)}
+                                />
+                            ))}
+                        </div>
+                    )}
+                </AwaitedMediaList>
             ) : (
                 children
             )}

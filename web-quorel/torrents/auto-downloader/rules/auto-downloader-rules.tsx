@@ -1,4 +1,3 @@
-import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
@@ -50,10 +49,6 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
 
 function OrderedRules({ rules }: { rules: AutoDownloaderRule[] }) {
     const mediaList = useAnilistAnimeMediaList()
-    const { data: collection, isLoading } = useGetAnimeCollection()
-
-    // Without the lists, every anime would seem to have left them, and the rows change places under the pointer.
-    if (!mediaList && (isLoading || collection)) return <LoadingSpinner />
     return (
         <AutoDownloaderRuleList
             rules={rules.toSorted(compareAutoDownloaderRules(mediaList ?? []))}

@@ -1,0 +1,21 @@
+import type { ReactNode } from "react"
+import { useGetAnimeCollection } from "@/core/api/anilist"
+import type { AnimeMedia } from "@/core/records/anime-media"
+import { useAnilistAnimeMediaList } from "@/core/state/anilist-anime-collection"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
+
+/** Draws with the anime of the user's lists. Before those are there, each would seem to have left them. */
+export function AwaitedMediaList({ children }: { children: (mediaList: AnimeMedia[]) => ReactNode }) {
+    const lists = { ...useGetAnimeCollection({ refetchOnMount: false }), data: useAnilistAnimeMediaList() }
+    return (
+        <RequestContent
+            request={lists}
+            title="Your anime could not be loaded"
+            placeholder={<LoadingSpinner />}
+            className="my-10"
+        >
+            {children}
+        </RequestContent>
+    )
+}

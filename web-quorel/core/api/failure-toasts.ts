@@ -14,6 +14,11 @@ export function reportFailedQuery(error: Error): void {
     if (text && !isDisabledFeature(text)) toast.error(text, { id: text })
 }
 
+/** For one that is no news to the user. */
+export function passOverFailedQuery(error: Error): void {
+    reportedErrors.add(error)
+}
+
 /** Failures that are alike share a toast, those of queries included. */
 export function reportFailedMutation(error: Error): void {
     const text = describeFailure(error)

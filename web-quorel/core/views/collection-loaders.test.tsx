@@ -1,4 +1,5 @@
 import { act, waitFor } from "@testing-library/react"
+import { useState } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { useGetAnimeCollection } from "../api/anilist"
 import { createFakeServer } from "../api/fake-server"
@@ -74,6 +75,27 @@ test("nobody knows the user's lists before the server has answered, also when it
     server.render(() => useAnilistCollectionLoader())
     expect(appStore.get(anilistListDataByMediaIdAtom)).toBeUndefined()
     await waitFor(() => expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({}))
+})
+
+test("lists that failed to come are asked for again with each page, and the failure is told once", async () => {
+    appStore.set(anilistListDataByMediaIdAtom, undefined)
+    server.replies["GET /anilist/collection"] = null
+    server.refused.add("GET /anilist/collection")
+    const client = server.render(() => {
+        const [pathname, open] = useState("/search")
+        vi.mocked(usePathname).mockReturnValue(pathname)
+        useAnilistCollectionLoader()
+        return { open }
+    })
+    await waitFor(() => expect(server.events).toHaveLength(2))
+    act(() => client.current.open("/settings"))
+    await waitFor(() => expect(server.events).toHaveLength(3))
+    server.refused.clear()
+    act(() => client.current.open("/schedule"))
+    server.render(() => useGetAnimeCollection())
+    await waitFor(() => expect(appStore.get(anilistListDataByMediaIdAtom)).toEqual({}))
+    const request = "GET /anilist/collection"
+    expect(server.events).toEqual([request, "error: Error: refused", request, request])
 })
 
 test("the library and the missing episodes are kept for what sends no request", async () => {

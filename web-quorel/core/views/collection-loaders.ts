@@ -12,10 +12,13 @@ import { anilistAnimeMediaListAtom, anilistListDataByMediaIdAtom } from "../stat
 import { libraryCollectionAtom } from "../state/library-collection"
 import { missingEpisodesAtom, visibleMissingEpisodes } from "../state/missing-episodes"
 import { useServerStatus } from "../state/server-status"
+import { useRetryOnNextPage } from "./use-retry-on-next-page"
 
 /** Keeps the shared state of the user's AniList anime lists current. */
 export function useAnilistCollectionLoader(): void {
-    const { data: collection } = useGetAnimeCollection()
+    const request = useGetAnimeCollection()
+    const { data: collection } = request
+    useRetryOnNextPage(request)
     const setMediaList = useSetAtom(anilistAnimeMediaListAtom)
     const setListData = useSetAtom(anilistListDataByMediaIdAtom)
 
@@ -49,7 +52,9 @@ function toListData({ status, progress, score, repeat, startedAt, completedAt }:
 
 /** Keeps the shared copy of the anime library current. */
 export function useLibraryCollectionLoader(): void {
-    const { data: collection, isSuccess } = useGetLibraryCollection()
+    const request = useGetLibraryCollection()
+    const { data: collection, isSuccess } = request
+    useRetryOnNextPage(request)
     const setLibraryCollection = useSetAtom(libraryCollectionAtom)
 
     // Before the effects of the library's own screen, which adds streamed anime to it.

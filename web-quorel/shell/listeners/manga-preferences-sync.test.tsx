@@ -1,5 +1,5 @@
 import { act, waitFor } from "@testing-library/react"
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
@@ -12,6 +12,8 @@ import {
 } from "@/manga/preferences/manga-preferences"
 import { useChooseMangaProviders } from "@/manga/preferences/use-choose-manga-providers"
 import { MangaPreferencesSync } from "./manga-preferences-sync"
+
+vi.mock("@/core/navigation/router", () => ({ usePathname: () => "/" }))
 
 const server = createFakeServer()
 const KEY = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]

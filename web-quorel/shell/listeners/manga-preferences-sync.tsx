@@ -6,6 +6,7 @@ import { FailedRequest } from "@/core/api/request-errors"
 import { writeReplyTo } from "@/core/api/success-steps"
 import type { MangaPreferences } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
+import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 import {
     fromMangaPreferences,
     mangaEntryFiltersAtom,
@@ -26,7 +27,9 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
  * the server refuses them, the device keeps those that it alone has.
  */
 export function MangaPreferencesSync() {
-    const { data: preferences, dataUpdatedAt } = useGetMangaPreferences()
+    const request = useGetMangaPreferences()
+    const { data: preferences, dataUpdatedAt } = request
+    useRetryOnNextPage(request)
     const merge = useImportMangaPreferences((merged) => {
         if (merged) storePreferences(merged, undefined)
     })

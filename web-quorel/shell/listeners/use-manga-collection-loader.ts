@@ -2,10 +2,13 @@ import { useSetAtom } from "jotai"
 import { useEffect } from "react"
 import { useGetMangaCollection } from "@/core/api/manga"
 import { mangaCollectionAtom } from "@/core/state/manga-collection"
+import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
 /** Keeps the shared copy of the user's manga current. */
 export function useMangaCollectionLoader(): void {
-    const { data: collection } = useGetMangaCollection()
+    const request = useGetMangaCollection()
+    const { data: collection } = request
+    useRetryOnNextPage(request)
     const setMangaCollection = useSetAtom(mangaCollectionAtom)
 
     useEffect(() => {

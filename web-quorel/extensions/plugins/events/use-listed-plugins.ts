@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from "react"
 import { useListExtensionData } from "@/core/api/extensions"
+import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
 /** So long the server may take to load its extensions anew. */
 const LONGEST_RELOAD = 10_000
@@ -9,7 +10,9 @@ const LONGEST_RELOAD = 10_000
  * some of them: one that is missing counts until it has been so for a while.
  */
 export function useListedPlugins(): string[] | undefined {
-    const { data: extensions } = useListExtensionData()
+    const request = useListExtensionData()
+    const { data: extensions } = request
+    useRetryOnNextPage(request)
     const current = useMemo(
         () => extensions?.flatMap(({ type, id }) => (type === "plugin" && id ? [id] : [])),
         [extensions],

@@ -94,10 +94,10 @@ function CovenaMark() {
 const NOTICE_CLASS = "on-picture tabular-nums motion-safe:animate-bounce repeat-3"
 
 function MissingExtensionsLink() {
-    const { data: extensions, isLoading } = useGetAllExtensions(false)
+    const { data: extensions } = useGetAllExtensions(false)
     const torrentProvider = useServerStatus()?.settings?.library?.torrentProvider
     const hasProvider = extensions?.extensions?.some((extension) => extension?.type === "anime-torrent-provider")
-    if (isLoading || hasProvider || torrentProvider === "none") return null
+    if (extensions === undefined || hasProvider || torrentProvider === "none") return null
     return (
         <Tooltip
             trigger={

@@ -16,9 +16,7 @@ import { useRetryOnNextPage } from "./use-retry-on-next-page"
 
 /** Keeps the shared state of the user's AniList anime lists current. */
 export function useAnilistCollectionLoader(): void {
-    const request = useGetAnimeCollection()
-    const { data: collection } = request
-    useRetryOnNextPage(request)
+    const { data: collection } = useRetryOnNextPage(useGetAnimeCollection())
     const setMediaList = useSetAtom(anilistAnimeMediaListAtom)
     const setListData = useSetAtom(anilistListDataByMediaIdAtom)
 
@@ -52,9 +50,7 @@ function toListData({ status, progress, score, repeat, startedAt, completedAt }:
 
 /** Keeps the shared copy of the anime library current. */
 export function useLibraryCollectionLoader(): void {
-    const request = useGetLibraryCollection()
-    const { data: collection, isSuccess } = request
-    useRetryOnNextPage(request)
+    const { data: collection, isSuccess } = useRetryOnNextPage(useGetLibraryCollection())
     const setLibraryCollection = useSetAtom(libraryCollectionAtom)
 
     // Before the effects of the library's own screen, which adds streamed anime to it.

@@ -27,9 +27,7 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
  * the server refuses them, the device keeps those that it alone has.
  */
 export function MangaPreferencesSync() {
-    const request = useGetMangaPreferences()
-    const { data: preferences, dataUpdatedAt } = request
-    useRetryOnNextPage(request)
+    const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())
     const merge = useImportMangaPreferences((merged) => {
         if (merged) storePreferences(merged, undefined)
     })

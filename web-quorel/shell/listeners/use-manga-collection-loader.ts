@@ -6,9 +6,7 @@ import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
 
 /** Keeps the shared copy of the user's manga current. */
 export function useMangaCollectionLoader(): void {
-    const request = useGetMangaCollection()
-    const { data: collection } = request
-    useRetryOnNextPage(request)
+    const { data: collection } = useRetryOnNextPage(useGetMangaCollection())
     const setMangaCollection = useSetAtom(mangaCollectionAtom)
 
     useEffect(() => {

@@ -10,9 +10,7 @@ const LONGEST_RELOAD = 10_000
  * some of them: one that is missing counts until it has been so for a while.
  */
 export function useListedPlugins(): string[] | undefined {
-    const request = useListExtensionData()
-    const { data: extensions } = request
-    useRetryOnNextPage(request)
+    const { data: extensions } = useRetryOnNextPage(useListExtensionData())
     const current = useMemo(
         () => extensions?.flatMap(({ type, id }) => (type === "plugin" && id ? [id] : [])),
         [extensions],

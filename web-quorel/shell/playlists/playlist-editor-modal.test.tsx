@@ -73,3 +73,10 @@ test("a playlist that another device has deleted keeps its editor, with what was
     expect((await nameField()).value).toBe("Rainy")
     expect(sent()).toEqual([])
 })
+
+test("a library that can't be loaded isn't taken for an empty one", async () => {
+    server.refused.add("GET /library/collection")
+    await openEditor()
+    await click("Add episodes")
+    await screen.findByText("Your library could not be loaded")
+})

@@ -9,7 +9,7 @@ const OFFERED: (ListStatus | null | undefined)[] = ["CURRENT", "PAUSED", "PLANNI
 
 /** Anime whose episodes may go into a playlist. A search goes through all lists. */
 export function findAnime(
-    collection: LibraryCollection | undefined,
+    collection: LibraryCollection | null,
     status: OfferedStatus,
     search: string,
 ): LibraryCollectionEntry[] {

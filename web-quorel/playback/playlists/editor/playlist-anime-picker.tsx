@@ -1,9 +1,13 @@
 import { Search } from "lucide-react"
 import { type ReactElement, useMemo, useState } from "react"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
 import { LongGrid } from "@/entry/cards/long-grid"
 import { EmptyNote } from "@/ui/feedback/empty-note"
+import { joinRequests } from "@/ui/feedback/join-requests"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent } from "@/ui/feedback/request-content"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
@@ -20,10 +24,18 @@ interface PlaylistAnimePickerProps {
 }
 
 /** The anime of the library, of which one is picked for its episodes. */
-export function PlaylistAnimePicker({ trigger, ...picker }: PlaylistAnimePickerProps) {
+export function PlaylistAnimePicker({ trigger, episodes, libraryCollection }: PlaylistAnimePickerProps) {
+    const request = useGetLibraryCollection({ refetchOnMount: false })
     return (
         <Modal title="Select an anime" trigger={trigger} contentClass="max-w-4xl">
-            <AnimeSearch {...picker} />
+            <RequestContent
+                request={joinRequests([request], libraryCollection ?? request.data)}
+                title="Your library could not be loaded"
+                placeholder={<LoadingSpinner />}
+                className="my-10"
+            >
+                {(collection) => <AnimeSearch episodes={episodes} libraryCollection={collection} />}
+            </RequestContent>
         </Modal>
     )
 }
@@ -35,7 +47,12 @@ const STATUSES: { value: OfferedStatus; label: string }[] = [
     { value: "-", label: "All" },
 ]
 
-function AnimeSearch({ episodes, libraryCollection }: Omit<PlaylistAnimePickerProps, "trigger">) {
+interface AnimeSearchProps {
+    episodes: PlaylistEpisode[]
+    libraryCollection: LibraryCollection | null
+}
+
+function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
     const { setSelectedMedia } = usePlaylistEditorManager()
     const [status, setStatus] = useState<string>("CURRENT")
     const [text, setText] = useState("")

@@ -9,6 +9,7 @@ import { LongGrid } from "@/entry/cards/long-grid"
 import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { LuffyError } from "@/ui/feedback/luffy-error"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -24,7 +25,7 @@ interface PlaylistMediaEpisodeSelectorProps extends ChosenEpisodesProps {
 }
 
 export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: PlaylistMediaEpisodeSelectorProps) {
-    const { data, isLoading } = useGetPlaylistEpisodes(entry.mediaId)
+    const { data, isLoading, isLoadingError, isFetching, refetch } = useGetPlaylistEpisodes(entry.mediaId)
     const candidates = useMemo(() => data && sortCandidates(data), [data])
 
     const add = useLatestCallback((added: PlaylistEpisode[]): boolean => {
@@ -41,6 +42,9 @@ export function PlaylistMediaEpisodeSelector({ entry, episodes, setEpisodes }: P
     useWaitingEpisode(entry.mediaId, episodes, candidates, add)
 
     if (isLoading) return <LoadingSpinner />
+    if (isLoadingError) {
+        return <LuffyError title="The episodes could not be loaded" reset={refetch} isResetting={isFetching} />
+    }
     if (!candidates?.length) {
         return <EmptyNote>No episodes found</EmptyNote>
     }

@@ -122,6 +122,15 @@ test("anime and manga are saved in one request, and stay selected when it fails"
     )
 })
 
+test("anime that can't be loaded aren't taken for none, and the manga can still be saved", async () => {
+    appStore.set(libraryCollectionAtom, undefined)
+    server.refused.add("GET /library/collection")
+    await renderPage()
+    click("Select media to save")
+    await screen.findByText("Your anime could not be loaded")
+    section("Manga").getByRole("button", { name: "Title 11" })
+})
+
 test("what is saved can't be selected, and is removed only after a question", async () => {
     await renderPage()
     click("Select media to save")

@@ -1,5 +1,6 @@
 import { useAtomValue } from "jotai"
 import { useCallback, useState } from "react"
+import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { useGetMangaCollection } from "@/core/api/manga"
 import {
     useLocalGetHasLocalChanges,
@@ -12,6 +13,7 @@ import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listene
 import { libraryCollectionWithLocalFilesAtom } from "@/core/state/library-collection"
 import { useIsSimulatedUser } from "@/core/state/server-status"
 import { Alert } from "@/ui/feedback/alert"
+import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { RequestContent } from "@/ui/feedback/request-content"
@@ -34,8 +36,9 @@ export function OfflineMediaPage() {
     const { data: items } = request
     const { data: hasLocalChanges } = useLocalGetHasLocalChanges()
     const { data: storageSize } = useLocalGetLocalStorageSize()
-    const { data: mangaCollection } = useGetMangaCollection()
-    const library = useAtomValue(libraryCollectionWithLocalFilesAtom)
+    const mangaCollection = useGetMangaCollection()
+    const libraryRequest = useGetLibraryCollection({ refetchOnMount: false })
+    const library = useAtomValue(libraryCollectionWithLocalFilesAtom) ?? libraryRequest.data
     const isSimulatedUser = useIsSimulatedUser()
 
     const [queue, setQueue] = useState<LocalSyncQueueState | null>()
@@ -55,7 +58,7 @@ export function OfflineMediaPage() {
     const anime = pickSavedMedia(items ?? [], "anime")
     const manga = pickSavedMedia(items ?? [], "manga")
     const unsavedAnime = countUnsaved(library, anime)
-    const unsavedManga = countUnsaved(mangaCollection, manga)
+    const unsavedManga = countUnsaved(mangaCollection.data, manga)
     return (
         <>
             <CustomLibraryBanner discrete />
@@ -69,7 +72,11 @@ export function OfflineMediaPage() {
                         description="View the media you've saved locally for offline use."
                     >
                         <SyncDialog isOpen={isSyncDialogOpen} setOpen={setSyncDialogOpen} actions={actions} />
-                        <SavedMediaDialog items={items} anime={library} manga={mangaCollection} />
+                        <SavedMediaDialog
+                            items={items}
+                            anime={joinRequests([libraryRequest], library)}
+                            manga={mangaCollection}
+                        />
                     </PageHeader>
                     {items && unsavedAnime + unsavedManga > 0 && (
                         <Alert intent="info-basic">{describeUnsaved(unsavedAnime, unsavedManga)}</Alert>

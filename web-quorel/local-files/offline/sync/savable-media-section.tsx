@@ -20,7 +20,7 @@ interface SelectionProps {
 
 interface SavableMediaSectionProps extends SelectionProps {
     heading: string
-    collection: MediaCollection | null | undefined
+    collection: MediaCollection | null
 }
 
 export function SavableMediaSection({ heading, collection, ...selection }: SavableMediaSectionProps) {

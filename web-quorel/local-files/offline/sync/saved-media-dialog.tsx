@@ -4,6 +4,8 @@ import { useLocalAddTrackedMedia, useLocalRemoveTrackedMedia } from "@/core/api/
 import type { TrackedMediaItem } from "@/core/records/offline-sync"
 import { Button } from "@/ui/feedback/button"
 import { EmptyNote } from "@/ui/feedback/empty-note"
+import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
+import { RequestContent, type ShownRequest } from "@/ui/feedback/request-content"
 import { cn } from "@/ui/foundation/class-names"
 import { ConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
 import { Modal } from "@/ui/overlays/modal"
@@ -14,8 +16,8 @@ import { SavableMediaSection } from "./savable-media-section"
 interface SavedMediaDialogProps {
     /** Absent when it is unknown what is saved. */
     items: TrackedMediaItem[] | undefined
-    anime: MediaCollection | undefined
-    manga: MediaCollection | null | undefined
+    anime: ShownRequest<MediaCollection | null>
+    manga: ShownRequest<MediaCollection | null>
 }
 
 /** Here the user picks what to save, and removes what is saved. */
@@ -27,7 +29,7 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
     const addition = useLocalAddTrackedMedia((_, { media }) =>
         setSelection((chosen) => chosen.filter((each) => !media.includes(each))),
     )
-    const isEmpty = !!anime && ![anime, manga].some((collection) => listSavableMedia(collection).length)
+    const isEmpty = [anime, manga].every(({ data }) => data !== undefined && !listSavableMedia(data).length)
     const choice = { savedIds, selection, setSelection, isRemoving: removal.isPending, onPressSaved: setToRemove }
 
     return (
@@ -57,8 +59,27 @@ export function SavedMediaDialog({ items, anime, manga }: SavedMediaDialogProps)
                 </Button>
             </div>
             {isEmpty && <EmptyNote>Nothing to save yet. Anime and manga of your library appear here.</EmptyNote>}
-            <SavableMediaSection heading="Anime" type="anime" collection={anime} {...choice} />
-            <SavableMediaSection heading="Manga" type="manga" collection={manga} {...choice} />
+            <RequestContent
+                request={anime}
+                title="Your anime could not be loaded"
+                placeholder={<LoadingSpinner />}
+                className="my-10"
+            >
+                {(collection) => (
+                    <SavableMediaSection heading="Anime" type="anime" collection={collection} {...choice} />
+                )}
+            </RequestContent>
+            <RequestContent
+                request={manga}
+                title="Your manga could not be loaded"
+                // While both are loaded, one spinner is enough.
+                placeholder={(anime.data !== undefined || anime.error) && <LoadingSpinner />}
+                className="my-10"
+            >
+                {(collection) => (
+                    <SavableMediaSection heading="Manga" type="manga" collection={collection} {...choice} />
+                )}
+            </RequestContent>
             <ConfirmationDialog
                 title="Remove offline data"
                 description="This action will remove the offline data for this media entry. Are you sure you want to proceed?"

@@ -5,9 +5,10 @@ import { useGetMarketplaceExtensions } from "@/core/api/extension-management"
 import { useGetAllExtensions } from "@/core/api/extensions"
 import { toast } from "@/core/browser/toast"
 import { useSearchParams } from "@/core/navigation/router"
-import type { Extension, ExtensionType } from "@/core/records/extension"
+import type { AllExtensions, Extension, ExtensionType } from "@/core/records/extension"
 import { Alert } from "@/ui/feedback/alert"
 import { Button } from "@/ui/feedback/button"
+import { joinRequests } from "@/ui/feedback/join-requests"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
@@ -39,6 +40,7 @@ export function MarketplaceExtensions() {
     const url = useAtomValue(marketplaceUrlAtom)
     const request = useGetMarketplaceExtensions(url)
     const { data } = request
+    const installedRequest = useGetAllExtensions(false)
     const wantedType = useSearchParams().get("type")
     const [type, setType] = useState("all")
     const [language, setLanguage] = useState("all")
@@ -122,15 +124,15 @@ export function MarketplaceExtensions() {
                 />
             </div>
             <RequestContent
-                request={request}
+                request={joinRequests([request, installedRequest], data && installedRequest.data)}
                 placeholder={<LoadingSpinner />}
-                explanation="Could not get marketplace extensions."
+                explanation={data ? "Could not get extensions." : "Could not get marketplace extensions."}
             >
-                {() =>
+                {(installed) =>
                     shown.length === 0 ? (
                         <NoExtensions>No extensions found matching your criteria.</NoExtensions>
                     ) : (
-                        <Sections extensions={shown} />
+                        <Sections extensions={shown} installed={installed} />
                     )
                 }
             </RequestContent>
@@ -146,35 +148,34 @@ const SECTION_ORDER: ExtensionType[] = [
     "custom-source",
 ]
 
-function Sections({ extensions }: { extensions: Extension[] }) {
-    const request = useGetAllExtensions(false)
-    const { data: all } = request
+interface SectionsProps {
+    extensions: Extension[]
+    installed: AllExtensions | null
+}
+
+function Sections({ extensions, installed }: SectionsProps) {
     const installedIds = new Set(
-        [all?.extensions, all?.disabledExtensions, all?.invalidExtensions].flatMap((list) => list?.map(({ id }) => id)),
+        [installed?.extensions, installed?.disabledExtensions, installed?.invalidExtensions].flatMap((list) =>
+            list?.map(({ id }) => id),
+        ),
     )
-    return (
-        <RequestContent request={request} placeholder={<LoadingSpinner />} explanation="Could not get extensions.">
-            {() =>
-                SECTION_ORDER.map((type) => (
-                    <ExtensionSection
-                        key={type}
-                        title={EXTENSION_SECTIONS.find((section) => section.type === type)?.title ?? ""}
-                        addon={type === "custom-source" && <CustomSourcesNote />}
-                    >
-                        {extensions
-                            .filter((extension) => extension.type === type)
-                            .map((extension) => (
-                                <MarketplaceExtensionCard
-                                    key={extension.id}
-                                    extension={extension}
-                                    isInstalled={installedIds.has(extension.id)}
-                                />
-                            ))}
-                    </ExtensionSection>
-                ))
-            }
-        </RequestContent>
-    )
+    return SECTION_ORDER.map((type) => (
+        <ExtensionSection
+            key={type}
+            title={EXTENSION_SECTIONS.find((section) => section.type === type)?.title ?? ""}
+            addon={type === "custom-source" && <CustomSourcesNote />}
+        >
+            {extensions
+                .filter((extension) => extension.type === type)
+                .map((extension) => (
+                    <MarketplaceExtensionCard
+                        key={extension.id}
+                        extension={extension}
+                        isInstalled={installedIds.has(extension.id)}
+                    />
+                ))}
+        </ExtensionSection>
+    ))
 }
 
 function CustomSourcesNote() {

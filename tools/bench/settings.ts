@@ -11,7 +11,7 @@ const TEXTS = 5
 /** Notes how long it takes from the press on a tab until its panel is drawn, with what it has to load. */
 const WATCH = `(() => {
     const getPanel = () => document.querySelector("[data-settings-page-tabs] [role=tabpanel]")
-    const getTitle = () => getPanel().querySelector("h3")?.textContent
+    const getTitle = () => getPanel().querySelector("h2")?.textContent
     const isLoading = () => !!getPanel().querySelector(".UI-LoadingSpinner__container")
     addEventListener("mousedown", () => {
         const pressed = performance.now()

@@ -3,7 +3,7 @@ import { toComparable } from "@/core/browser/comparable-text"
 import type { LibraryExplorerNode } from "@/core/records/library-explorer"
 import { flattenLibraryExplorerTree } from "./explorer-rows"
 import { findWayTo, type LibraryExplorerFilter, toggleExpanded } from "./explorer-tree"
-import { formatFileSize } from "./file-size"
+import { formatNodeSize } from "./file-size"
 import { summarizeFiles } from "./files-summary"
 import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
@@ -76,5 +76,5 @@ test.each([
     [1536, "1.5 KB"],
     [3 * 1024 ** 5, "3072.0 TB"],
 ])("%d bytes are %s", (bytes, text) => {
-    expect(formatFileSize(bytes)).toBe(text)
+    expect(formatNodeSize(bytes)).toBe(text)
 })

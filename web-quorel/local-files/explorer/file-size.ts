@@ -1,12 +1,7 @@
-const UNITS = ["B", "KB", "MB", "GB", "TB"]
+import { scaleBytes } from "@/ui/foundation/byte-size"
 
 /** Such as "1.5 KB". */
-export function formatFileSize(bytes: number): string {
-    let size = bytes
-    let unit = 0
-    while (size >= 1024 && unit < UNITS.length - 1) {
-        size /= 1024
-        unit++
-    }
-    return `${size.toFixed(1)} ${UNITS[unit]}`
+export function formatNodeSize(bytes: number): string {
+    const { amount, unit } = scaleBytes(bytes)
+    return `${amount.toFixed(1)} ${unit}`
 }

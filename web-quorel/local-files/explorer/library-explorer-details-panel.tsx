@@ -9,7 +9,7 @@ import { Badge } from "@/ui/feedback/badge"
 import { countOf } from "@/ui/foundation/count-of"
 import { libraryExplorerSelectedNodeAtom, listedMediaAtom } from "./explorer-state"
 import { getMediaIds, getShownName, isFolder } from "./explorer-tree"
-import { formatFileSize } from "./file-size"
+import { formatNodeSize } from "./file-size"
 import { NodeIcon } from "./node-icon"
 
 /** Beyond these, the media of a folder are only counted. */
@@ -48,7 +48,7 @@ function NodeDetails({ node }: { node: LibraryExplorerNode }) {
                 <Detail name="Path">
                     <span className="wrap-anywhere select-all">{node.path}</span>
                 </Detail>
-                {!!node.size && <Detail name="Size">{formatFileSize(node.size)}</Detail>}
+                {!!node.size && <Detail name="Size">{formatNodeSize(node.size)}</Detail>}
                 {isFolder(node) && !!node.mediaIds?.length && <AssociatedMedia mediaIds={node.mediaIds} />}
                 {node.localFile && <LibraryFile file={node.localFile} />}
                 {isFolder(node) && <Detail name="Contents">{countContents(node.children ?? [])}</Detail>}

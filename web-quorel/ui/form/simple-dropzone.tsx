@@ -13,6 +13,7 @@ import { type DropzoneOptions, useDropzone } from "react-dropzone"
 import { CloseButton } from "@/ui/feedback/button"
 import { BasicField, describedByFrame, type FieldFrameProps, splitFieldFrameProps } from "@/ui/fields/field-frame"
 import { HIDDEN_INPUT_CLASS } from "@/ui/fields/input-parts"
+import { scaleBytes } from "@/ui/foundation/byte-size"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
@@ -297,6 +298,6 @@ function FileTypeIcon({ type, className }: { type: string; className: string }) 
 const SIZE_UNITS = ["bytes", "Kb", "Mb", "Gb", "Tb"]
 
 export function formatFileSize(bytes: number, decimals = 2): string {
-    const unit = Math.min(Math.max(Math.floor(Math.log2(bytes) / 10), 0), SIZE_UNITS.length - 1)
-    return `${(bytes / 1024 ** unit).toFixed(decimals)}${SIZE_UNITS[unit]}`
+    const { amount, power } = scaleBytes(bytes)
+    return `${amount.toFixed(decimals)}${SIZE_UNITS[power]}`
 }

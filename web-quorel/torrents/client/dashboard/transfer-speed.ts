@@ -1,5 +1,6 @@
+import { scaleBytes } from "@/ui/foundation/byte-size"
+
 const POWERS: Record<string, number> = { k: 1, m: 2, g: 3, t: 4 }
-const UNITS = ["B/s", "KB/s", "MB/s", "GB/s", "TB/s"]
 
 /** Bytes in a text such as "1.5 MB/s". */
 export function parseSpeed(text: string | null | undefined): number {
@@ -10,11 +11,6 @@ export function parseSpeed(text: string | null | undefined): number {
 export function formatSpeed(bytes: number): string {
     if (!bytes) return "0 KB/s"
     if (bytes < 1) return "0 B/s"
-    let speed = bytes
-    let unit = 0
-    while (speed >= 1024 && unit < UNITS.length - 1) {
-        speed /= 1024
-        unit++
-    }
-    return `${speed.toFixed(unit < 2 ? 0 : 1)} ${UNITS[unit]}`
+    const { amount, power, unit } = scaleBytes(bytes)
+    return `${amount.toFixed(power < 2 ? 0 : 1)} ${unit}/s`
 }

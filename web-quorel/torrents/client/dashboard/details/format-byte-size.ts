@@ -1,6 +1,7 @@
-import { formatFileSize } from "@/local-files/explorer/file-size"
+import { scaleBytes } from "@/ui/foundation/byte-size"
 
 /** Such as "1.5 GB"; bytes are whole. */
 export function formatByteSize(bytes: number | null | undefined): string {
-    return bytes && bytes >= 1024 ? formatFileSize(bytes) : `${bytes ?? 0} B`
+    const { amount, power, unit } = scaleBytes(bytes ?? 0)
+    return `${power ? amount.toFixed(1) : amount} ${unit}`
 }

@@ -1,3 +1,5 @@
+import { readDataUrl } from "@/core/browser/read-data-url"
+
 /** In characters of a data URL. */
 const LARGE_PICTURE = 700_000
 const LONGEST_SIDE = 1200
@@ -12,15 +14,6 @@ export function canDraw(): boolean {
 export async function readScreenshot(file: File): Promise<string> {
     const url = await readDataUrl(file)
     return url.length > LARGE_PICTURE ? shrink(url) : url
-}
-
-function readDataUrl(file: File): Promise<string> {
-    return new Promise((resolve, reject) => {
-        const reader = new FileReader()
-        reader.onload = () => resolve(String(reader.result))
-        reader.onerror = () => reject(reader.error)
-        reader.readAsDataURL(file)
-    })
 }
 
 async function shrink(url: string): Promise<string> {

@@ -1,4 +1,5 @@
 import { useVideoCoreSaveScreenshot } from "@/core/api/videocore"
+import { readDataUrl } from "@/core/browser/read-data-url"
 import type { PendingScreenshot } from "../../state/player-dialogs"
 
 /** Keeps a screenshot in a folder on the server's machine. */
@@ -6,15 +7,7 @@ export function useSaveScreenshot() {
     const { mutateAsync: save } = useVideoCoreSaveScreenshot()
     return async ({ blob, isAnime4K }: PendingScreenshot, dir: string): Promise<void> => {
         const filename = `tovarin_screenshot_${Date.now()}${isAnime4K ? "_anime4k" : ""}.png`
-        await save({ dir, filename, base64Data: await encodeBase64(blob) })
+        const [, base64Data = ""] = (await readDataUrl(blob)).split(",")
+        await save({ dir, filename, base64Data })
     }
-}
-
-function encodeBase64(blob: Blob): Promise<string> {
-    return new Promise((resolve, reject) => {
-        const reader = new FileReader()
-        reader.onload = () => resolve(String(reader.result).split(",")[1] ?? "")
-        reader.onerror = () => reject(reader.error)
-        reader.readAsDataURL(blob)
-    })
 }

@@ -1,5 +1,6 @@
 import { useCallback } from "react"
 import { copyToClipboard } from "../browser/clipboard"
+import { getErrorText } from "../browser/error-text"
 import { createLogger } from "../browser/logger"
 import { toast } from "../browser/toast"
 import type { Announcement, GetAnnouncementsRequest } from "../records/announcement"
@@ -82,7 +83,7 @@ export function useCopyLatestLogs() {
     return { handleCopyLatestLogs: useCallback(() => mutate(), [mutate]) }
 }
 
-async function copyLog(text: string | undefined): Promise<void> {
+export async function copyLog(text: string | null | undefined): Promise<void> {
     if (!text) {
         toast.error("Couldn't fetch logs")
         return
@@ -92,7 +93,7 @@ async function copyLog(text: string | undefined): Promise<void> {
         toast.success("Copied to clipboard")
     } catch (error) {
         logger.error("Clipboard write error:", error)
-        toast.error(`Failed to copy logs: ${error instanceof Error ? error.message : error}`)
+        toast.error(`Failed to copy logs: ${getErrorText(error)}`)
     }
 }
 

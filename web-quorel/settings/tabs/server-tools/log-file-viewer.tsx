@@ -1,9 +1,6 @@
 import { Copy } from "lucide-react"
 import { useState } from "react"
-import { useGetLogContent } from "@/core/api/status"
-import { copyToClipboard } from "@/core/browser/clipboard"
-import { getErrorText } from "@/core/browser/error-text"
-import { toast } from "@/core/browser/toast"
+import { copyLog, useGetLogContent } from "@/core/api/status"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { cn } from "@/ui/foundation/class-names"
@@ -36,7 +33,7 @@ export function LogFileViewer({ name }: { name: string }) {
                 leftIcon={<Copy />}
                 disabled={!text}
                 className="w-fit"
-                onClick={() => void copy(text)}
+                onClick={() => void copyLog(text)}
             >
                 Copy to clipboard
             </Button>
@@ -56,14 +53,4 @@ export function LogFileViewer({ name }: { name: string }) {
             )}
         </Modal>
     )
-}
-
-async function copy(text: string | null | undefined): Promise<void> {
-    if (!text) return
-    try {
-        await copyToClipboard(text)
-        toast.success("Copied to clipboard")
-    } catch (error) {
-        toast.error(`Failed to copy logs: ${getErrorText(error)}`)
-    }
 }

@@ -1,4 +1,5 @@
 import { createLogger } from "../browser/logger"
+import { parseJson } from "../browser/parse-json"
 
 const logger = createLogger("Request")
 
@@ -69,14 +70,6 @@ export function describeAnilistError(error: string): string | undefined {
 /** The page of a proxy, say. */
 function isMarkup(text: string): boolean {
     return text.trimStart().startsWith("<")
-}
-
-function parseJson(text: string): unknown {
-    try {
-        return JSON.parse(text)
-    } catch {
-        return undefined
-    }
 }
 
 function getFirstGraphqlMessage(anilistError: unknown): string | undefined {

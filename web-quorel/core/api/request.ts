@@ -1,3 +1,4 @@
+import { parseJson } from "../browser/parse-json"
 import { appStore } from "../state/app-store"
 import { serverAuthTokenAtom } from "../state/server-auth-token"
 import { ensureClientIdentity, getClientId, getClientIdProof, setClientIdentity } from "./client-identity"
@@ -104,11 +105,8 @@ async function readText({ body }: Response): Promise<string> {
 const UNSET_DATE = ':"0001-01-01T00:00:00Z"'
 
 function parseBody(text: string): unknown {
-    try {
-        return JSON.parse(text.replaceAll(UNSET_DATE, ":null"))
-    } catch {
-        return text
-    }
+    const body = parseJson(text.replaceAll(UNSET_DATE, ":null"))
+    return body === undefined ? text : body
 }
 
 /** The server's replies are JSON objects, or empty. */

@@ -1,3 +1,4 @@
+import { parseJson } from "@/core/browser/parse-json"
 import { getMemberText } from "../viewer/member-text"
 
 /** A line of a library scanner's log. */
@@ -17,8 +18,8 @@ export interface ScanLogLine {
 export function parseScanLog(text: string): ScanLogLine[] {
     const lines: ScanLogLine[] = []
     text.split("\n").forEach((piece, idx) => {
-        const raw = parseLine(piece)
-        if (raw === null) return
+        const raw = parseJson(piece) as ScanLogLine["raw"] | null | undefined
+        if (raw == null) return
         lines.push({
             idx,
             level: getMemberText(raw.level) || "debug",
@@ -29,14 +30,6 @@ export function parseScanLog(text: string): ScanLogLine[] {
         })
     })
     return lines
-}
-
-function parseLine(piece: string): ScanLogLine["raw"] | null {
-    try {
-        return JSON.parse(piece)
-    } catch {
-        return null
-    }
 }
 
 export function isParsingLine({ context, filename, raw }: ScanLogLine): boolean {

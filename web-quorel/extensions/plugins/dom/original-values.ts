@@ -1,3 +1,4 @@
+import { parseJson } from "@/core/browser/parse-json"
 import { isRecord } from "@/core/state/stored-values"
 import { toStyleName } from "./dom-action"
 
@@ -23,12 +24,8 @@ export function recordOriginalValue(
 }
 
 function readOriginals(text = "{}"): Record<string, unknown> {
-    try {
-        const originals: unknown = JSON.parse(text)
-        return isRecord(originals) ? originals : {}
-    } catch {
-        return {}
-    }
+    const originals = parseJson(text)
+    return isRecord(originals) ? originals : {}
 }
 
 /** Open dialogs keep the pointer off the page by this style of the body. Restored later, it would stay off. */

@@ -1,5 +1,8 @@
-import type { HomeItem } from "@/core/records/home-item"
+import type { HomeItem, HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_VERSIONS } from "./home-item-versions"
+
+/** An item that the home screen can draw. */
+export type KnownHomeItem = HomeItem & { type: HomeItemType }
 
 /** What the home screen shows until the user has arranged it. */
 export const DEFAULT_HOME_ITEMS: HomeItem[] = [
@@ -51,9 +54,13 @@ export function getHomeRows(layout: HomeItem[]): HomeItem[] {
     return layout.filter((item) => !isHeaderItem(item))
 }
 
+export function isKnownItem(item: HomeItem): item is KnownHomeItem {
+    return !!item.type && Object.hasOwn(HOME_ITEM_VERSIONS, item.type)
+}
+
 /** Options that were written for another version of the type are left out. Absent for a type that is unknown. */
-export function honourHomeItemOptions(item: HomeItem): HomeItem | undefined {
-    const schemaVersion = item.type && HOME_ITEM_VERSIONS[item.type]
-    if (!schemaVersion) return undefined
+export function honourHomeItemOptions(item: HomeItem): KnownHomeItem | undefined {
+    if (!isKnownItem(item)) return undefined
+    const schemaVersion = HOME_ITEM_VERSIONS[item.type]
     return item.schemaVersion === schemaVersion ? item : { ...item, schemaVersion, options: undefined }
 }

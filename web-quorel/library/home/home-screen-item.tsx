@@ -25,8 +25,15 @@ export interface HomeScreenItemProps {
     libraryCollectionProps: LibraryCollectionViewModel
 }
 
+/** Not undefined: so the compiler asks for a type that has no case. */
+type Drawn = Exclude<ReactNode, undefined>
+
 /** One item of the home screen, drawn by its type. */
-export function HomeScreenItem({ item: storedItem, index, libraryCollectionProps: library }: HomeScreenItemProps) {
+export function HomeScreenItem({
+    item: storedItem,
+    index,
+    libraryCollectionProps: library,
+}: HomeScreenItemProps): Drawn {
     const item = honourHomeItemOptions(storedItem)
     if (!item) return <p className="px-gutter text-muted">Item not found</p>
 
@@ -86,7 +93,9 @@ export function HomeScreenItem({ item: storedItem, index, libraryCollectionProps
             return <HomeLocalAnimeLibrary item={item} libraryCollectionProps={library} />
         case "local-anime-library-stats":
             return <LocalAnimeLibraryStats isCovenaLibrary={library.isCovenaLibrary} />
-        default:
+        // Drawn at the top of the page.
+        case "anime-continue-watching-header":
+        case "discover-header":
             return null
     }
 }

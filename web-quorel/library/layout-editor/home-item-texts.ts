@@ -1,6 +1,6 @@
 import type { HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
-import type { KnownHomeItem } from "./home-layout-edits"
+import type { KnownHomeItem } from "../home/home-layout"
 
 /** The type's name, and what tells the item apart from others of its type. */
 export function getHomeItemTitle({ type, options }: KnownHomeItem): string {

@@ -2,7 +2,7 @@ import { generateUuidV4 } from "@/core/browser/uuid"
 import type { HomeItem, HomeItemOptions, HomeItemType } from "@/core/records/home-item"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
 import { HOME_ITEM_VERSIONS } from "../home/home-item-versions"
-import { DEFAULT_HOME_ITEMS } from "../home/home-layout"
+import { DEFAULT_HOME_ITEMS, isKnownItem, type KnownHomeItem } from "../home/home-layout"
 
 /**
  * What the user does to the layout, whatever another window has made of it meanwhile. Done again, it changes nothing
@@ -10,11 +10,8 @@ import { DEFAULT_HOME_ITEMS } from "../home/home-layout"
  */
 export type LayoutEdit = (items: HomeItem[]) => HomeItem[]
 
-/** An item that the home screen can draw. */
-export type KnownHomeItem = HomeItem & { type: HomeItemType }
-
 export function getKnownItems(items: HomeItem[]): KnownHomeItem[] {
-    return items.filter((item): item is KnownHomeItem => !!item.type && item.type in HOME_ITEM_VERSIONS)
+    return items.filter(isKnownItem)
 }
 
 /** As it is saved: without the items of unknown types, the others as of today's version. Their options stay. */

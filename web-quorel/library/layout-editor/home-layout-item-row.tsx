@@ -4,9 +4,9 @@ import { IconButton } from "@/ui/feedback/button"
 import { SortableHandle } from "@/ui/form/sortable-list"
 import { cn } from "@/ui/foundation/class-names"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
+import type { KnownHomeItem } from "../home/home-layout"
 import { HomeItemDescription } from "./home-item-description"
 import { getHomeItemTitle } from "./home-item-texts"
-import type { KnownHomeItem } from "./home-layout-edits"
 
 interface HomeLayoutItemRowProps {
     item: KnownHomeItem

@@ -5,7 +5,7 @@ import { PageWrapper, type PageWrapperProps } from "@/ui/layout/page-wrapper"
 
 const ARRIVAL: PageWrapperProps = { initial: { opacity: 0, y: 10 }, transition: { duration: 0.35 } }
 
-/** A place for a card over the bottom right corner of the window. */
+/** A place for a card over the bottom right corner of the window. There is room for one: the next would cover it. */
 export function CornerNotice({ className, children, ...rest }: ComponentProps<"div">) {
     return (
         <div

@@ -315,6 +315,17 @@ test("Escape closes the settings, also where a key is recorded", async () => {
     expect(appStore.get(mangaReaderChapterLeftKeyAtom)).toBe("[")
 })
 
+test.each(["d", "b", "u"])(
+    "%s, recorded for another chapter, leads there also when the reader opens anew",
+    async (key) => {
+        appStore.set(mangaReaderChapterLeftKeyAtom, key)
+        await openReader()
+        press(key)
+        expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c1" })
+        appStore.set(mangaReaderChapterLeftKeyAtom, "[")
+    },
+)
+
 test("a failure can be repeated, and another manga's chapter isn't shown here", async () => {
     server.refused.add(PAGES)
     await openReader({ waitsForPages: false })

@@ -65,10 +65,11 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
         goToNextChapter: () => navigation.goToChapter("next"),
     })
 
-    useChapterKeys(navigation.goToChapter)
     useChapterReaderShortcuts()
     useKeyBinding("u", progress.updateAndGoOn)
     useKeyBinding("b", () => setBarHidden((isHidden) => !isHidden))
+    // After the fixed keys: one that the user has recorded goes before them.
+    useChapterKeys(navigation.goToChapter)
     useCloseReaderCommand()
     const isPointerResting = useRestingPointer()
 

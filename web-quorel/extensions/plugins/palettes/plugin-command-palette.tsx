@@ -1,8 +1,10 @@
+import { useAtomValue } from "jotai"
 import { useMemo, useState } from "react"
 import { flushSync } from "react-dom"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import type { PluginCommandPaletteInfo } from "@/core/records/plugin-modal"
 import type { ServerPluginEvents } from "@/core/socket/plugin-event-payloads"
+import { tovCommandShortcutsAtom } from "@/core/state/tov-command"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { CommandEmpty, CommandGroup, CommandItem } from "@/ui/overlays/command-menu"
@@ -35,7 +37,9 @@ export function PluginCommandPalette({ extensionId, info }: PluginCommandPalette
     const groups = useMemo(() => groupPaletteItems(items, input), [items, input])
     const { sendCommandPaletteItemSelectedEvent } = usePluginCommandPaletteItemSelectedEvent()
 
-    useKeyBinding(info.keyboardShortcut, () => {
+    // What the user has recorded for the client's own palette opens that one.
+    const isTaken = useAtomValue(tovCommandShortcutsAtom).includes(info.keyboardShortcut)
+    useKeyBinding(isTaken ? null : info.keyboardShortcut, () => {
         setInput("")
         setIsOpen(true)
         return false

@@ -1,8 +1,9 @@
 import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router"
-import { fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { beforeEach, expect, test } from "vitest"
 import { appStore } from "@/core/state/app-store"
+import { TOV_COMMAND_SHORTCUTS_DEFAULT, tovCommandShortcutsAtom } from "@/core/state/tov-command"
 import { renderWithPlugins } from "../render-with-plugins"
 import { PluginCommandPalettes } from "./plugin-command-palettes"
 import { pluginCommandPalettesAtom } from "./plugin-command-palettes-atom"
@@ -87,6 +88,10 @@ test("no plugin takes the keys of the client's own palette", async () => {
     expect(appStore.get(pluginCommandPalettesAtom)).toMatchObject([
         { extensionId: "tailor", keyboardShortcut: "alt+k" },
     ])
+    act(() => appStore.set(tovCommandShortcutsAtom, ["alt+k", "q"]))
+    fireEvent.keyDown(document.body, { key: "k", altKey: true })
+    expect(screen.queryByRole("dialog")).toBeNull()
+    appStore.set(tovCommandShortcutsAtom, TOV_COMMAND_SHORTCUTS_DEFAULT)
 })
 
 test("a plugin that is unloaded while all rest has no palette afterwards", async () => {

@@ -28,29 +28,33 @@ export function useReadingProgress({
 }: ReadingProgressOptions) {
     const store = useStore()
     const updatesByItself = useServerStatus()?.settings?.manga?.mangaAutoUpdateProgress === true
-    const { mutateAsync, isPending } = useUpdateMangaProgress(entry.mediaId)
+    const { mutate, mutateAsync, isPending } = useUpdateMangaProgress(entry.mediaId)
     // On its own: the user may be marking the next chapter by then.
     const { mutate: sendAgain } = useUpdateMangaProgress(entry.mediaId)
     const isDue = chapterNumber > (entry.listData?.progress ?? 0)
+    const request = {
+        chapterNumber,
+        mediaId: entry.mediaId ?? 0,
+        malId: entry.media?.idMal || undefined,
+        totalChapters: entry.media?.chapters ?? 0,
+    }
 
-    const updateProgress = useLatestCallback((goesOn: boolean) => {
+    const updateAndGoOn = useLatestCallback(() => {
         if (!isDue || isPending) return
-        const { mediaId, media } = entry
-        const request = {
-            chapterNumber,
-            mediaId: mediaId ?? 0,
-            malId: media?.idMal || undefined,
-            totalChapters: media?.chapters ?? 0,
-        }
         // The reader may have been closed meanwhile.
         const isStillOpen = () => store.get(currentMangaChapterAtom) === chapter
+        mutate(request, { onSuccess: () => isStillOpen() && goToNextChapter() })
+    })
+
+    /** Who has pressed the button can press it again. What fails here for want of a connection is sent once more. */
+    const report = useLatestCallback(() => {
         // A failure may be known only after that.
         const serverReturn = nextServerReturn(store)
         const wasOnline = navigator.onLine
-        mutateAsync(request, { onSuccess: () => goesOn && isStillOpen() && goToNextChapter() }).catch(async (error) => {
+        mutateAsync(request).catch(async (error) => {
             const isAnswered = !(error instanceof FailedRequest) || error.status !== undefined
-            // Who has pressed the button can press it again. A server without the internet answers, too, but in vain.
-            if (goesOn || (isAnswered && wasOnline && navigator.onLine)) return
+            // A server without the internet answers, too, but in vain.
+            if (isAnswered && wasOnline && navigator.onLine) return
             await serverReturn
             // One that was away may need no internet: offline, it keeps the progress itself.
             while (isAnswered && !navigator.onLine) await nextServerReturn(store)
@@ -63,8 +67,8 @@ export function useReadingProgress({
         if (!updatesByItself || !isChapterRead || !isDue || isPending || reportedId.current === chapter.chapterId)
             return
         reportedId.current = chapter.chapterId
-        updateProgress(false)
-    }, [updatesByItself, isChapterRead, isDue, isPending, chapter.chapterId, updateProgress])
+        report()
+    }, [updatesByItself, isChapterRead, isDue, isPending, chapter.chapterId, report])
 
-    return { isDue, isUpdating: isPending, updateAndGoOn: () => updateProgress(true) }
+    return { isDue, isUpdating: isPending, updateAndGoOn }
 }

@@ -22,6 +22,7 @@ export function findAdjacentChapter(
     open: MangaReaderChapter,
     { listed, downloaded }: ChapterSources,
 ): Candidate | undefined {
+    const reading = listed.find(({ id }) => id === open.chapterId)
     const isBeyond = which === "next" ? isChapterAfter : isChapterBefore
     const isCandidate = ({ chapterId, chapterNumber }: Candidate) =>
         chapterId !== open.chapterId && isBeyond(chapterNumber, open.chapterNumber)
@@ -30,16 +31,18 @@ export function findAdjacentChapter(
     const nearest = (candidates: Candidate[]) =>
         candidates.toSorted((one, other) => distance(one) - distance(other)).at(0)
 
-    const neighbour = findNeighbour(which, open, listed)
+    const neighbour = reading && findNeighbour(which, reading, listed)
     const offered = nearest([
         ...listed.map(toCandidate).filter(isCandidate),
         ...(neighbour ? [toCandidate(neighbour)] : []),
     ])
     const local = nearest(downloaded.filter(isCandidate))
     if (!offered) return local
-    const version = hasNumber(offered) ? pickVersion(offered, open, listed) : offered
-    const languageOf = ({ chapterId }: Candidate) => listed.find(({ id }) => id === chapterId)?.language
-    const isForeign = (chapter: Candidate) => !!languageOf(chapter) && languageOf(chapter) !== languageOf(open)
+    const version = reading && hasNumber(offered) ? pickVersion(offered, reading, listed) : offered
+    const isForeign = ({ chapterId }: Candidate) => {
+        const language = listed.find(({ id }) => id === chapterId)?.language
+        return !!language && language !== reading?.language
+    }
     if (!local || (isForeign(local) && !isForeign(version))) return version
     return hasSameNumber(local, offered) || distance(local) < distance(offered) ? local : version
 }
@@ -47,12 +50,10 @@ export function findAdjacentChapter(
 /** The source's order decides where chapters have no numbers. The open one's language comes first. */
 function findNeighbour(
     which: ChapterDirection,
-    open: MangaReaderChapter,
+    reading: MangaChapter,
     listed: MangaChapter[],
 ): MangaChapter | undefined {
-    const index = listed.findIndex(({ id }) => id === open.chapterId)
-    const reading = listed[index]
-    if (!reading) return undefined
+    const index = listed.indexOf(reading)
     const beyond = which === "next" ? listed.slice(index + 1) : listed.slice(0, index).toReversed()
     const others = beyond.filter((chapter) => !isOtherVersion(chapter, reading))
     return others.find(({ language }) => language === reading.language) ?? others[0]
@@ -67,9 +68,7 @@ export function isOtherVersion(chapter: MangaChapter, reading: MangaChapter): bo
 }
 
 /** Of the versions of a chapter: in the open one's language, and by the same group. */
-function pickVersion(chosen: Candidate, open: MangaReaderChapter, listed: MangaChapter[]): Candidate {
-    const reading = listed.find(({ id }) => id === open.chapterId)
-    if (!reading) return chosen
+function pickVersion(chosen: Candidate, reading: MangaChapter, listed: MangaChapter[]): Candidate {
     const fitness = ({ language, scanlator }: MangaChapter) =>
         (language === reading.language ? 2 : 0) + (scanlator === reading.scanlator ? 1 : 0)
     const versions = listed.filter((chapter) => hasSameNumber(toCandidate(chapter), chosen))

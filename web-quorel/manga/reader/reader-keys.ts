@@ -21,3 +21,17 @@ export const mangaReaderChapterLeftKeyAtom = storedKey(MANGA_READER_KEYBINDING_K
 export const mangaReaderChapterRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsChapterRight)
 export const mangaReaderPageLeftKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageLeft)
 export const mangaReaderPageRightKeyAtom = storedKey(MANGA_READER_KEYBINDING_KEYS.kbsPageRight)
+
+/** The keys that nobody can change, as the settings explain them. */
+export const MANGA_READER_FIXED_KEYS = {
+    u: "Update progress and go to next chapter",
+    b: "Toggle bottom bar visibility",
+    m: "Switch reading mode",
+    d: "Switch reading direction",
+    f: "Switch page fit",
+    s: "Switch page stretch",
+    "shift+right": "Increment double page offset",
+    "shift+left": "Decrement double page offset",
+}
+
+export type MangaReaderFixedKey = keyof typeof MANGA_READER_FIXED_KEYS

@@ -1,6 +1,7 @@
 import { useAtom, useSetAtom, useStore } from "jotai"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { useMangaPageFit } from "../page-fit"
+import type { MangaReaderFixedKey } from "../reader-keys"
 import {
     MANGA_PAGE_FITS,
     MANGA_PAGE_STRETCHES,
@@ -28,7 +29,7 @@ export function useChapterReaderShortcuts(): void {
 
 /** Goes to the value after the current one; after the last one, or an unknown one, to the first. */
 function useCyclingKey<Value extends string>(
-    key: string,
+    key: MangaReaderFixedKey,
     [value, choose]: readonly [Value, (value: Value) => void],
     labels: { [Each in Value]?: string },
 ): void {
@@ -41,7 +42,7 @@ function useCyclingKey<Value extends string>(
     })
 }
 
-function useOffsetKey(key: string, step: number): void {
+function useOffsetKey(key: MangaReaderFixedKey, step: number): void {
     const store = useStore()
     const showMessage = useSetAtom(showChapterReaderFlashMessageAtom)
     useKeyBinding(key, () => {

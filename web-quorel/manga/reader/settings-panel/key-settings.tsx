@@ -3,6 +3,7 @@ import { SettingsCard } from "@/settings/settings-card"
 import { Button } from "@/ui/feedback/button"
 import { KeyRecorder } from "@/ui/form/key-recorder"
 import {
+    MANGA_READER_FIXED_KEYS,
     MANGA_READER_KEYBINDING_DEFAULTS,
     mangaReaderChapterLeftKeyAtom,
     mangaReaderChapterRightKeyAtom,
@@ -40,17 +41,6 @@ const READER_KEYS: ReaderKey[] = [
     },
 ]
 
-const FIXED_KEYS = [
-    ["u", "Update progress and go to next chapter"],
-    ["b", "Toggle bottom bar visibility"],
-    ["m", "Switch reading mode"],
-    ["d", "Switch reading direction"],
-    ["f", "Switch page fit"],
-    ["s", "Switch page stretch"],
-    ["shift+right", "Increment double page offset"],
-    ["shift+left", "Decrement double page offset"],
-] as const
-
 export function KeySettings() {
     return (
         <SettingsCard title="Editable Keybinds" description="Click to edit">
@@ -60,7 +50,7 @@ export function KeySettings() {
             <section className="space-y-3">
                 <h3 className="font-semibold text-sm">Keyboard Shortcuts</h3>
                 <dl className="grid grid-cols-[auto_1fr] items-center gap-x-4 gap-y-2 text-sm">
-                    {FIXED_KEYS.map(([key, meaning]) => (
+                    {Object.entries(MANGA_READER_FIXED_KEYS).map(([key, meaning]) => (
                         <div key={key} className="contents">
                             <dt>
                                 <kbd className="rounded-md border bg-subtle px-2 py-0.5 text-xs">{key}</kbd>

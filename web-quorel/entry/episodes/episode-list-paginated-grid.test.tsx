@@ -1,7 +1,6 @@
 import { fireEvent, render, screen } from "@testing-library/react"
 import { expect, test } from "vitest"
 import { EpisodeListPaginatedGrid, type EpisodeListPaginatedGridProps } from "./episode-list-paginated-grid"
-import { getShownPages } from "./episode-pages"
 
 function grid(props: Pick<EpisodeListPaginatedGridProps, "length" | "shouldDefaultToPageWithEpisode">) {
     return <EpisodeListPaginatedGrid {...props} renderItem={(index) => <p key={index}>Item {index + 1}</p>} />
@@ -38,15 +37,4 @@ test("episodes that become known later are shown, with the wanted one", () => {
     const { rerender } = render(grid({ length: 0, shouldDefaultToPageWithEpisode: 25 }))
     rerender(grid({ length: 60, shouldDefaultToPageWithEpisode: 25 }))
     expect(range()).toEqual([25, 48])
-})
-
-test.each([
-    [2, 5, "1 2 3 4 5"],
-    [3, 6, "1 2 3 4 … 6"],
-    [4, 6, "1 … 3 4 5 6"],
-    [6, 10, "1 … 5 6 7 … 10"],
-    [9, 10, "1 … 7 8 9 10"],
-])("on page %i of %i the bar shows %s", (page, pageCount, shown) => {
-    const texts = getShownPages(page, pageCount).map((each) => (typeof each === "number" ? each : "…"))
-    expect(texts.join(" ")).toBe(shown)
 })

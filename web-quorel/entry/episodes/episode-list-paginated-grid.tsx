@@ -1,8 +1,7 @@
 import type { ReactNode } from "react"
-import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "@/ui/data-grid/pagination"
+import { PageBar } from "@/ui/data-grid/page-bar"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { EpisodeListGrid } from "./episode-list-grid"
-import { getPageOf, getShownPages } from "./episode-pages"
 
 export interface EpisodeListPaginatedGridProps {
     length: number
@@ -36,31 +35,14 @@ export function EpisodeListPaginatedGrid({
         <div className="space-y-6">
             <EpisodeListGrid maxCol={maxCol}>{indexes.map(renderItem)}</EpisodeListGrid>
             {pageCount > 1 && (
-                <Pagination className="justify-center">
-                    <PaginationTrigger
-                        direction="previous"
-                        data-disabled={page === 1}
-                        onClick={() => choosePage(page - 1)}
-                    />
-                    {getShownPages(page, pageCount).map((shown) =>
-                        typeof shown === "number" ? (
-                            <PaginationItem
-                                key={shown}
-                                value={shown}
-                                data-selected={shown === page}
-                                onClick={() => choosePage(shown)}
-                            />
-                        ) : (
-                            <PaginationEllipsis key={shown} />
-                        ),
-                    )}
-                    <PaginationTrigger
-                        direction="next"
-                        data-disabled={page === pageCount}
-                        onClick={() => choosePage(page + 1)}
-                    />
-                </Pagination>
+                <PageBar className="justify-center" page={page} pageCount={pageCount} onChange={choosePage} />
             )}
         </div>
     )
+}
+
+/** The page, from 1, that holds the item at this place, counted from 1. */
+function getPageOf(place: number | undefined, pageLength: number, pageCount: number): number {
+    if (!place) return 1
+    return Math.min(Math.max(Math.ceil(place / pageLength), 1), Math.max(pageCount, 1))
 }

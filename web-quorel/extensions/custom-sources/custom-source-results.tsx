@@ -3,13 +3,12 @@ import type { CustomSourceListResult } from "@/core/records/custom-source"
 import type { MangaMedia } from "@/core/records/manga"
 import { MediaCardLazyGrid } from "@/entry/cards/media-card-lazy-grid"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
-import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "@/ui/data-grid/pagination"
+import { PageBar } from "@/ui/data-grid/page-bar"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { LuffyError } from "@/ui/feedback/luffy-error"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
 import type { CustomSourcesParams } from "./custom-sources-params"
-import { listPageNumbers } from "./page-numbers"
 
 const PAGE_SIZES = [20, 50, 100].map((size) => ({ value: String(size), label: `${size} per page` }))
 
@@ -64,29 +63,14 @@ function Results({ result, params: { type, page, perPage }, onParamsChange }: Re
                     <MediaEntryCard key={each.id} media={each} type={type} showLibraryBadge />
                 ))}
             </MediaCardLazyGrid>
-            {total > 1 && <PageBar page={page} total={total} onChange={(next) => onParamsChange({ page: next })} />}
-        </div>
-    )
-}
-
-function PageBar({ page, total, onChange }: { page: number; total: number; onChange: (page: number) => void }) {
-    return (
-        <Pagination className="justify-center">
-            <PaginationTrigger direction="previous" isDisabled={page <= 1} onClick={() => onChange(page - 1)} />
-            {listPageNumbers(page, total).map((number, index) =>
-                number === undefined ? (
-                    // biome-ignore lint/suspicious/noArrayIndexKey: a gap is known by its place
-                    <PaginationEllipsis key={`gap-${index}`} />
-                ) : (
-                    <PaginationItem
-                        key={number}
-                        value={number}
-                        data-selected={number === page}
-                        onClick={() => onChange(number)}
-                    />
-                ),
+            {total > 1 && (
+                <PageBar
+                    className="justify-center"
+                    page={page}
+                    pageCount={total}
+                    onChange={(next) => onParamsChange({ page: next })}
+                />
             )}
-            <PaginationTrigger direction="next" isDisabled={page >= total} onClick={() => onChange(page + 1)} />
-        </Pagination>
+        </div>
     )
 }

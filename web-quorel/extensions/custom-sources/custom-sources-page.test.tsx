@@ -5,7 +5,6 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { CustomSourcesPage } from "./custom-sources-page"
 import { customSourcesParamsAtom, customSourcesProviderAtom } from "./custom-sources-params"
-import { listPageNumbers } from "./page-numbers"
 
 const server = createFakeServer()
 const ANIME = "POST /custom-source/provider/list/anime"
@@ -66,18 +65,4 @@ test("a source that has neither kind is asked for nothing, and says so", async (
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("No results found")
     expect(requests()).toEqual([])
-})
-
-test.each([
-    [3, 5, "1 2 3 4 5"],
-    [3, 6, "1 2 3 4 … 6"],
-    [4, 6, "1 … 3 4 5 6"],
-    [5, 10, "1 … 4 5 6 … 10"],
-    [8, 10, "1 … 7 8 9 10"],
-])("on page %i of %i, the bar offers %s", (page, total, bar) => {
-    expect(
-        listPageNumbers(page, total)
-            .map((number) => number ?? "…")
-            .join(" "),
-    ).toBe(bar)
 })

@@ -1,6 +1,7 @@
 import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, it, vi } from "vitest"
+import { PageBar } from "./page-bar"
 import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "./pagination"
 
 it("hands its item class to the items, not to the gaps", () => {
@@ -33,3 +34,15 @@ it.each([{ disabled: true }, { isDisabled: true }, { "data-disabled": true }])(
         expect(onClick).toHaveBeenCalledOnce()
     },
 )
+
+it.each([
+    [2, 5, "1 2 3 4 5"],
+    [3, 6, "1 2 3 4 … 6"],
+    [4, 6, "1 … 3 4 5 6"],
+    [5, 10, "1 … 4 5 6 … 10"],
+    [8, 10, "1 … 7 8 9 10"],
+])("on page %i of %i, a bar offers %s", (page, pageCount, bar) => {
+    render(<PageBar page={page} pageCount={pageCount} onChange={vi.fn()} />)
+    const texts = screen.getAllByRole("listitem").map(({ textContent }) => textContent)
+    expect(texts.join(" ").trim()).toBe(bar)
+})

@@ -1,6 +1,5 @@
 import { expect, it } from "vitest"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
-import { pageItems } from "./table/page-items"
 import { countTorrents, filterTorrents, TORRENT_STATUS_FILTERS } from "./torrent-filters"
 import { formatSpeed, parseSpeed } from "./transfer-speed"
 
@@ -41,18 +40,4 @@ it.each([
     [1_572_864, "1.5 MB/s"],
 ])("writes %s bytes as %s", (bytes, text) => {
     expect(formatSpeed(bytes)).toBe(text)
-})
-
-it.each([
-    [1, 10, "1 2 3 4 … 10"],
-    [5, 10, "1 … 4 5 6 … 10"],
-    [9, 10, "1 … 7 8 9 10"],
-    [4, 6, "1 … 3 4 5 6"],
-    [2, 5, "1 2 3 4 5"],
-])("on page %i of %i, offers %s", (current, count, items) => {
-    expect(
-        pageItems(current, count)
-            .join(" ")
-            .replaceAll(/gap-\w+/g, "…"),
-    ).toBe(items)
 })

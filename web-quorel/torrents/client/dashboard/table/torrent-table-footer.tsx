@@ -1,6 +1,5 @@
-import { Pagination, PaginationEllipsis, PaginationItem, PaginationTrigger } from "@/ui/data-grid/pagination"
+import { PageBar } from "@/ui/data-grid/page-bar"
 import { Select } from "@/ui/fields/select"
-import { pageItems } from "./page-items"
 import type { Pages } from "./use-pages"
 
 const SIZES = [20, 50, 100, 200].map((size) => ({ value: String(size), label: `${size} per page` }))
@@ -22,22 +21,7 @@ export function TorrentTableFooter({ pages }: { pages: Omit<Pages, "items"> }) {
                     Showing {(page - 1) * size + 1}–{Math.min(page * size, total)} of {total}
                 </p>
             </div>
-            <Pagination>
-                <PaginationTrigger direction="previous" isDisabled={page === 1} onClick={() => setPage(page - 1)} />
-                {pageItems(page, count).map((item) =>
-                    typeof item === "number" ? (
-                        <PaginationItem
-                            key={item}
-                            value={item}
-                            data-selected={item === page}
-                            onClick={() => setPage(item)}
-                        />
-                    ) : (
-                        <PaginationEllipsis key={item} />
-                    ),
-                )}
-                <PaginationTrigger direction="next" isDisabled={page === count} onClick={() => setPage(page + 1)} />
-            </Pagination>
+            <PageBar page={page} pageCount={count} onChange={setPage} />
         </footer>
     )
 }

@@ -10,6 +10,7 @@ import { EmptyNote } from "@/ui/feedback/empty-note"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
 import { Select } from "@/ui/fields/select"
+import { toOption } from "@/ui/fields/select-option"
 import { TextInput } from "@/ui/fields/text-input"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
@@ -66,7 +67,7 @@ export function CustomSourcesPage() {
                         aria-label="Source"
                         placeholder="Select a source"
                         leftIcon={<LibraryBig className="size-4" />}
-                        options={(sources.data ?? []).map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))}
+                        options={(sources.data ?? []).map(toOption)}
                         value={provider ?? ""}
                         onValueChange={(id) => {
                             chooseProvider(id)

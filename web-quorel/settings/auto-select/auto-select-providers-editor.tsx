@@ -1,5 +1,6 @@
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import { Combobox } from "@/ui/fields/combobox"
+import { toOption } from "@/ui/fields/select-option"
 import { SortableList } from "@/ui/form/sortable-list"
 import { createSortableValue } from "@/ui/form/sortable-value"
 import { SortableLabelRow } from "@/ui/form/sortable-value-row"
@@ -22,7 +23,7 @@ export function AutoSelectProvidersEditor() {
                 multiple
                 options={(extensions ?? [])
                     .filter(({ id }) => !providers.some(({ value }) => value === id))
-                    .map(({ id, name }) => ({ value: id ?? "", label: name, textValue: name ?? undefined }))}
+                    .map(toOption)}
                 emptyMessage="No providers found"
                 disabled={isFull}
                 value={[]}

@@ -2,6 +2,7 @@ import { RadioTower } from "lucide-react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { Extension } from "@/core/records/extension"
 import { Alert } from "@/ui/feedback/alert"
+import { listOptionsByName } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
@@ -48,8 +49,5 @@ export function TorrentProviderPanel() {
 }
 
 function listMainProviders(extensions: (Extension & { settings?: { type?: string | null } | null })[]) {
-    return extensions
-        .filter(({ settings }) => settings?.type === "main")
-        .map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))
-        .toSorted((one, other) => one.label.localeCompare(other.label))
+    return listOptionsByName(extensions.filter(({ settings }) => settings?.type === "main"))
 }

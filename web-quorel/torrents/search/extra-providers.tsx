@@ -2,6 +2,7 @@ import { useAtom } from "jotai"
 import type { Extension } from "@/core/records/extension"
 import { Button } from "@/ui/feedback/button"
 import { Combobox } from "@/ui/fields/combobox"
+import { listOptionsByName } from "@/ui/fields/select-option"
 import { useStatePer } from "@/ui/foundation/use-state-per"
 import { findExtraProviderIds, torrentSearchExtraProviderIdsAtom } from "./searched-providers"
 
@@ -18,10 +19,6 @@ export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
     const [pendingIds, setPendingIds] = useStatePer(`${selectedId} ${saved}`, savedIds)
     const isChanged = JSON.stringify(pendingIds) !== saved
 
-    const options = providers
-        .filter(({ id }) => id !== selectedId)
-        .map(({ id, name }) => ({ value: id ?? "", label: name, textValue: name ?? undefined }))
-        .sort((a, b) => (a.label ?? "").localeCompare(b.label ?? ""))
     return (
         <div data-torrent-search-container-extra-providers className="flex items-end gap-2">
             <Combobox
@@ -29,7 +26,7 @@ export function ExtraProviders({ providers, selectedId }: ExtraProvidersProps) {
                 placeholder="Add providers"
                 emptyMessage="No providers found"
                 multiple
-                options={options}
+                options={listOptionsByName(providers.filter(({ id }) => id !== selectedId))}
                 value={pendingIds}
                 onValueChange={setPendingIds}
             />

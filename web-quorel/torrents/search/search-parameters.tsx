@@ -3,6 +3,7 @@ import type { KeyboardEvent } from "react"
 import type { AnimeEntry } from "@/core/records/anime-entry"
 import { NumberInput } from "@/ui/fields/number-input"
 import { Select } from "@/ui/fields/select"
+import { listOptionsByName } from "@/ui/fields/select-option"
 import { Switch } from "@/ui/fields/switch"
 import { TextInput, type TextInputProps } from "@/ui/fields/text-input"
 import { ExtraProviders } from "./extra-providers"
@@ -53,9 +54,7 @@ function ProviderParameters({
     choose,
 }: TorrentSearch) {
     const canSmartSearch = selectedProviderExtension?.settings?.canSmartSearch === true
-    const providers = (providerExtensions ?? [])
-        .map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))
-        .sort((a, b) => a.label.localeCompare(b.label))
+    const providers = listOptionsByName(providerExtensions ?? [])
     const hasOthers = providers.some(({ value }) => value !== selectedProviderExtension?.id)
     return (
         <div

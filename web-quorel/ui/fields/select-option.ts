@@ -11,3 +11,17 @@ export interface SelectOption {
     /** Combobox: what the search matches and a chip shows; `value` stands in for it. */
     textValue?: string
 }
+
+interface Named {
+    id?: string | null
+    name?: string | null
+}
+
+/** Stands for a record by its name: an extension, say. */
+export function toOption({ id, name }: Named) {
+    return { value: id ?? "", label: name ?? "", textValue: name ?? undefined }
+}
+
+export function listOptionsByName(records: Named[]) {
+    return records.map(toOption).sort((one, other) => one.label.localeCompare(other.label))
+}

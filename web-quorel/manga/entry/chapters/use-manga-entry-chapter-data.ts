@@ -1,6 +1,7 @@
 import { useMemo } from "react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useGetMangaEntryChapters } from "@/core/api/manga-chapters"
+import { listOptionsByName } from "@/ui/fields/select-option"
 import { useKeepMangaProvider } from "../../preferences/use-keep-manga-provider"
 import { useSelectedMangaFilters } from "../../preferences/use-selected-manga-filters"
 import { useSelectedMangaProvider } from "../../preferences/use-selected-manga-provider"
@@ -24,13 +25,7 @@ export function useMangaEntryChapterData(mediaId: string) {
         !chapterRequest.isLoading,
     )
 
-    const providerOptions = useMemo(
-        () =>
-            (providerExtensions ?? [])
-                .map((extension) => ({ label: extension.name ?? "", value: extension.id ?? "" }))
-                .sort((a, b) => a.label.localeCompare(b.label)),
-        [providerExtensions],
-    )
+    const providerOptions = useMemo(() => listOptionsByName(providerExtensions ?? []), [providerExtensions])
     const chapters = useMemo(() => {
         const all = loaded?.chapters ?? []
         const chapters = filterChapters(all, selectedExtension, selectedFilters)

@@ -2,6 +2,7 @@ import { BookOpen } from "lucide-react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useServerStatus } from "@/core/state/server-status"
 import { NO_CHOICE } from "@/core/state/settings-form"
+import { listOptionsByName } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
@@ -51,12 +52,7 @@ function ProviderCard() {
                 name="defaultMangaProvider"
                 label="Default Provider"
                 help="Provider selected by default when opening a new manga series."
-                options={[
-                    { value: NO_CHOICE, label: "Auto" },
-                    ...installed
-                        .map(({ id, name }) => ({ value: id ?? "", label: name ?? "" }))
-                        .toSorted((one, other) => one.label.localeCompare(other.label)),
-                ]}
+                options={[{ value: NO_CHOICE, label: "Auto" }, ...listOptionsByName(installed)]}
             />
             {saved && <OverwriteMangaSources provider={saved} installed={installed} />}
         </SettingsCard>

@@ -1,5 +1,6 @@
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import { Combobox } from "@/ui/fields/combobox"
+import { toOption } from "@/ui/fields/select-option"
 import { RuleBox } from "../rule-form/rule-box"
 import { useEditedMember } from "./edited-profile"
 
@@ -14,11 +15,7 @@ export function ProfileProvidersSection() {
             <Combobox
                 label="Select providers"
                 multiple
-                options={(extensions ?? []).map(({ id, name }) => ({
-                    value: id ?? "",
-                    label: name,
-                    textValue: name ?? undefined,
-                }))}
+                options={(extensions ?? []).map(toOption)}
                 emptyMessage="No providers found"
                 value={providers}
                 onValueChange={setProviders}

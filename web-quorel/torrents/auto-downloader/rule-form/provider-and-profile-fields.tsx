@@ -1,5 +1,6 @@
 import { useGetAutoDownloaderProfiles } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
+import { toOption } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
 import { RuleBox } from "./rule-box"
 
@@ -14,7 +15,7 @@ export function ProvidersField({ name }: { name: string }) {
                 name={name}
                 label="Select providers"
                 multiple
-                options={(extensions ?? []).map((extension) => toOption(extension.id, extension.name))}
+                options={(extensions ?? []).map(toOption)}
                 emptyMessage="No providers found"
             />
         </RuleBox>
@@ -32,13 +33,9 @@ export function ProfileField({ name }: { name: string }) {
             <Field.Combobox
                 name={name}
                 label="Select a profile"
-                options={(profiles ?? []).map((profile) => toOption(profile.dbId, profile.name))}
+                options={(profiles ?? []).map(({ dbId, name }) => toOption({ id: String(dbId), name }))}
                 emptyMessage="No profile found"
             />
         </RuleBox>
     )
-}
-
-function toOption(id: string | number | null | undefined, name: string | null | undefined) {
-    return { value: String(id), label: name, textValue: name ?? undefined }
 }

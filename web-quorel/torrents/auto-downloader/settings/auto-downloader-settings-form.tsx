@@ -5,6 +5,7 @@ import { toast } from "@/core/browser/toast"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import { SettingsCard } from "@/settings/settings-card"
 import { Alert } from "@/ui/feedback/alert"
+import { toOption } from "@/ui/fields/select-option"
 import { EditedForm } from "@/ui/form/edited-form"
 import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
@@ -68,7 +69,7 @@ function ServiceCard() {
                 name="provider"
                 label="Default Provider"
                 options={(extensions ?? [])
-                    .map(({ id, name }) => ({ value: id ?? "", label: name, textValue: name ?? undefined }))
+                    .map(toOption)
                     .toSorted((one, other) => one.value.localeCompare(other.value))}
                 emptyMessage="No extensions found"
             />

@@ -7,13 +7,17 @@ function subscribeToResize(listener: () => void): () => void {
     return () => window.removeEventListener("resize", listener)
 }
 
-export function useWindowWidth(): number {
-    return useSyncExternalStore(subscribeToResize, () => window.innerWidth)
+/** What `read` makes of the window's size. Renders again only when that changes, not on every resize. */
+export function useWindowMeasure<Value extends number | boolean>(read: () => Value): Value {
+    return useSyncExternalStore(subscribeToResize, read)
 }
 
-/** Renders again only when the width crosses the limit, not on every resize. */
+export function useWindowWidth(): number {
+    return useWindowMeasure(() => window.innerWidth)
+}
+
 export function useIsWindowBelow(width: number): boolean {
-    return useSyncExternalStore(subscribeToResize, () => window.innerWidth < width)
+    return useWindowMeasure(() => window.innerWidth < width)
 }
 
 export function useIsMobile(): { isMobile: boolean } {

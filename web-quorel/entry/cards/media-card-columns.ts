@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react"
+import { useWindowMeasure } from "@/core/browser/window-width"
 
 /** From the widest window to the narrowest. */
 const COLUMNS_BY_WIDTH = [
@@ -19,12 +19,6 @@ export function countMediaCardColumns(windowWidth: number, maxCol = 8): number {
     return LIMITS.includes(maxCol) ? Math.min(columns, maxCol) : columns
 }
 
-/** Renders again only when the number changes, not on every resize. */
 export function useMediaCardColumns(maxCol?: number): number {
-    return useSyncExternalStore(subscribeToResize, () => countMediaCardColumns(window.innerWidth, maxCol))
-}
-
-function subscribeToResize(listener: () => void): () => void {
-    window.addEventListener("resize", listener)
-    return () => window.removeEventListener("resize", listener)
+    return useWindowMeasure(() => countMediaCardColumns(window.innerWidth, maxCol))
 }

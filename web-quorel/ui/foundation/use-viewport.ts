@@ -1,16 +1,9 @@
-import { useEffect, useState } from "react"
+import { useMemo } from "react"
+import { useWindowMeasure, useWindowWidth } from "@/core/browser/window-width"
 import type { Size } from "./use-element-size"
 
-const measure = (): Size => ({ width: window.innerWidth, height: window.innerHeight })
-
 export function useViewport(): Size {
-    const [viewport, setViewport] = useState(measure)
-
-    useEffect(() => {
-        const update = () => setViewport(measure())
-        window.addEventListener("resize", update)
-        return () => window.removeEventListener("resize", update)
-    }, [])
-
-    return viewport
+    const width = useWindowWidth()
+    const height = useWindowMeasure(() => window.innerHeight)
+    return useMemo(() => ({ width, height }), [width, height])
 }

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from "react"
+import { createContext, type ReactNode, useContext, useMemo, useState } from "react"
+import { useIsWindowBelow } from "@/core/browser/window-width"
 
 const SIDEBAR_BREAKPOINT = 1024
 
@@ -41,7 +42,7 @@ export interface AppSidebarProviderProps {
 export function AppSidebarProvider({ children, onOpenChange, onSizeChange }: AppSidebarProviderProps) {
     const [open, setOpen] = useState(false)
     const [size, setSize] = useState<AppSidebarSize>()
-    const isBelowBreakpoint = useIsBelowBreakpoint()
+    const isBelowBreakpoint = useIsWindowBelow(SIDEBAR_BREAKPOINT)
 
     const context = useMemo(
         () => ({
@@ -60,15 +61,4 @@ export function AppSidebarProvider({ children, onOpenChange, onSizeChange }: App
         [open, size, isBelowBreakpoint, onOpenChange, onSizeChange],
     )
     return <AppSidebarContext value={context}>{children}</AppSidebarContext>
-}
-
-function useIsBelowBreakpoint(): boolean {
-    const [isBelow, setIsBelow] = useState(false)
-    useEffect(() => {
-        const update = () => setIsBelow(window.innerWidth < SIDEBAR_BREAKPOINT)
-        update()
-        window.addEventListener("resize", update)
-        return () => window.removeEventListener("resize", update)
-    }, [])
-    return isBelow
 }

@@ -157,12 +157,12 @@ test("the window's size is told once it has settled", async () => {
     vi.stubGlobal("innerWidth", 800)
     act(() => void window.dispatchEvent(new Event("resize")))
     await act(() => vi.advanceTimersByTimeAsync(300))
-    vi.stubGlobal("innerWidth", 700)
+    vi.stubGlobal("innerHeight", 700)
     act(() => void window.dispatchEvent(new Event("resize")))
     await act(() => vi.advanceTimersByTimeAsync(300))
     expect(await told()).toEqual([])
     await act(() => vi.advanceTimersByTimeAsync(100))
-    expect(await told()).toEqual([{ type: "dom:viewport-size", payload: { width: 700, height: innerHeight } }])
+    expect(await told()).toEqual([{ type: "dom:viewport-size", payload: { width: 800, height: 700 } }])
 })
 
 test("another tab than the main one neither tells nor does anything", async () => {

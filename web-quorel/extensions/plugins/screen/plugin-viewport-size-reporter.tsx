@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useSyncExternalStore } from "react"
+import { useCallback, useEffect } from "react"
 import { useIsMainTabRef } from "@/core/socket/socket-state"
 import { useDebounce } from "@/ui/foundation/use-debounce"
+import { useViewport } from "@/ui/foundation/use-viewport"
 import { usePluginDOMGetViewportSizeListener, usePluginDOMViewportSizeEvent } from "../events/screen-events"
 
 const SETTLING_TIME = 400
@@ -9,8 +10,7 @@ const SETTLING_TIME = 400
 export function PluginViewportSizeReporter() {
     const { sendDOMViewportSizeEvent } = usePluginDOMViewportSizeEvent()
     const isMainTab = useIsMainTabRef()
-    const width = useDebounce(useWindowMeasure(getWidth), SETTLING_TIME)
-    const height = useDebounce(useWindowMeasure(getHeight), SETTLING_TIME)
+    const { width, height } = useDebounce(useViewport(), SETTLING_TIME)
 
     const tell = useCallback(
         (extensionId?: string) => {
@@ -24,15 +24,3 @@ export function PluginViewportSizeReporter() {
     usePluginDOMGetViewportSizeListener(answer, "")
     return null
 }
-
-function useWindowMeasure(measure: () => number): number {
-    return useSyncExternalStore(followResizing, measure)
-}
-
-function followResizing(onResize: () => void): () => void {
-    window.addEventListener("resize", onResize)
-    return () => window.removeEventListener("resize", onResize)
-}
-
-const getWidth = () => window.innerWidth
-const getHeight = () => window.innerHeight

@@ -34,9 +34,10 @@ export function AddExtensionModal({ trigger, installed }: AddExtensionModalProps
         setOpen(false)
         setAddress("")
     })
-    const repository = useRepositoryImport(() =>
-        setOpen((isOpen) => isOpen && (isOtherTyped || find.isPending || !!found)),
-    )
+    const repository = useRepositoryImport(() => {
+        const isInUse = isOtherTyped || find.isPending || !!found
+        if (!isInUse) setOpen(false)
+    })
 
     function findManifest(event: FormEvent): void {
         event.preventDefault()

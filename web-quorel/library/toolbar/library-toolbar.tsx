@@ -63,7 +63,7 @@ export function LibraryToolbar({
                 />
             )}
             {/* A library that could not be loaded isn't a new one. */}
-            {handlesFiles && <ScanButton hasEntries={hasEntries || hasFailed} />}
+            {handlesFiles && <ScanButton isFirst={!hasEntries && !hasFailed} />}
             {!isCovenaLibrary && (
                 <ResolveButtons unmatchedCount={unmatchedLocalFiles.length} hiddenCount={unknownGroups.length} />
             )}
@@ -149,25 +149,25 @@ function ExplorerButton({ hasUnmatched }: { hasUnmatched: boolean }) {
     )
 }
 
-function ScanButton({ hasEntries }: { hasEntries: boolean }) {
+function ScanButton({ isFirst }: { isFirst: boolean }) {
     const openScanner = useSetAtom(libraryScannerModalOpenAtom)
     return (
         <Tooltip
             trigger={
                 <Button
                     data-home-toolbar-scan-button
-                    aria-label={hasEntries ? "Refresh" : "Scan"}
-                    intent={hasEntries ? "gray-subtle" : "primary"}
+                    aria-label={isFirst ? "Scan" : "Refresh"}
+                    intent={isFirst ? "primary" : "gray-subtle"}
                     leftIcon={<RefreshCw />}
                     hideTextOnSmallScreen
-                    className={cn("max-md:px-2.5", hasEntries && "on-picture")}
+                    className={cn("max-md:px-2.5", !isFirst && "on-picture")}
                     onClick={() => openScanner(true)}
                 >
-                    {hasEntries ? "Refresh" : "Scan"}
+                    {isFirst ? "Scan" : "Refresh"}
                 </Button>
             }
         >
-            {hasEntries ? "Refresh Anime Library" : "Scan Anime Library"}
+            {isFirst ? "Scan Anime Library" : "Refresh Anime Library"}
         </Tooltip>
     )
 }

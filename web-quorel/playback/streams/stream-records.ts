@@ -222,7 +222,7 @@ function followTorrent(records: StreamRecords, message: TorrentstreamStateMessag
         case "status": {
             // Without a torrent that plays, they are those of the one that was on its way.
             const loaded = playing ? records : load(records)
-            const { coming: next } = coming?.phase === "missed" ? records : loaded
+            const next = coming?.phase === "missed" ? coming : loaded.coming
             return { ...loaded, coming: next, playing: { ...getPlaying(loaded), figures: message.data } }
         }
         case "stopped":

@@ -19,7 +19,7 @@ vi.mock("electron", () => ({
         handle: (channel: string, handler: Handler) => handlers.set(channel, handler),
     },
     BrowserWindow: { fromWebContents: ({ window }: { window?: object }) => window ?? null },
-    app: { setLoginItemSettings: vi.fn() },
+    app: { isPackaged: true, getLoginItemSettings: () => ({ openAtLogin: false }), setLoginItemSettings: vi.fn() },
     clipboard: { writeText: vi.fn() },
     powerSaveBlocker: { start: vi.fn(), isStarted: (id: number) => id === 1 || id > 10, stop: vi.fn() },
 }))

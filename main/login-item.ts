@@ -8,5 +8,8 @@ import { isDevelopment } from "./run-mode"
  */
 export function applyLoginItem() {
     if (!app.isPackaged || isDevelopment() || process.platform === "linux") return
-    app.setLoginItemSettings({ openAtLogin: state.quorelSettings.openAtLaunch })
+    const openAtLogin = state.quorelSettings.openAtLaunch
+    // Set anew, an entry that the user has turned off in Windows' own settings would be on again there.
+    if (openAtLogin && app.getLoginItemSettings().openAtLogin) return
+    app.setLoginItemSettings({ openAtLogin })
 }

@@ -24,6 +24,8 @@ interface ProcessState extends Windows {
     shouldMaximizeMainWindow: boolean
     /** An update waits to be installed. Stays true. */
     updateDownloaded: boolean
+    /** The server is being stopped for an update, or the application is about to quit for it. */
+    isInstallingUpdate: boolean
     quorelSettings: QuorelSettings
 }
 
@@ -34,6 +36,7 @@ export const state: ProcessState = {
     mainWindowStartupReady: false,
     shouldMaximizeMainWindow: false,
     updateDownloaded: false,
+    isInstallingUpdate: false,
     quorelSettings: { ...QUOREL_SETTINGS_DEFAULTS },
 }
 

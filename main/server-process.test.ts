@@ -69,6 +69,7 @@ beforeEach(() => {
     Object.assign(state, {
         serverStarted: false,
         isShutdown: false,
+        isInstallingUpdate: false,
         mainWindowStartupReady: true,
         serverProcess: undefined,
     })
@@ -184,21 +185,26 @@ test("an old server that has ended already is not waited for", async () => {
     expect(servers).toHaveLength(2)
 })
 
-test("a restart leaves the server alone that the shutdown has begun to stop", async () => {
+const ENDINGS = [
+    ["the shutdown", "isShutdown"],
+    ["an update", "isInstallingUpdate"],
+] as const
+
+test.each(ENDINGS)("a restart leaves the server alone that %s has begun to stop", async (_occasion, phase) => {
     const server = await startServer()
     serverAnswers(false)
     const restart = restartTovarinServer()
-    state.isShutdown = true
+    state[phase] = true
     await restart
     expect(server.signals).toEqual([])
 })
 
-test("a shutdown during a restart leaves no new server behind", async () => {
+test.each(ENDINGS)("a restart leaves no new server behind after %s has begun", async (_occasion, phase) => {
     await startServer(new FakeServer(["SIGKILL"]))
     serverAnswers(false)
     void restartTovarinServer()
     await vi.advanceTimersByTimeAsync(1000)
-    state.isShutdown = true
+    state[phase] = true
     await vi.advanceTimersByTimeAsync(5000)
     expect(servers).toHaveLength(1)
 })

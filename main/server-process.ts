@@ -154,8 +154,10 @@ async function restart() {
         log.info("Restart skipped; server is already reachable")
         return
     }
-    // The shutdown stops the server itself, and gives it more time.
-    if (state.isShutdown) return
+    if (isStoppedElsewhere()) return
     await stopServer("restart")
-    if (!state.isShutdown) await launchTovarinServer(true)
+    if (!isStoppedElsewhere()) await launchTovarinServer(true)
 }
+
+/** The shutdown and an update stop the server themselves, and give it more time. */
+const isStoppedElsewhere = () => state.isShutdown || state.isInstallingUpdate

@@ -75,8 +75,21 @@ export async function checkForUpdates(): Promise<UpdateCheck> {
     }
 }
 
-/** Ends the application, which starts again in its new version. */
-export async function installUpdate(): Promise<true> {
+let installation: Promise<true> | undefined
+
+/**
+ * Ends the application, which starts again in its new version. A page that was loaded anew meanwhile may ask again: on
+ * Linux, a second installation would delete what the first has put in place.
+ */
+export function installUpdate(): Promise<true> {
+    installation ??= install().catch((error) => {
+        installation = undefined
+        throw error
+    })
+    return installation
+}
+
+async function install(): Promise<true> {
     try {
         if (!state.updateDownloaded || !updater) {
             log.info("Install requested before download completed; starting download")
@@ -84,13 +97,15 @@ export async function installUpdate(): Promise<true> {
             throw new Error("Update download initiated. Please wait for download to complete.")
         }
         log.info("Installing update")
+        state.isInstallingUpdate = true
         // A new version that starts at once needs the port.
-        await stopServer("restart")
+        await stopServer("shutdown")
         quitAndInstall(updater)
         // Where the new version starts at once, it would find this one and leave.
         app.releaseSingleInstanceLock()
         return true
     } catch (error) {
+        state.isInstallingUpdate = false
         log.error("Update installation failed", formatError(error))
         throw error
     }

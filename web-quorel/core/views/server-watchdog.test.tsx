@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
 import { appStore } from "../state/app-store"
 import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
+import { updateDownloadAtom } from "./desktop-updater"
 import { ServerWatchdog } from "./server-watchdog"
 
 const emit = vi.fn()
@@ -25,6 +26,7 @@ afterEach(() => {
     appStore.set(websocketRetryCountAtom, 0)
     appStore.set(desktopUpdateInstallingAtom, false)
     appStore.set(desktopUpdateInstalledAtom, false)
+    appStore.set(updateDownloadAtom, { stage: "none", percent: 0 })
 })
 
 const retry = (count: number, duration = 2000) =>
@@ -92,6 +94,13 @@ test.each([
     [
         "without the password",
         async () => fetchStatus.mockResolvedValueOnce(Response.json({ data: { serverHasPassword: true } })),
+    ],
+    [
+        "during an update",
+        async () => {
+            appStore.set(desktopUpdateInstallingAtom, true)
+            appStore.set(updateDownloadAtom, { stage: "complete", percent: 100 })
+        },
     ],
     ["after an update", async () => appStore.set(desktopUpdateInstalledAtom, true)],
     ["in a browser", async () => vi.stubGlobal("desktopBridge", undefined)],

@@ -5,6 +5,7 @@ import { toast } from "../browser/toast"
 import { isMainWindowPage } from "../navigation/main-window-page"
 import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
 import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
+import { updateDownloadAtom } from "./desktop-updater"
 import { useServerProbe } from "./server-probe"
 
 /** A refused attempt counts twice, so that the first of these is the second attempt and the other the fourth. */
@@ -24,12 +25,15 @@ function DesktopServerWatchdog() {
     const retryCount = useAtomValue(websocketRetryCountAtom)
     const isUpdateInstalling = useAtomValue(desktopUpdateInstallingAtom)
     const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
+    const download = useAtomValue(updateDownloadAtom)
     const { isUnreachable, isLocked } = useServerProbe(!isConnected)
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)
 
+    // Only a downloaded update stops the server, which may take a minute to end. Until then it has to be there.
+    const isServerStopped = (isUpdateInstalling && download.stage === "complete") || isUpdateInstalled
     const isServerGone =
-        !isConnected && isUnreachable && retryCount >= RETRIES_BEFORE_RESTART && !isUpdateInstalled && !isLocked
+        !isConnected && isUnreachable && retryCount >= RETRIES_BEFORE_RESTART && !isServerStopped && !isLocked
 
     useEffect(() => {
         if (isConnected) mayRestartByItself.current = true

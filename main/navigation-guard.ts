@@ -25,7 +25,7 @@ export function guardNavigation(page: WebContents) {
     })
 }
 
-function openOutside(url: string) {
+export function openOutside(url: string) {
     if (getDestination(url) !== "system") {
         log.warn("Refused to open", url)
         return

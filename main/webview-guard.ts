@@ -1,6 +1,7 @@
 import type { WebContents } from "electron"
 import { isAllowedLocalEmbedURL } from "./embed-server"
 import { createScopedLogger, messageOf } from "./log"
+import { openOutside } from "./navigation-guard"
 
 const settingsLog = createScopedLogger("Settings")
 const windowLog = createScopedLogger("Window")
@@ -42,4 +43,14 @@ export function guardWebviews(page: WebContents) {
             allowRunningInsecureContent: true,
         })
     })
+    // Its own pop-ups are windows of the application. Other sites would have no address bar there, and no way back.
+    page.on("did-attach-webview", (_event, guest) =>
+        guest.setWindowOpenHandler(({ url }) => {
+            // A proxy may have led the page itself elsewhere. Other schemes could start any program of the system.
+            const isOtherSite = /^https?:/.test(url) && new URL(url).origin !== new URL(guest.getURL()).origin
+            if (!isOtherSite) return { action: "allow" }
+            openOutside(url)
+            return { action: "deny" }
+        }),
+    )
 }

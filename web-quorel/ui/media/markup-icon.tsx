@@ -8,13 +8,13 @@ export interface MarkupIconProps {
     className?: string
 }
 
-/** An icon that a plugin sent as text. The wrapper takes no box of its own; the drawing takes its size and margins. */
+/** An icon that a plugin sent as text. It stays in its place, whatever styles it brings: it could cover the page. */
 export function MarkupIcon({ markup, className }: MarkupIconProps) {
     const drawing = useMemo(() => ({ __html: sanitizeSvg(markup) }), [markup])
     return (
         <span
             aria-hidden="true"
-            className={cn("contents *:m-[inherit] *:size-[inherit] *:shrink-0", className)}
+            className={cn("flex shrink-0 items-center justify-center contain-paint *:m-0! *:size-full!", className)}
             // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised
             dangerouslySetInnerHTML={drawing}
         />

@@ -119,6 +119,8 @@ function breakLines(text: string): ChildNode[] {
  * document it would show any other one, in the name of its plugin.
  */
 function breaksOut(target: Element, name: string, sandbox?: string): boolean {
+    // Only the desktop runtime knows its properties. By them, the page in it goes anywhere, without a sandbox.
+    if (target.localName === "webview") return true
     if (!target.hasAttribute(name)) return false
     if (name.toLowerCase() === "srcdoc") return true
     if (name.toLowerCase() !== "sandbox") return false

@@ -154,6 +154,12 @@ test("a field with a secret is out of a plugin's reach, and nothing tells of wha
     expect(told).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
 })
 
+test("a plugin can't send an embedded page elsewhere", () => {
+    const { act } = start()
+    addCard("a").innerHTML = `<webview id="view" src="https://a.example/"></webview>`
+    expect(() => act("view", "setProperty", { name: "src", value: "https://b.example/" })).toThrow()
+})
+
 test("an element that is missing has no result, unlike a change without one", () => {
     const log = vi.spyOn(console, "warn").mockReturnValue()
     const { told, manipulate, act } = start()

@@ -25,8 +25,8 @@ export const DOM_CHANGES: { [action: string]: DOMAction } = {
     },
     setProperty: (target, { name, value }, page) => {
         const setContent = CONTENT_PROPERTIES.get(name)
-        // The page itself calls the methods of its elements.
-        const isMethod = typeof readProperty(target, name) === "function"
+        // The page itself calls the methods of its elements, which come with the prototype.
+        const isMethod = name === "__proto__" || typeof readProperty(target, name) === "function"
         const isAllowed = !isMethod && !breaksOut(target, name, String(value)) && isAllowedProperty(target, name, value)
         if (!setContent && !isAllowed) refuse(name)
         recordOriginalValue(target, "property", name, describeProperty(target, name))

@@ -154,6 +154,13 @@ test("a field with a secret is out of a plugin's reach, and nothing tells of wha
     expect(told).toMatchObject([["dom:event-triggered", { event: { key: "name" } }]])
 })
 
+test("an element keeps its methods", () => {
+    const { act } = start()
+    const card = addCard("a")
+    expect(() => act("a", "setProperty", { name: "__proto__", value: { attributes: [] } })).toThrow()
+    expect(card).toBeInstanceOf(HTMLElement)
+})
+
 test("a plugin can't send an embedded page elsewhere", () => {
     const { act } = start()
     addCard("a").innerHTML = `<webview id="view" src="https://a.example/"></webview>`

@@ -9,3 +9,12 @@ export const SECRET_PARAMETER = String.raw`(?:[\w-]*${SECRET_NAME}s?|auth|sessio
 
 /** The user and the password in "https://user:password@host". */
 export const ADDRESS_LOGIN = /(?<=[a-z][a-z\d+.-]*:\/\/)[^\s/:@]+:[^\s/@]+@/gi
+
+/** Also in an address within another one, or within several. */
+const SLASH = "(?:/|%(?:25)*2F)"
+
+/** Most private trackers know a user by the path: "/KEY/announce" or "/announce/KEY". */
+export const TRACKER_KEY = new RegExp(
+    String.raw`(?<=${SLASH})[\w-]{20,}(?=${SLASH}announce(?![\w-]))|(?<=${SLASH}announce${SLASH})[\w-]{20,}`,
+    "gi",
+)

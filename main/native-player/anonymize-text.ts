@@ -1,5 +1,5 @@
 import { isIPv4, isIPv6 } from "node:net"
-import { ADDRESS_LOGIN, SECRET_NAME, SECRET_PARAMETER } from "../../src/secret-names"
+import { ADDRESS_LOGIN, SECRET_NAME, SECRET_PARAMETER, TRACKER_KEY } from "../../src/secret-names"
 import { type LiteralLogRedaction, replaceLiteralLogValue } from "./literal-redactions"
 
 /** White space within a line: how a log is cut into chunks of lines must not matter. */
@@ -24,6 +24,7 @@ const PATH_PART = String.raw`(?:(?!%5C|%2F)[^\\/\s"'<>])+`
 // Each begins to match only where a value can begin: a log may have lines of many thousand characters.
 const SECRETS: [RegExp, string][] = [
     [ADDRESS_LOGIN, "<USER>:<REDACTED>@"],
+    [TRACKER_KEY, "<REDACTED>"],
     // Also in an address within another one.
     [new RegExp(String.raw`((?:[?&]|%3F|%26)${SECRET_PARAMETER}(?:=|%3D))[^&#\s"]+`, "gi"), "$1<REDACTED>"],
     // Some schemes and most cookies consist of several parts.

@@ -7,7 +7,8 @@ const blankedSettings = { apiKey: "***", enabled: true, list: [{ qbittorrentPass
 const headers = { "Set-Cookie": ["sid=1; Path=/", "", 'theme="dark"'], Accept: ["text/html", "*/*"] }
 const blankedHeaders = { "Set-Cookie": ["***", "", "***"], Accept: ["text/html", "*/*"] }
 
-const alike = 'the token "x" of page?sort=title, token==null, tokens-used=3'
+const alike =
+    'the token "x" of page?sort=title, token==null, tokens-used=3, /re-announce/The-Honest-Lamplighter/announce-1.mkv'
 
 test.each([
     ["members by their name", settings, blankedSettings],
@@ -55,6 +56,16 @@ test.each([
         "what trackers know a user by",
         "/download?id=7&authkey=a&torrent_pass=b /rss?rsskey=c&sort=new",
         "/download?id=7&authkey=***&torrent_pass=*** /rss?rsskey=***&sort=new",
+    ],
+    [
+        "the same in a path",
+        "http://t.example:80/0123456789abcdef0123/announce magnet:?tr=https%3A%2F%2Ft.example%2Fannounce%2F0123456789abcdef0123",
+        "http://t.example:80/***/announce magnet:?tr=https%3A%2F%2Ft.example%2Fannounce%2F***",
+    ],
+    [
+        "the same in a magnet link within another address",
+        "play://open?url=magnet%3A%3Ftr%3Dhttps%253A%252F%252Ft.example%252F0123456789abcdef0123%252Fannounce%26dn%3Da",
+        "play://open?url=magnet%3A%3Ftr%3Dhttps%253A%252F%252Ft.example%252F***%252Fannounce%26dn%3Da",
     ],
     ["forms", "password=a%2Fb&host=nas&pass-token=c", "password=***&host=nas&pass-token=***"],
     ["forms in JSON", '{"body":"password=a&host=nas"}', '{"body":"password=***&host=nas"}'],

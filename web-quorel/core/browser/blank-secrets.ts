@@ -1,4 +1,9 @@
-import { ADDRESS_LOGIN, SECRET_NAME as NAME, SECRET_PARAMETER as PARAMETER } from "../../../src/secret-names"
+import {
+    ADDRESS_LOGIN,
+    SECRET_NAME as NAME,
+    SECRET_PARAMETER as PARAMETER,
+    TRACKER_KEY,
+} from "../../../src/secret-names"
 
 const BLANK = "***"
 
@@ -46,6 +51,7 @@ function blankText(text: string): string {
     return [...SECRET_PARAMETERS, AUTHORIZATION_HEADER]
         .reduce((blanked, secret) => blanked.replace(secret, `$1${BLANK}`), blankJson(text))
         .replace(ADDRESS_LOGIN, `${BLANK}@`)
+        .replace(TRACKER_KEY, BLANK)
 }
 
 function blankJson(text: string): string {

@@ -35,8 +35,15 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
     const question = message || `Allow the extension "${extension?.name || "Extension"}" to ${action || "continue"}?`
     const KindIcon = KIND_ICONS[kind ?? ""] ?? ShieldQuestion
     const questionId = useId()
+    const denyButton = useRef<HTMLButtonElement>(null)
     const content = useRef<HTMLDivElement>(null)
     const shake = useRef<Animation>(null)
+
+    /** A long question still begins at its top. */
+    function focusDenyButton(event: Event): void {
+        event.preventDefault()
+        denyButton.current?.focus({ preventScroll: true })
+    }
 
     function refuseToClose(event: Event): void {
         event.preventDefault()
@@ -53,6 +60,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
             hideCloseButton
             overlayClass="bg-black/70"
             contentClass="max-w-sm select-none"
+            onOpenAutoFocus={focusDenyButton}
             onEscapeKeyDown={(event) => event.preventDefault()}
             onInteractOutside={refuseToClose}
             aria-labelledby={questionId}
@@ -83,17 +91,19 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     </p>
                 </div>
                 {!!details?.length && (
-                    <ul className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm">
+                    <ul
+                        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, also by keyboard
+                        tabIndex={0}
+                        className="max-h-32 select-text space-y-1 overflow-y-auto rounded-lg border p-3 text-muted-highlight text-sm inset-focus-ring"
+                    >
                         {details.map((detail, index) => (
                             // biome-ignore lint/suspicious/noArrayIndexKey: two details may be alike, and they never move.
-                            <li key={index} className="line-clamp-10">
-                                {detail}
-                            </li>
+                            <li key={index}>{detail}</li>
                         ))}
                     </ul>
                 )}
                 <div className="flex flex-col gap-2">
-                    <AnswerButton intent="gray-subtle" onClick={() => onAnswer(false)}>
+                    <AnswerButton ref={denyButton} intent="gray-subtle" onClick={() => onAnswer(false)}>
                         {denyLabel || "Don't Allow"}
                     </AnswerButton>
                     <AnswerButton intent="warning-subtle" onClick={() => onAnswer(true)}>

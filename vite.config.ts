@@ -33,7 +33,7 @@ const englishSchemaMessages: Plugin = {
 const EXTERNAL = ["electron", "koffi"]
 
 /** One file with everything else in it, for Node, a bridge script or the page of a cast device. */
-function program(source: string, output: string, target = "node20") {
+function program(source: string, output: string, target = "node20", license?: { fileName: string }) {
     return {
         consumer: "server" as const,
         resolve: { noExternal: true as const, external: EXTERNAL },
@@ -41,6 +41,7 @@ function program(source: string, output: string, target = "node20") {
             outDir: dirname(output),
             emptyOutDir: false,
             copyPublicDir: false,
+            license,
             target,
             rolldownOptions: {
                 input: resolve(root, source),
@@ -82,12 +83,13 @@ export default defineConfig({
             build: {
                 outDir: join(applicationFolder, "web-quorel"),
                 emptyOutDir: false,
+                license: { fileName: "licenses/libraries.md" },
                 target: "chrome140",
                 // Anime4K's shaders come in one file, which is read from the user's own disk when they are wanted.
                 chunkSizeWarningLimit: 4000,
             },
         },
-        main: program("main/main.ts", join(applicationFolder, "main.cjs")),
+        main: program("main/main.ts", join(applicationFolder, "main.cjs"), "node20", { fileName: "libraries.md" }),
         bridge: program("src/bridge.ts", join(applicationFolder, "bridge.cjs")),
         crashBridge: program("src/crash-bridge.ts", join(applicationFolder, "crash-bridge.cjs")),
         castReceiver: program("src/cast/receiver/main.ts", join(applicationFolder, "src/cast/receiver.js"), "chrome90"),

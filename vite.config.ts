@@ -92,10 +92,10 @@ export default defineConfig({
         main: program("main/main.ts", join(applicationFolder, "main.cjs"), "node20", { fileName: "libraries.md" }),
         bridge: program("src/bridge.ts", join(applicationFolder, "bridge.cjs")),
         crashBridge: program("src/crash-bridge.ts", join(applicationFolder, "crash-bridge.cjs")),
-        castReceiver: program("src/cast/receiver/main.ts", join(applicationFolder, "src/cast/receiver.js"), "chrome90"),
+        castReceiver: program("src/cast/receiver/main.ts", join(buildFolder, "cast-receiver/receiver.js"), "chrome90"),
         castSubtitleWorker: program(
             "node_modules/jassub/dist/worker/worker.js",
-            join(applicationFolder, "src/cast/jassub-worker.js"),
+            join(buildFolder, "cast-receiver/jassub-worker.js"),
             "chrome90",
         ),
         desktopStandIn: program("stand-in/desktop/electron.ts", join(buildFolder, "stand-in/desktop/electron.cjs")),

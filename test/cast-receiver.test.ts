@@ -69,7 +69,7 @@ async function openReceiver({ missing = "" } = {}) {
         const name = url.slice(RECEIVER.length) || "index.html"
         requests.push(name)
         if (!url.startsWith(RECEIVER) || name === missing) return route.fulfill({ status: 404 })
-        const body = await readFile(name === "film" ? FILM : join(buildFolder, "application/src/cast", name))
+        const body = await readFile(name === "film" ? FILM : join(buildFolder, "cast-receiver", name))
         return route.fulfill({ contentType: TYPES[extname(name)], body })
     })
     await page.goto(RECEIVER)

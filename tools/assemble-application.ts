@@ -14,7 +14,7 @@ export async function assembleApplication(root: string, buildFolder: string) {
         filter: (source) => basename(source) !== "art",
     })
     await placeAnime4KShaders(root, join(application, "assets/shaders"))
-    await placeCastReceiver(root, join(application, "src/cast"))
+    await placeCastReceiver(root, join(buildFolder, "cast-receiver"))
     await describeApplication(root, application)
     await copyFile(join(root, "stand-in/desktop/register.cjs"), join(buildFolder, "stand-in/desktop/register.cjs"))
     await linkNativeCalls(root, buildFolder)
@@ -38,7 +38,7 @@ async function linkNativeCalls(root: string, buildFolder: string) {
     await symlink(join(root, "node_modules/koffi"), link, "junction")
 }
 
-/** What the page of a cast device needs beside its scripts. */
+/** What the page of a cast device needs beside its scripts. It comes from the web, not from the application. */
 async function placeCastReceiver(root: string, folder: string) {
     const libass = join(root, "node_modules/jassub/dist/wasm")
     const publicFiles = join(root, "web-quorel/public")

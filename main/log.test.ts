@@ -2,7 +2,7 @@ import { mkdtempSync, readFileSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { afterAll, expect, test, vi } from "vitest"
-import { createScopedLogger, formatError, mainLog, setupLogging, stripTerminalEscapes } from "./log"
+import { createScopedLogger, formatError, mainLog, setupLogging } from "./log"
 
 const folder = mkdtempSync(join(tmpdir(), "quorel-log-"))
 vi.mock("electron", () => ({ app: { getPath: () => folder } }))
@@ -23,11 +23,6 @@ test("the log file takes the console and the warnings, without escape sequences"
     expect(lines).toMatch(/\[error\]\s+\[Server\] stderr no disk\r?\n/)
     expect(lines).toMatch(/\[warn\]\s+OtherWarning: something else/)
     expect(lines).not.toContain("fs.Stats")
-})
-
-test("terminal escape sequences are removed, and nothing else", () => {
-    const text = "\u001B[1;32mready\u001B[0m \u009B2Kport [43211]\u001B[?25h (ok) \u001B(B\u001B[38;5;;12mé\u001B[2J"
-    expect(stripTerminalEscapes(text)).toBe("ready port [43211] (ok) é")
 })
 
 test.each([

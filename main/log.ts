@@ -1,4 +1,5 @@
 import { join } from "node:path"
+import { stripVTControlCharacters } from "node:util"
 import { app } from "electron"
 import mainLog from "electron-log/node"
 
@@ -6,14 +7,6 @@ export { mainLog }
 
 type LogScope =
     "App" | "Startup" | "Protocol" | "Updater" | "Server" | "Window" | "IPC" | "Settings" | "Power" | "Cast" | "MpvCore"
-
-const ESCAPE_CHARACTERS = "\u001B\u009B"
-const ESCAPE_SEQUENCE = new RegExp(
-    `[${ESCAPE_CHARACTERS}][[()#;?]*(?:\\d{1,4}(?:;\\d{0,4})*)?[\\dA-ORZcf-nqry=><]`,
-    "g",
-)
-
-export const stripTerminalEscapes = (text: string) => text.replace(ESCAPE_SEQUENCE, "")
 
 const { file, console: terminal } = mainLog.transports
 // Nothing is written before it is settled where.
@@ -24,7 +17,7 @@ export function setupLogging() {
     file.level = terminal.level = "debug"
     file.resolvePathFn = () => join(app.getPath("logs"), "main.log")
     file.transforms.unshift(({ data }) =>
-        data.map((item: unknown) => (typeof item === "string" ? stripTerminalEscapes(item) : item)),
+        data.map((item: unknown) => (typeof item === "string" ? stripVTControlCharacters(item) : item)),
     )
     Object.assign(console, mainLog.functions)
     // The terminal may close while the application goes on.

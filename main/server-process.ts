@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from "node:child_process"
 import { chmodSync, existsSync } from "node:fs"
-import { createScopedLogger, formatError, logStartupEvent, stripTerminalEscapes } from "./log"
+import { stripVTControlCharacters } from "node:util"
+import { createScopedLogger, formatError, logStartupEvent } from "./log"
 import { hideMainWindow, leaveMainWindowHidden, showMainWindow } from "./main-window-display"
 import { state } from "./process-state"
 import { resourcesFolder } from "./run-mode"
@@ -100,13 +101,13 @@ function untilStarted(server: ChildProcess, isRestart: boolean): Promise<void> {
         }
 
         server.stdout?.on("data", (chunk) => {
-            if (!state.serverStarted && stripTerminalEscapes(String(chunk)).includes("Client connected")) {
+            if (!state.serverStarted && stripVTControlCharacters(String(chunk)).includes("Client connected")) {
                 checkFinalizeStartup("websocket client connection")
             }
         })
         server.stderr?.on("data", (chunk) => {
             const text = String(chunk).trim()
-            if (text) log.error("stderr", stripTerminalEscapes(text))
+            if (text) log.error("stderr", stripVTControlCharacters(text))
         })
         server.on("error", (error) => {
             endStarting()

@@ -9,14 +9,13 @@ test("on the extensions' page, a plugin does only what the user has just clicked
     const say = (type: string, payload: object) => push("plugin", { type, payload, extensionId: PLUGIN })
     const hears = (type: string) =>
         until(type, async () => (await told()).find((event) => event.type === type)?.payload)
-    const focus = (name: string) =>
-        until(name, () =>
-            run(`(() => {
-                const button = [...document.querySelectorAll("button")].find((each) => each.textContent.startsWith("${name}"))
-                button?.focus()
-                return !!button && document.activeElement === button
-            })()`),
-        )
+    const tryToFocus = (name: string) =>
+        run(`(() => {
+            const button = [...document.querySelectorAll("button")].find((each) => each.textContent.startsWith("${name}"))
+            button?.focus()
+            return !!button && document.activeElement === button
+        })()`)
+    const focus = (name: string) => until(name, () => tryToFocus(name))
 
     await hears("dom:ready")
     await run(`document.querySelector("a[href='/extensions']").click()`)
@@ -51,8 +50,9 @@ test("on the extensions' page, a plugin does only what the user has just clicked
     await focus("Test the bell")
     await run("document.activeElement.click()")
     await tryToLeave("by a script's click")
-    // A busy machine may let the click grow too old.
+    // A busy machine may let the click grow too old, and give the focus back late to the list that has closed.
     await until("the schedule", async () => {
+        await tryToFocus("Test the bell")
         await pressEnter()
         await say("screen:navigate-to", { path: "/schedule" })
         return run(`location.pathname === "/schedule"`)

@@ -8,7 +8,7 @@ import { useWatchPartySession } from "../covena/covena-state"
 import { playedPlaylistEpisodeAtom, soughtPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
 import { usePlayMediaFile } from "../start/use-play-media-file"
-import { autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "../streams/autoplay-info"
+import { autoplayInfoAtom, findAutoplayInfo, rememberedBatchAtom } from "../streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
 import { chooseStreamStart } from "../streams/stream-start"
 import { ownComingFilmAtom } from "../streams/stream-state"
@@ -122,13 +122,11 @@ function useEpisodeStream(kind: StreamKind) {
     return useLatestCallback(({ animeEntry, episodes }: EpisodeNavigationState, episode: AnimeEntryEpisode) => {
         const { episodeNumber, aniDBEpisode } = episode
         if (!aniDBEpisode || episodeNumber == null || !animeEntry.mediaId) return
-        const remembered = store.get(autoPlayTorrentAtom)
-        const isReusable = remembered?.torrent?.isBatch && remembered.entry?.mediaId === animeEntry.mediaId
         const start = chooseStreamStart({
             kind,
             episode: { episodeNumber, aniDBEpisode },
             isServerChoosing: store.get(STREAM_KINDS[kind].autoSelectAtom),
-            previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
+            previous: store.get(rememberedBatchAtom(animeEntry.mediaId)),
             file: "best",
         })
         log.info("Stream requested for", episodeNumber, start.from)

@@ -8,7 +8,7 @@ import { animeEntryPageViewAtom } from "@/entry/page/entry-page-view"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { useLeavePagePlayer } from "../start/use-leave-page-player"
 import { usePlayMediaFile } from "../start/use-play-media-file"
-import { autoPlayTorrentAtom } from "../streams/autoplay-info"
+import { rememberedBatchAtom } from "../streams/autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "../streams/stream-kinds"
 import { chooseStreamStart } from "../streams/stream-start"
 import { useStreamStarter } from "../streams/use-stream-starter"
@@ -52,16 +52,11 @@ function useStreamPlaylistEpisode(kind: StreamKind, isServerChoosing: boolean) {
     const leavePagePlayer = useLeavePagePlayer()
 
     return useLatestCallback((mediaId: number, episode: AnimeEntryEpisode) => {
-        const remembered = store.get(autoPlayTorrentAtom)
-        const isReusable =
-            remembered?.torrent?.isBatch &&
-            remembered.entry?.mediaId === mediaId &&
-            store.get(STREAM_KINDS[kind].autoSelectFileAtom)
         const start = chooseStreamStart({
             kind,
             episode: { episodeNumber: episode.episodeNumber ?? 0, aniDBEpisode: episode.aniDBEpisode ?? "" },
             isServerChoosing,
-            previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
+            previous: store.get(STREAM_KINDS[kind].autoSelectFileAtom) ? store.get(rememberedBatchAtom(mediaId)) : null,
             file: kind === "torrent" ? "best" : "server",
         })
         leavePagePlayer(mediaId, `${kind}stream`)

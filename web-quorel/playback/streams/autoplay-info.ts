@@ -3,6 +3,7 @@ import { useCallback } from "react"
 import type { AnimeEntry, AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { Received } from "@/core/records/received"
 import type { AnimeTorrent, BatchEpisodeFiles } from "@/core/records/torrent"
+import { atomPerMedia } from "@/core/state/atom-per-media"
 import { checkedStoredAtom } from "@/core/state/stored-atom"
 import { isRecord } from "@/core/state/stored-values"
 
@@ -54,6 +55,12 @@ export const autoPlayTorrentAtom = checkedStoredAtom<AutoPlayTorrent | null>(
     null,
     (stored) => (isRecord(stored) ? (stored as AutoPlayTorrent) : null),
 )
+
+/** The torrent that an anime was last streamed from, when it holds other episodes, too. */
+export const rememberedBatchAtom = atomPerMedia((get, mediaId) => {
+    const { entry, torrent, batchFiles } = get(autoPlayTorrentAtom) ?? {}
+    return torrent?.isBatch && entry?.mediaId === mediaId ? { torrent, batchEpisodeFiles: batchFiles } : null
+})
 
 export function useAutoPlayTorrent() {
     const [autoPlayTorrent, storeTorrent] = useAtom(autoPlayTorrentAtom)

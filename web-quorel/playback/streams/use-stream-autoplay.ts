@@ -1,8 +1,8 @@
-import { useAtom, useAtomValue } from "jotai"
+import { useAtom, useStore } from "jotai"
 import { createLogger } from "@/core/browser/logger"
 import { toast } from "@/core/browser/toast"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { type AutoplayInfo, autoPlayTorrentAtom, autoplayInfoAtom, findAutoplayInfo } from "./autoplay-info"
+import { type AutoplayInfo, autoplayInfoAtom, findAutoplayInfo, rememberedBatchAtom } from "./autoplay-info"
 import { STREAM_KINDS, type StreamKind } from "./stream-kinds"
 import { chooseStreamStart } from "./stream-start"
 import { useStreamStarter } from "./use-stream-starter"
@@ -37,19 +37,19 @@ export function useDebridstreamAutoplay() {
 function useStreamAutoplay(kind: StreamKind) {
     const { autoplayType } = STREAM_KINDS[kind]
     const [stored, setInfo] = useAtom(autoplayInfoAtom)
-    const remembered = useAtomValue(autoPlayTorrentAtom)
+    const store = useStore()
     const { startStream } = useStreamStarter(kind)
     const info = stored?.type === autoplayType ? stored : null
 
     const playNext = useLatestCallback((preload: boolean = false) => {
         const { entry, episodeNumber, aniDBEpisode, allEpisodes } = info ?? {}
         if (!entry?.mediaId || episodeNumber == null || !aniDBEpisode) return
-        const isReusable = remembered?.torrent?.isBatch && remembered.entry?.mediaId === entry.mediaId
+        const previous = store.get(rememberedBatchAtom(entry.mediaId))
         const start = chooseStreamStart({
             kind,
             episode: { episodeNumber, aniDBEpisode },
-            isServerChoosing: !isReusable,
-            previous: { torrent: remembered?.torrent, batchEpisodeFiles: remembered?.batchFiles },
+            isServerChoosing: !previous,
+            previous,
             file: "best",
         })
         if (start.from === "search") return

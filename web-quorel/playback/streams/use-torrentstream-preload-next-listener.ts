@@ -7,7 +7,7 @@ import { useServerStatus } from "@/core/state/server-status"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { playedPlaylistEpisodeAtom } from "../playlists/playlist-state"
 import { usePlaylistManager } from "../playlists/use-playlist-manager"
-import { autoPlayTorrentAtom } from "./autoplay-info"
+import { rememberedBatchAtom } from "./autoplay-info"
 import { torrentstreamAutoSelectFileAtom } from "./stream-kinds"
 import { chooseStreamStart } from "./stream-start"
 import { serverPlayerAtom, streamRecordsAtom } from "./stream-state"
@@ -33,17 +33,12 @@ export function useTorrentstreamPreloadNextListener(): void {
         const { episode, watchType } = nextPlaylistEpisode ?? {}
         const mediaId = episode?.baseAnime?.id
         if (watchType !== "torrent" || !mediaId || !episode?.aniDBEpisode || episode.episodeNumber == null) return
-        const remembered = store.get(autoPlayTorrentAtom)
-        const isReusable =
-            remembered?.torrent?.isBatch &&
-            remembered.entry?.mediaId === mediaId &&
-            store.get(torrentstreamAutoSelectFileAtom)
         const wanted = { mediaId, episodeNumber: episode.episodeNumber, aniDBEpisode: episode.aniDBEpisode }
         const start = chooseStreamStart({
             kind: "torrent",
             episode: wanted,
             isServerChoosing: !!autoSelect,
-            previous: isReusable ? { torrent: remembered.torrent, batchEpisodeFiles: remembered.batchFiles } : null,
+            previous: store.get(torrentstreamAutoSelectFileAtom) ? store.get(rememberedBatchAtom(mediaId)) : null,
             file: "best",
         })
         log.info("Preparing next stream of the playlist", wanted, start.from)

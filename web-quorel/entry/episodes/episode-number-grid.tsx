@@ -3,6 +3,7 @@ import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useEpisodeSpoilerState } from "./spoiler-hiding"
+import { isEpisodeWatched } from "./watched-episode"
 
 export interface NumberedEpisode {
     id?: string | null
@@ -85,7 +86,6 @@ function EpisodeNumber({ episode, isCurrent, mediaId, progress, ...rest }: Episo
         episodeNumber: number,
         watchedProgress: progress,
     })
-    const isWatched = !!progressNumber && progressNumber <= progress
     return (
         <button
             {...rest}
@@ -96,7 +96,7 @@ function EpisodeNumber({ episode, isCurrent, mediaId, progress, ...rest }: Episo
                 "relative h-10 cursor-pointer rounded-md font-medium text-sm tabular-nums transition-colors focus-ring",
                 isCurrent ? "bg-brand-500 text-white" : "bg-subtle enabled:hover:bg-transparent",
                 !isCurrent && isFiller && "text-orange-300",
-                !isCurrent && isWatched && "text-muted",
+                !isCurrent && isEpisodeWatched(progressNumber, progress) && "text-muted",
                 "disabled:cursor-not-allowed disabled:opacity-50",
             )}
         >

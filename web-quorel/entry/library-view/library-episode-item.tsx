@@ -42,7 +42,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
     onPlayExternally,
 }: LibraryEpisodeItemProps) {
     const [isCorrecting, setCorrecting] = useState(false)
-    const { localFile, episodeMetadata, progressNumber, type } = episode
+    const { localFile, episodeMetadata, type } = episode
     const paths = localFile?.path ? [localFile.path] : []
     const files = useUpdateLocalFiles()
     const unmatching = useUnmatchLocalFile()
@@ -62,7 +62,7 @@ export const LibraryEpisodeItem = memo(function LibraryEpisodeItem({
                 {...getEpisodeGridItemValues(episode)}
                 media={media}
                 fileName={localFile?.name}
-                isWatched={!!progressNumber && isWatched}
+                isWatched={isWatched}
                 isFiller={isFiller}
                 length={length}
                 percentageComplete={percentageComplete}

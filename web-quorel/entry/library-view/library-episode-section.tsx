@@ -9,6 +9,7 @@ import { getNumberInHistory } from "@/entry/episodes/episode-card-values"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
 import { EpisodeListPaginatedGrid } from "@/entry/episodes/episode-list-paginated-grid"
+import { isEpisodeWatched } from "@/entry/episodes/watched-episode"
 import { findMissingNextEpisode } from "@/entry/page/first-view"
 import { usePlayNextOnMount } from "@/playback/start/use-play-next-on-mount"
 import { Alert } from "@/ui/feedback/alert"
@@ -85,12 +86,11 @@ function LibraryEpisodes({
     const renderMainEpisode = (index: number) => {
         const episode = lists.mainEpisodes[index]
         if (!episode) return null
-        const { progressNumber } = episode
         return (
             <LibraryEpisodeItem
                 key={getEpisodeKey(episode)}
                 {...item(episode)}
-                isWatched={progress > 0 && progress >= (progressNumber ?? 0)}
+                isWatched={isEpisodeWatched(episode.progressNumber, progress)}
                 percentageComplete={getEpisodePercentWatched(watchHistory, mediaId, getNumberInHistory(episode))}
             />
         )

@@ -4,6 +4,7 @@ import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeNumberGrid } from "@/entry/episodes/episode-number-grid"
+import { isEpisodeWatched } from "@/entry/episodes/watched-episode"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { useMediastreamFilePath } from "../start/device-playback-settings"
@@ -62,7 +63,7 @@ export function MediastreamEpisodeList({
                                 image={episode.episodeMetadata?.image}
                                 isFiller={episode.episodeMetadata?.isFiller}
                                 isSelected={episode.localFile?.path === filePath}
-                                isWatched={!!episode.progressNumber && episode.progressNumber <= progress}
+                                isWatched={isEpisodeWatched(episode.progressNumber, progress)}
                                 watchedProgress={progress}
                                 onClick={() => choose(episode)}
                                 action={<EpisodeInfo episode={episode} isMovie={media.format === "MOVIE"} />}

@@ -11,6 +11,7 @@ import { getEpisodeGridItemValues } from "@/entry/episodes/episode-grid-item-val
 import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { getEpisodeKey } from "@/entry/episodes/episode-key"
 import { EpisodeListGrid } from "@/entry/episodes/episode-list-grid"
+import { isEpisodeWatched } from "@/entry/episodes/watched-episode"
 import { AwaitedEntry } from "@/entry/page/awaited-entry"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
@@ -65,7 +66,7 @@ export function MedialinksPage() {
                             fileName={episode.localFile?.parsedInfo?.original}
                             isFiller={episode.episodeMetadata?.isFiller}
                             length={episode.episodeMetadata?.length}
-                            isWatched={!!episode.progressNumber && episode.progressNumber <= progress}
+                            isWatched={isEpisodeWatched(episode.progressNumber, progress)}
                             watchedProgress={progress}
                             isSelected={!!filePath && episode.localFile?.path === filePath}
                             onClick={() => chooseFile(episode.localFile?.path)}

@@ -4,6 +4,7 @@ import type { AnimeMedia } from "@/core/records/anime-media"
 import { EpisodeGridItem } from "@/entry/episodes/episode-grid-item"
 import { EpisodeInfoModal } from "@/entry/episodes/episode-info-modal"
 import { EpisodeNumberGrid } from "@/entry/episodes/episode-number-grid"
+import { isEpisodeWatched } from "@/entry/episodes/watched-episode"
 import { PluginEpisodeGridItemMenuItems } from "@/extensions/places"
 import { ContentSwap } from "@/ui/layout/content-swap"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -85,7 +86,6 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
 }: OnlineEpisodeItemProps) {
     const { number, description, image, isFiller } = episode
     const title = media.format === "MOVIE" ? "Complete movie" : `Episode ${number}`
-    const progressNumber = getProgressNumber(episode)
     return (
         <EpisodeGridItem
             id={`episode-${number}`}
@@ -97,7 +97,7 @@ const OnlineEpisodeItem = memo(function OnlineEpisodeItem({
             episodeNumber={number}
             watchedProgress={progress}
             isSelected={isSelected}
-            isWatched={progressNumber > 0 && progressNumber <= progress}
+            isWatched={isEpisodeWatched(getProgressNumber(episode), progress)}
             isFiller={isFiller}
             disabled={disabled}
             onClick={() => onChoose(number)}

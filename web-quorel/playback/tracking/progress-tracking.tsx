@@ -1,5 +1,6 @@
 import { useAtom, useAtomValue } from "jotai"
 import { useEffect } from "react"
+import { useGetAnimeEntry } from "@/core/api/anime-entries"
 import { useKeyBinding } from "@/core/browser/use-key-binding"
 import { useServerStatus } from "@/core/state/server-status"
 import { Button } from "@/ui/feedback/button"
@@ -125,13 +126,17 @@ function ProgressActions({ playback: { updateProgress, playNextEpisode }, onAct 
 function useAutoplayAfterClosing(startAutoplay: ReturnType<typeof useAutoplay>["startAutoplay"]): void {
     const [finished, setFinished] = useAtom(finishedEpisodeAtom)
     const state = useAtomValue(progressTrackingStateAtom) ?? finished
-    const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber, state?.filename)
+    const nextEpisode = useNextMainEpisode(state?.mediaId, state?.episodeNumber)
+    const { data: entry } = useGetAnimeEntry(state?.mediaId)
+    const played = entry?.episodes?.find(({ localFile }) => !!state?.filename && localFile?.name === state.filename)
+    // Nothing follows a special, whose number is another episode's, too.
+    const isFollowed = !played || played.type === "main"
 
     useEffect(() => {
         if (!finished) return
         setFinished(null)
-        if (nextEpisode !== undefined) startAutoplay(finished, nextEpisode)
-    }, [finished, setFinished, nextEpisode, startAutoplay])
+        if (isFollowed) startAutoplay(finished, nextEpisode)
+    }, [finished, setFinished, isFollowed, nextEpisode, startAutoplay])
 }
 
 /** While the player runs, the dialog needn't be open for them. */

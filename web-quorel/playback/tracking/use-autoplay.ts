@@ -126,16 +126,12 @@ function useFilmStartEffect(onStart: () => void): void {
 
 export type AutoplayState = ReturnType<typeof useAutoplay>["state"]
 
-/** Null while it isn't known, and after the last one; undefined where nothing follows, no stream either. */
+/** Null while it isn't known, and after the last one. */
 export function useNextMainEpisode(
     mediaId: number | null | undefined,
     progressNumber: number | null | undefined,
-    /** Of the file that was played. Nothing follows a special, whose number is another episode's, too. */
-    fileName?: string | null,
-): AnimeEntryEpisode | null | undefined {
+): AnimeEntryEpisode | null {
     const { data: entry } = useGetAnimeEntry(mediaId)
-    const played = entry?.episodes?.find(({ localFile }) => !!fileName && localFile?.name === fileName)
-    if (played && played.type !== "main") return undefined
     const next = (progressNumber ?? 0) + 1
     return entry?.episodes?.find((episode) => episode.type === "main" && episode.progressNumber === next) ?? null
 }

@@ -19,6 +19,7 @@ const STATUS_INTERVAL = 1000
 /** What goes on for as long as the player is open. */
 const TIES = [
     tellStatus,
+    refreshCards,
     offerEnding,
     keepVolumeBoost,
     keepSubtitleStyle,
@@ -50,16 +51,22 @@ function tellStatus(playback: NativePlayback): () => void {
     return watchAtoms(
         playback.store,
         // While the socket is down they would only fill the queue.
-        (get) => [
-            get(mpvCoreStateAtom).playbackInfo?.id,
-            get(websocketConnectedAtom),
-            get(mpvCoreStateAtom).miniPlayer,
-        ],
+        (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(websocketConnectedAtom)],
         ([id, isConnected]) => {
-            refetchAfterPlayback()
             if (id === undefined || !isConnected) return
             const timer = setInterval(() => playback.sendEvent("status", playback.getStatus()), STATUS_INTERVAL)
             return () => clearInterval(timer)
+        },
+    )
+}
+
+/** The position has moved with each film, and when the page shows again beside a small player. */
+function refreshCards({ store }: NativePlayback): () => void {
+    return watchAtoms(
+        store,
+        (get) => [get(mpvCoreStateAtom).playbackInfo?.id, get(mpvCoreStateAtom).miniPlayer],
+        () => {
+            refetchAfterPlayback()
         },
     )
 }

@@ -84,31 +84,27 @@ let installation: Promise<true> | undefined
 export function installUpdate(): Promise<true> {
     installation ??= install().catch((error) => {
         installation = undefined
+        state.isInstallingUpdate = false
+        log.error("Update installation failed", formatError(error))
         throw error
     })
     return installation
 }
 
 async function install(): Promise<true> {
-    try {
-        if (!state.updateDownloaded || !updater) {
-            log.info("Install requested before download completed; starting download")
-            await updater?.checkForUpdatesAndNotify()
-            throw new Error("Update download initiated. Please wait for download to complete.")
-        }
-        log.info("Installing update")
-        state.isInstallingUpdate = true
-        // A new version that starts at once needs the port.
-        await stopServer("shutdown")
-        quitAndInstall(updater)
-        // Where the new version starts at once, it would find this one and leave.
-        app.releaseSingleInstanceLock()
-        return true
-    } catch (error) {
-        state.isInstallingUpdate = false
-        log.error("Update installation failed", formatError(error))
-        throw error
+    if (!state.updateDownloaded || !updater) {
+        log.info("Install requested before download completed; starting download")
+        await updater?.checkForUpdatesAndNotify()
+        throw new Error("Update download initiated. Please wait for download to complete.")
     }
+    log.info("Installing update")
+    state.isInstallingUpdate = true
+    // A new version that starts at once needs the port.
+    await stopServer("shutdown")
+    quitAndInstall(updater)
+    // Where the new version starts at once, it would find this one and leave.
+    app.releaseSingleInstanceLock()
+    return true
 }
 
 /** An installer that could not be started is an event to the update client, not a failure of the call. */

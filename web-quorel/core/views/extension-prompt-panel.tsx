@@ -4,6 +4,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { prefersReducedMotion } from "@/ui/foundation/reduced-motion"
 import { TovImage } from "@/ui/media/tov-image"
 import { AnswerButton, ConsentModal } from "@/ui/overlays/consent-modal"
+import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 import type { ExtensionPrompt } from "../records/extension-prompt"
 
 const KIND_ICONS: Partial<Record<string, LucideIcon>> = {
@@ -35,15 +36,9 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
     const question = message || `Allow the extension "${extension?.name || "Extension"}" to ${action || "continue"}?`
     const KindIcon = KIND_ICONS[kind ?? ""] ?? ShieldQuestion
     const questionId = useId()
-    const denyButton = useRef<HTMLButtonElement>(null)
+    const { initialButton, focusInitial } = useInitialFocus()
     const content = useRef<HTMLDivElement>(null)
     const shake = useRef<Animation>(null)
-
-    /** A long question still begins at its top. */
-    function focusDenyButton(event: Event): void {
-        event.preventDefault()
-        denyButton.current?.focus({ preventScroll: true })
-    }
 
     function refuseToClose(event: Event): void {
         event.preventDefault()
@@ -60,7 +55,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
             hideCloseButton
             overlayClass="bg-black/70"
             contentClass="max-w-sm select-none"
-            onOpenAutoFocus={focusDenyButton}
+            onOpenAutoFocus={focusInitial}
             onEscapeKeyDown={(event) => event.preventDefault()}
             onInteractOutside={refuseToClose}
             aria-labelledby={questionId}
@@ -103,7 +98,7 @@ export default function ExtensionPromptPanel({ prompt, onAnswer }: ExtensionProm
                     </ul>
                 )}
                 <div className="flex flex-col gap-2">
-                    <AnswerButton ref={denyButton} intent="gray-subtle" onClick={() => onAnswer(false)}>
+                    <AnswerButton ref={initialButton} intent="gray-subtle" onClick={() => onAnswer(false)}>
                         {denyLabel || "Don't Allow"}
                     </AnswerButton>
                     <AnswerButton intent="warning-subtle" onClick={() => onAnswer(true)}>

@@ -9,7 +9,8 @@ export function useInitialFocus() {
 
     function focusInitial(event: Event): void {
         event.preventDefault()
-        initialButton.current?.focus()
+        // A long question still begins at its top.
+        initialButton.current?.focus({ preventScroll: true })
     }
     return { initialButton, focusInitial }
 }

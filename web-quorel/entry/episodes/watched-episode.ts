@@ -1,3 +1,3 @@
 /** By the list entry's progress. A special has no number there. */
 export const isEpisodeWatched = (progressNumber: number | null | undefined, progress: number): boolean =>
-    !!progressNumber && progressNumber > 0 && progressNumber <= progress
+    progressNumber != null && progressNumber > 0 && progressNumber <= progress

@@ -4,8 +4,7 @@ import { Button } from "@/ui/feedback/button"
 import { FormFields } from "@/ui/form/form-fields"
 import { Modal } from "@/ui/overlays/modal"
 import { HOME_ITEM_DEFINITIONS } from "../home/home-item-definitions"
-import type { KnownHomeItem } from "../home/home-layout"
-import { honourHomeItemOptions } from "../home/home-layout"
+import { honourHomeItemOptions, type KnownHomeItem } from "../home/home-layout"
 import { HomeItemOptionInput } from "./home-item-option-input"
 
 interface HomeItemOptionsModalProps {

@@ -1,5 +1,6 @@
 import { act, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { followWindowRest } from "../browser/window-rest"
 import { websocketConnectedAtom, websocketRetryCountAtom } from "../socket/socket-state"
 import { appStore } from "../state/app-store"
 import { desktopUpdateInstalledAtom, desktopUpdateInstallingAtom } from "../state/desktop-update"
@@ -78,6 +79,25 @@ test.each([
     await connect(false)
     await retry(8, duration / 2)
     expect(emit).toHaveBeenCalledTimes(3)
+})
+
+test("restarts a server that was gone before the page could open a socket, if that goes on in front of the user", async () => {
+    const listeners = new Map<string, () => void>()
+    vi.stubGlobal("desktopBridge", {
+        emit,
+        on: (channel: string, listener: () => void) => listeners.set(channel, listener),
+        window: { isVisible: async () => false },
+    })
+    followWindowRest()
+    render(<ServerWatchdog />)
+    await retry(0, 30_000)
+    listeners.get("window:shown")?.()
+    await retry(0)
+    expect(text()).toBe("")
+    expect(emit).not.toHaveBeenCalled()
+
+    await retry(0, 16_000)
+    expect(emit.mock.calls).toEqual([["restart-server"]])
 })
 
 test("a server that answers over HTTP is not restarted, however slow it is", async () => {

@@ -22,11 +22,12 @@ export function ServerWatchdog() {
 
 function DesktopServerWatchdog() {
     const isConnected = useAtomValue(websocketConnectedAtom)
-    const retryCount = useAtomValue(websocketRetryCountAtom)
     const isUpdateInstalling = useAtomValue(desktopUpdateInstallingAtom)
     const isUpdateInstalled = useAtomValue(desktopUpdateInstalledAtom)
     const download = useAtomValue(updateDownloadAtom)
-    const { isUnreachable, isLocked } = useServerProbe(!isConnected)
+    const { isUnreachable, failures, isLocked } = useServerProbe(!isConnected)
+    // A page that was loaded while the server is gone opens no socket before the first status.
+    const retryCount = useAtomValue(websocketRetryCountAtom) || failures
     const { isRestarting, restart } = useServerRestart(isConnected)
     const mayRestartByItself = useRef(true)
 

@@ -42,7 +42,10 @@ const windowListeners = {
         if (state.mainWindow?.isMaximized()) state.mainWindow.unmaximize()
         else state.mainWindow?.maximize()
     },
-    "window:setFullscreen": (_page, fullscreen) => state.mainWindow?.setFullScreen(fullscreen),
+    "window:setFullscreen": (_page, fullscreen) => {
+        state.isFullScreenForPlayer = fullscreen
+        state.mainWindow?.setFullScreen(fullscreen)
+    },
     "window:hide": hideMainWindow,
     "window:show": showMainWindow,
     // The platform takes the style only when a window is created.

@@ -37,7 +37,15 @@ export function createMainWindow() {
     forwardWindowEvents(window)
     window.on("maximize", () => noteMaximized(window))
     window.on("unmaximize", () => noteMaximized(window))
+    window.on("leave-full-screen", () => {
+        // On Linux, a window that is minimised may say so, too.
+        if (!window.isMinimized()) state.isFullScreenForPlayer = false
+    })
     const page = window.webContents
+    page.on("did-navigate", () => {
+        // The player is gone, and the next page has nothing that leads out of it.
+        if (state.isFullScreenForPlayer) window.setFullScreen(false)
+    })
     page.on("context-menu", (event, params) => {
         if (!params.isEditable) return
         event.preventDefault()

@@ -20,6 +20,8 @@ interface ProcessState extends Windows {
     serverStarted: boolean
     /** The page of the current main window has reported its first frame. */
     mainWindowStartupReady: boolean
+    /** A player has put the main window in full screen, not the user. */
+    isFullScreenForPlayer: boolean
     /** The saved placement was of no use: the window is maximised when it is next shown. */
     shouldMaximizeMainWindow: boolean
     /** An update waits to be installed. Stays true. */
@@ -34,6 +36,7 @@ export const state: ProcessState = {
     isShutdown: false,
     serverStarted: false,
     mainWindowStartupReady: false,
+    isFullScreenForPlayer: false,
     shouldMaximizeMainWindow: false,
     updateDownloaded: false,
     isInstallingUpdate: false,

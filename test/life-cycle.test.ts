@@ -62,7 +62,7 @@ test("tells why there is no server and ends with a failure", async () => {
     await expectNothingLeft(application)
 })
 
-test("a main window whose page crashes in full screen is a usable window after a reload", async () => {
+test("a main window whose page crashes or is loaded anew in full screen is a usable window afterwards", async () => {
     const application = await startToMainWindow()
     const { id } = await application.mainWindow()
     const crash = await application.window("app://-/splashscreen/crash")
@@ -72,8 +72,27 @@ test("a main window whose page crashes in full screen is a usable window after a
     }
     const isCrashShown = async () => (await application.window(crash.url)).visible
 
-    await application.order("run", id, "desktopBridge.window.setFullscreen(true)")
-    await until("full screen", async () => (await application.mainWindow()).fullScreen)
+    const isFullScreen = async () => (await application.mainWindow()).fullScreen
+    const fillScreen = async () => {
+        await application.order("run", id, "desktopBridge.window.setFullscreen(true)")
+        await until("full screen", isFullScreen)
+    }
+    const reloadPage = async () => {
+        await application.order("run", id, "window.isOld = true; setTimeout(() => location.reload())")
+        await until("a new page", async () => !(await application.look(id, "window.isOld")))
+        await until("the client", () => application.shows(id, "Continue watching"))
+    }
+    await fillScreen()
+    await reloadPage()
+    expect(await isFullScreen()).toBe(false)
+
+    // The user leaves what a player has asked for, and wants it later without one.
+    await fillScreen()
+    for (const isWanted of [false, true]) await application.order("fullScreen", id, isWanted)
+    await reloadPage()
+    expect(await isFullScreen()).toBe(true)
+
+    await fillScreen()
     await crashPage()
     await application.order("run", crash.id, `desktopBridge.send("restart-app")`)
     await until("the crash window to go", async () => !(await isCrashShown()))

@@ -27,6 +27,8 @@ export interface DriverOrders {
     command(window: number, method: string, parameters: object): Result<unknown>
     /** The user closes the window. */
     close(window: number): Result<void>
+    /** The user puts it in full screen or takes it out, by the system's own means. */
+    fullScreen(window: number, isFullScreen: boolean): Result<void>
     /** Another program's window covers it, on macOS. */
     cover(window: number): Result<void>
     /** Clicks the tray's icon, or the item of its menu with this id or label. */

@@ -40,6 +40,7 @@ const orders: DriverOrders = {
     film: (id, duration) => findWindow(id).webContents.film(duration),
     command: (id, method, parameters) => findWindow(id).webContents.command(method as "Page.enable", parameters),
     close: (id) => findWindow(id).close(),
+    fullScreen: (id, isFullScreen) => findWindow(id).setFullScreen(isFullScreen),
     cover: (id) => findWindow(id).cover(),
     tray(item) {
         if (item === undefined) getTray().emit("click")

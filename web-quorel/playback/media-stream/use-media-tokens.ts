@@ -11,10 +11,10 @@ export interface MediaTokens {
     transcode: string
 }
 
-/** Absent until all of them are there. */
-export function useMediaTokens(): MediaTokens | undefined {
+/** The latest ones: they are good for a day, and a moment after each answer of the server there are new ones for it. */
+export function useMediaTokens(answeredAt: number) {
     const { getHMACTokenQueryParam } = useServerPassword()
-    const [tokens, setTokens] = useState<MediaTokens>()
+    const [signed, setSigned] = useState<{ answeredAt: number; tokens: MediaTokens }>()
 
     useEffect(() => {
         let isOver = false
@@ -24,12 +24,12 @@ export function useMediaTokens(): MediaTokens | undefined {
             getHMACTokenQueryParam(`${FOLDER}/direct`, "&"),
             getHMACTokenQueryParam(`${FOLDER}/transcode`, "?"),
         ]).then(([subtitles, fonts, direct, transcode]) => {
-            if (!isOver) setTokens({ subtitles, fonts, direct, transcode })
+            if (!isOver) setSigned({ answeredAt, tokens: { subtitles, fonts, direct, transcode } })
         })
         return () => {
             isOver = true
         }
-    }, [getHMACTokenQueryParam])
+    }, [getHMACTokenQueryParam, answeredAt])
 
-    return tokens
+    return signed
 }

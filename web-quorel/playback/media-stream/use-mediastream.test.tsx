@@ -1,6 +1,9 @@
 import { act, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
+import { appStore } from "@/core/state/app-store"
+import { serverAuthTokenAtom } from "@/core/state/server-auth-token"
+import { serverStatusAtom } from "@/core/state/server-status"
 import { useMediastream } from "./use-mediastream"
 
 const server = createFakeServer()
@@ -13,4 +16,26 @@ test("settings that fail to come are told of, and asked for again", async () => 
     act(() => film.current.retry())
     await waitFor(() => expect(server.events.at(-1)).toContain("POST /mediastream/request"))
     expect(film.current.error).toBeNull()
+})
+
+test("a film that is asked for again the next day gets an address that is good again", async () => {
+    appStore.set(serverStatusAtom, { serverHasPassword: true })
+    appStore.set(serverAuthTokenAtom, "key")
+    server.replies["POST /mediastream/request"] = { streamUrl: "/film.m3u8", streamType: "transcode" }
+    const shown = new Set<string | undefined>()
+    const film = server.render(() => {
+        const { stream, error, ...rest } = useMediastream("/anime/Kites 01.mkv")
+        shown.add(error ?? stream?.url)
+        return { stream, ...rest }
+    })
+    await waitFor(() => expect(film.current.stream).not.toBeNull())
+    const address = film.current.stream?.url
+
+    vi.setSystemTime(Date.now() + 86_400_000)
+    act(() => film.current.fail("refused"))
+    shown.clear()
+    act(() => film.current.retry())
+    await waitFor(() => expect(film.current.stream).not.toBeNull())
+    expect(film.current.stream?.url).not.toBe(address)
+    expect([...shown]).toEqual([expect.stringContaining("Playback error"), film.current.stream?.url])
 })

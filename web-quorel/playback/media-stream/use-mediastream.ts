@@ -31,17 +31,18 @@ export function useMediastream(filePath: string | undefined) {
     const [streamType, setStreamType] = useState<MediastreamStreamType>("transcode")
     const settingsRequest = useGetMediastreamSettings()
     const { data: settings, isFetching: areSettingsFetched } = settingsRequest
-    const tokens = useMediaTokens()
     const ownId = useState(generateUuidV4)[0]
     const clientId = useAtomValue(clientIdAtom) || ownId
     const request = useRequestMediastreamMediaContainer(
         { path: filePath, streamType, clientId },
-        { enabled: !!settings && !areSettingsFetched && !!tokens },
+        { enabled: !!settings && !areSettingsFetched },
     )
     const { data: container, isFetching, isError, refetch, dataUpdatedAt } = request
+    const signed = useMediaTokens(dataUpdatedAt)
+    const tokens = signed?.answeredAt === dataUpdatedAt ? signed.tokens : undefined
     const { mutate: shutDownTranscoding } = useMediastreamShutdownTranscodeStream()
-    /** Why the stream was given up, if that is to be said. Another answer of the server is another stream. */
-    const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${dataUpdatedAt}`, null)
+    /** Why the stream was given up, if that is to be said. Another answer of the server, once signed, is another stream. */
+    const [ending, setEnding] = useStatePer<{ error?: string } | null>(`${filePath} ${signed?.answeredAt}`, null)
 
     const returns = useServerReturns()
     const [returnsBefore] = useStatePer(`${filePath} ${dataUpdatedAt}`, returns)
@@ -95,7 +96,7 @@ export function useMediastream(filePath: string | undefined) {
                 : decision?.type === "refuse"
                   ? NOT_SUPPORTED
                   : (ending?.error ?? null),
-        isRetrying: isFetching || areSettingsFetched,
+        isRetrying: isFetching || areSettingsFetched || !tokens,
         // The container is asked for once the settings are there.
         retry: () => void (settings ? refetch() : settingsRequest.refetch()),
         end: useLatestCallback(() => setEnding({})),

@@ -17,7 +17,11 @@ test("on a phone, the menu and the cards' own menus are in a finger's reach, and
 
     const card = `document.querySelectorAll("[data-media-entry-card-body-link]")[8]`
     await until("the cards", () => run(`!!${card}`))
-    await run(`${card}.scrollIntoView({ block: "center" })`)
+    // Two scrolls before the page hears of the first are one to it, and that one goes down.
+    await run(`new Promise((hear) => {
+        addEventListener("scroll", () => hear(), { once: true })
+        ${card}.scrollIntoView({ block: "center" })
+    })`)
     const isMenuInView = () =>
         run<boolean>(`document.querySelector("[data-top-navbar]").getBoundingClientRect().bottom > 0`)
     await until("the top bar's end", async () => !(await isMenuInView()))

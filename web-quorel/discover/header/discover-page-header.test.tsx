@@ -69,6 +69,8 @@ test("a second's rest on the details plays the trailer, which hides the picture 
     vi.stubGlobal("desktopBridge", { localServer: { getPort: async () => 4100 } })
     const { container, unmount } = await renderOnTestPage(<DiscoverPageHeader feed="anime" />)
     const details = await waitFor(() => screen.getByText("Quiet.").closest("[data-media-id] > div") as Element)
+    // The header follows the pointer only once the effects of its first drawing have run.
+    await act(async () => {})
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
     const pass = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))
     const trailer = () => container.querySelector("webview")

@@ -43,3 +43,13 @@ test("toasts leave the buttons free, and go from under a pointer that rests", as
     await until("the dialog", () => run(`!!document.querySelector("[role=dialog] [aria-label=Close]")`))
     await expectFree()
 })
+
+test("screen readers hear the first toast over a dialog", async () => {
+    const { application, run, click } = await startConnected()
+    await until("the toasts' place", () => run(`!!document.querySelector("section[aria-live]")`))
+    await click("the settings", `document.querySelector("[aria-label='Home Settings']")`)
+    await until("the dialog", () => run(`!!document.querySelector("[role=dialog] [aria-label=Close]")`))
+    await application.server("POST", "/stand-in/events", { type: "info-toast", payload: "First" })
+    await until("the toast", () => run(`!!${TOAST}`))
+    expect(await run(`${TOAST}.closest("[aria-hidden=true]") === null`)).toBe(true)
+})

@@ -2,9 +2,11 @@ import { RouterProvider } from "@tanstack/react-router"
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { toastDeliveriesAtom } from "../browser/toast"
 import { followWindowRest } from "../browser/window-rest"
 import { isMainWindowPage } from "../navigation/main-window-page"
 import { appRouter } from "../routes/app-router"
+import { appStore } from "../state/app-store"
 import { RootErrorFallback } from "../views/root-error-fallback"
 import { ClientProviders } from "./client-providers"
 import { StartupReadySignal } from "./startup-ready-signal"
@@ -30,10 +32,11 @@ requestIdleCallback(loadJapaneseTypeface)
 
 /**
  * The first toast may tell of a lost connection, over which its code could no longer come, and the first dialog should
- * open at once. The first page goes ahead.
+ * open at once. A dialog hides from screen readers what comes into the page after it, so the place of toasts is there
+ * before their first. The first page goes ahead.
  */
 const OVERLAYS_DELAY = 5000
 setTimeout(() => {
-    void import("./toast-host")
+    appStore.set(toastDeliveriesAtom, (count) => count + 1)
     void import("@/ui/overlays/modal")
 }, OVERLAYS_DELAY)

@@ -6,7 +6,10 @@ import { generateUuidV4 } from "./uuid"
 
 const log = createLogger("Toasts")
 
-/** Changes with each delivery: what shows toasts loads with the first, and after an error comes back with the next. */
+/**
+ * Changes with each delivery: what shows toasts loads with the first change, and after an error comes back with the
+ * next.
+ */
 export const toastDeliveriesAtom = atom(0)
 
 /** Beside those that stay until they are closed. */

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from "@testing-library/react"
 import { createStore, Provider } from "jotai"
 import { beforeEach, expect, test, vi } from "vitest"
-import { videoCoreOpenMenuAtom } from "@/core/state/video-core-ui"
+import { videoCoreOpenMenuAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { VideoCoreMenu } from "./menu"
 import { VideoCoreMenuOption, VideoCoreMenuSubOption } from "./menu-option"
 import { VideoCoreMenuSectionBody, VideoCoreMenuSubmenuBody, VideoCoreMenuSubSubmenuBody } from "./menu-parts"
@@ -100,11 +100,15 @@ test("a closed menu gives the focus back to the film, not to the button that the
     film.remove()
 })
 
-test("a menu that one of another menu's buttons opens stays open", () => {
+test("a menu that one of another menu's buttons opens stays open, and leaves the focus with the film", () => {
     const { store, film } = enterSettings()
+    store.set(videoCoreVideoElementAtom, film)
     act(() => store.set(videoCoreOpenMenuAtom, "quality"))
     act(() => vi.runAllTimers())
     expect(screen.getByRole("dialog").textContent).toBe("1080p")
+    act(() => store.set(videoCoreOpenMenuAtom, null))
+    act(() => vi.runAllTimers())
+    expect(document.activeElement).toBe(film)
     film.remove()
 })
 

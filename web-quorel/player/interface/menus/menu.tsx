@@ -10,7 +10,9 @@ import {
 } from "@/core/state/video-core-ui"
 import { cn } from "@/ui/foundation/class-names"
 import { Drawer } from "@/ui/overlays/drawer"
+import { returnFocus } from "@/ui/overlays/focus-return"
 import { Popover } from "@/ui/overlays/popover"
+import { playerTransportAtom } from "../../state/player-transport"
 
 export interface PlayerMenuProps {
     /** While it is the open menu's name, this one is open. */
@@ -114,10 +116,12 @@ export function VideoCoreMenu(props: VideoCoreMenuProps) {
 }
 
 /**
- * A menu that was opened by the mouse leaves the focus with the film, not with its trigger. It leaves it alone when
- * another one has taken its place, which would close without it.
+ * A menu that was opened by the mouse leaves the focus with the film, not with its trigger; so does one that another
+ * menu's button has opened, which is gone by then. It leaves it alone when another one has taken its place, which would
+ * close without it.
  */
 function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
+    const player = useStore()
     const origin = useRef<Element>(null)
     useLayoutEffect(() => {
         if (isOpen) origin.current = document.activeElement
@@ -126,7 +130,7 @@ function useFocusOrigin(isOpen: boolean, isAnyOpen: boolean) {
     return (event: Event) => {
         event.preventDefault()
         const isFocusLost = !isAnyOpen && document.activeElement === document.body
-        if (isFocusLost && origin.current instanceof HTMLElement) origin.current.focus({ preventScroll: true })
+        if (isFocusLost && !returnFocus(origin.current)) player.get(playerTransportAtom)?.focus()
     }
 }
 

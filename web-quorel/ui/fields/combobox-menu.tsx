@@ -48,6 +48,7 @@ export function ComboboxMenu({
         () => (search && shouldFilter ? findOptions(options, search, filter) : options),
         [options, search, shouldFilter, filter],
     )
+    const isChosen = ({ value }: SelectOption) => values.includes(value)
     return (
         <Command {...commandProps} shouldFilter={false}>
             <CommandInput
@@ -65,16 +66,17 @@ export function ComboboxMenu({
                         rows={found}
                         getValue={getValue}
                         isDisabled={isDisabled}
+                        isChecked={isChosen}
                         usualHeight={optionHeight}
                         onSelect={({ value }) => onPick(value)}
                     >
-                        {({ value, label }) => (
+                        {(option) => (
                             <>
                                 <Check
-                                    data-selected={values.includes(value)}
+                                    data-selected={isChosen(option)}
                                     className={cn(COMBOBOX_MENU_STYLES.checkIcon(), checkIconClass)}
                                 />
-                                {label}
+                                {option.label}
                             </>
                         )}
                     </CommandVirtualItems>

@@ -39,6 +39,10 @@ describe("Combobox", () => {
         await userEvent.click(screen.getByRole("option", { name: "Untitled one" }))
         await userEvent.click(screen.getByRole("option", { name: "Harbour (TV)" }))
         expect(onValueChange).toHaveBeenLastCalledWith(["2", "1"])
+        expect(screen.getAllByRole("option", { checked: true }).map((row) => row.textContent)).toEqual([
+            "Harbour (TV)",
+            "Untitled one",
+        ])
         await userEvent.keyboard("{Escape}")
         expect(trigger("Works").textContent).toBe("HarbourN/A")
 

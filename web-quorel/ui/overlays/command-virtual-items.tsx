@@ -12,6 +12,8 @@ export interface CommandVirtualItemsProps<Row> {
     /** Of a row that has not been drawn yet, in pixels. */
     usualHeight: number
     isDisabled?: (row: Row) => boolean
+    /** For a menu in which rows are chosen: what a screen reader calls selected is where the keys are. */
+    isChecked?: (row: Row) => boolean
     onSelect: (row: Row) => void
     children: (row: Row) => ReactNode
 }
@@ -25,6 +27,7 @@ export function CommandVirtualItems<Row>({
     getValue,
     usualHeight,
     isDisabled,
+    isChecked,
     onSelect,
     children,
 }: CommandVirtualItemsProps<Row>) {
@@ -64,6 +67,7 @@ export function CommandVirtualItems<Row>({
                         data-index={index}
                         aria-posinset={index + 1}
                         aria-setsize={rows.length}
+                        aria-checked={isChecked?.(row)}
                         value={getValue(row)}
                         disabled={isDisabled?.(row)}
                         onSelect={() => onSelect(row)}

@@ -19,12 +19,13 @@ vi.mock("@/core/navigation/router", () => ({
 const server = createFakeServer()
 const open = vi.fn()
 
-let time = Date.now()
+let time = 0
 
 beforeEach(() => {
     // Else the click of one test and that of the next would be a double click.
     time += 10_000
-    vi.useFakeTimers({ toFake: ["Date"], now: time })
+    vi.useFakeTimers({ toFake: ["Date", "performance"] })
+    vi.advanceTimersByTime(time)
     vi.stubGlobal("open", open)
     vi.spyOn(console, "info").mockReturnValue()
     vi.spyOn(console, "warn").mockReturnValue()
@@ -70,15 +71,22 @@ test("a forced method serves one start, and of several starts at once the last i
     )
 })
 
-test("a double click plays an episode once, and a click after it another one", async () => {
+test("a double click plays an episode once, and a click after it another one, also when the clock is set back", async () => {
     const play = setUp({ method: "nativePlayer", files: "default", link: "" })
     const files: string[] = []
-    for (const name of ["b", "c", "b"]) {
-        await act(async () => play({}, name))
-        await act(async () => play({}, name))
+    const expectStart = async (name: string) => {
         files.push(`POST /directstream/play/localfile {"path":"${name}","clientId":""}`)
         await waitFor(() => expect(server.events).toEqual(files))
     }
+    for (const name of ["b", "c", "b"]) {
+        await act(async () => play({}, name))
+        await act(async () => play({}, name))
+        await expectStart(name)
+    }
+    vi.advanceTimersByTime(1000)
+    vi.setSystemTime(0)
+    await act(async () => play({}, "b"))
+    await expectStart("b")
 })
 
 test("an external player that is not set up is told of, and nothing starts", async () => {

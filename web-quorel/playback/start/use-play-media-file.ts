@@ -32,7 +32,7 @@ const DOUBLE_CLICK_TIME = 1000
 let lastChoice: { path: string; way: PlaybackWay; time: number } | undefined
 
 function isDoubleClick(path: string, way: PlaybackWay): boolean {
-    const time = Date.now()
+    const time = performance.now()
     const isSame = lastChoice?.path === path && lastChoice.way === way && time - lastChoice.time < DOUBLE_CLICK_TIME
     if (!isSame) lastChoice = { path, way, time }
     return isSame

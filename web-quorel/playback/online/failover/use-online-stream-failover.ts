@@ -29,14 +29,14 @@ export function useOnlineStreamFailover(options: OnlineStreamFailoverOptions) {
     const [hasFailed, setFailed] = useState(false)
 
     const send = useLatestCallback((event: FailoverEvent) => {
-        const next = stepFailover(state.current, event, Date.now())
+        const next = stepFailover(state.current, event, performance.now())
         state.current = next.state
         setTrying(next.state.trial !== null)
         setRefreshing(next.state.refresh !== null)
         setFailed(next.state.idleFailure !== null)
         clearTimeout(timer.current)
         const { wait } = next.state
-        if (wait) timer.current = setTimeout(() => send({ type: "clock" }), wait.until - Date.now())
+        if (wait) timer.current = setTimeout(() => send({ type: "clock" }), wait.until - performance.now())
         next.effects.forEach(carryOut)
     })
 

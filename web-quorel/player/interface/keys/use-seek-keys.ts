@@ -23,7 +23,7 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
     const player = useStore()
     const act = useSetAtom(videoCoreActionAtom)
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
-    const steppedAt = useRef(0)
+    const steppedAt = useRef(Number.NEGATIVE_INFINITY)
 
     const move = (action: PlayerAction) => {
         const video = player.get(videoCoreVideoElementAtom)
@@ -48,8 +48,8 @@ export function useSeekKeys({ chapterCues, ...skipTimes }: KnownChapters) {
 
     /** Over an opening or an ending the step goes to its end. */
     const leap = (seconds: number) => {
-        if (Date.now() - steppedAt.current < STEP_PERIOD) return
-        steppedAt.current = Date.now()
+        if (performance.now() - steppedAt.current < STEP_PERIOD) return
+        steppedAt.current = performance.now()
         const video = player.get(videoCoreVideoElementAtom)
         const skippable = seconds > 0 ? findSkippable(video?.currentTime ?? 0) : undefined
         if (skippable) jump(skippable.end, `Skipped ${skippable.name}`)

@@ -14,7 +14,7 @@ import { overlayFeedbackAtom } from "../../state/overlay-feedback"
 import { VideoCoreKeybindingController } from "./video-core-keybinding-controller"
 
 beforeEach(() => {
-    vi.useFakeTimers({ toFake: ["Date"] })
+    vi.useFakeTimers({ toFake: ["performance"] })
     return () => vi.useRealTimers()
 })
 

@@ -25,14 +25,14 @@ const HIDE_AFTER_CLICK = 100
 export function usePicturePointer() {
     const player = useStore()
     const openMenu = useAtomValue(videoCoreOpenMenuAtom)
-    const menuClosedAt = useRef(0)
-    const clickedAt = useRef(0)
+    const menuClosedAt = useRef(Number.NEGATIVE_INFINITY)
+    const clickedAt = useRef(Number.NEGATIVE_INFINITY)
     const hideControlsIn = useControlsCall()
 
     useEffect(() => {
         if (!openMenu) return
         return () => {
-            menuClosedAt.current = Date.now()
+            menuClosedAt.current = performance.now()
         }
     }, [openMenu])
 
@@ -42,10 +42,10 @@ export function usePicturePointer() {
                 event.preventDefault()
                 return
             }
-            const isForMenu = openMenu !== null || Date.now() - menuClosedAt.current < MENU_GRACE
+            const isForMenu = openMenu !== null || performance.now() - menuClosedAt.current < MENU_GRACE
             if (!isForMenu) player.set(videoCoreActionAtom, { type: "togglePlay", flashIcon: true })
 
-            const now = Date.now()
+            const now = performance.now()
             if (now - clickedAt.current < DOUBLE_CLICK) void player.get(fullscreenManagerAtom)?.toggleFullscreen()
             else if (!player.get(isTouchedAtom)) hideControlsIn(HIDE_AFTER_CLICK)
             clickedAt.current = now

@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from "jotai"
-import { useEffect, useRef } from "react"
+import { memo, useEffect, useRef } from "react"
 import type { WatchPartyChatMessage } from "@/core/records/covena"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
@@ -51,7 +51,13 @@ export function WatchPartyChatMessages({ className }: { className?: string }) {
     )
 }
 
-function Message({ message, isMine }: { message: WatchPartyChatMessage; isMine: boolean }) {
+interface MessageProps {
+    message: WatchPartyChatMessage
+    isMine: boolean
+}
+
+/** Only drawn anew when it has changed: an evening's chat is long, and each line in it comes while a film plays. */
+const Message = memo(function Message({ message, isMine }: MessageProps) {
     const { peerId, username, message: text, timestamp } = message
     return (
         <li className={cn("rounded-lg px-3 py-2 text-sm", isMine && "bg-subtle-highlight")}>
@@ -71,4 +77,4 @@ function Message({ message, isMine }: { message: WatchPartyChatMessage; isMine: 
             </p>
         </li>
     )
-}
+})

@@ -205,11 +205,17 @@ test("on macOS the server installs the archive for its processor, then the appli
 test.each([
     [{ version: undefined }, "Update version not found"],
     [{ assets: [{ name: "quorel_MacOS_x64.zip" }] }, "macOS update asset not found"],
-])("a release without what macOS needs is refused: %o", async (changes, message) => {
+    [
+        { assets: [{ name: "quorel_MacOS_arm64.zip", browser_download_url: "https://code.example/quorel.zip" }] },
+        "Failed to install update: refused",
+    ],
+])("on macOS, a release that can't be installed can be tried again: %o", async (changes, message) => {
     bridge.platform = "darwin"
     server.replies["GET /latest-update"] = { release: { ...release, ...changes } }
+    server.refused.add("POST /download-mac-quorel-update")
     await show()
     await press("Install now")
-    expect(server.events).toEqual([`error: ${message}`])
+    await pass()
+    expect(server.events.at(-1)).toBe(`error: ${message}`)
     expect(screen.getByRole("button", { name: "Install now" })).toHaveProperty("disabled", false)
 })

@@ -306,6 +306,20 @@ test("Back closes the reader and its settings, and Forward opens it again", asyn
     await waitFor(() => expect(appStore.get(currentMangaChapterAtom)).toMatchObject({ chapterId: "c2" }))
 })
 
+test("Discord shows what is being read until the page is left", async () => {
+    const discord = { enableRichPresence: true, enableMangaRichPresence: true }
+    appStore.set(serverStatusAtom, { settings: { discord } })
+    await openReader()
+    cleanup()
+    const activity = '{"mediaId":7,"title":"Reading","image":"","chapter":"2"}'
+    await waitFor(() =>
+        expect(server.events.filter((event) => event.includes("/discord/"))).toEqual([
+            `POST /discord/presence/manga ${activity}`,
+            "POST /discord/presence/cancel",
+        ]),
+    )
+})
+
 test("Escape closes the settings, also where a key is recorded", async () => {
     await openReader()
     act(() => appStore.set(chapterReaderSettingsOpenAtom, true))

@@ -2,6 +2,7 @@ import { useEffect } from "react"
 import { useCancelDiscordActivity, useSetDiscordMangaActivity } from "@/core/api/discord"
 import type { MangaEntry } from "@/core/records/manga"
 import { useServerStatus } from "@/core/state/server-status"
+import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import type { MangaReaderChapter } from "./current-chapter"
 
 /** Discord shows what is being read, where the user wants that. */
@@ -24,4 +25,10 @@ export function useReadingActivity({ media }: MangaEntry, chapter: MangaReaderCh
             chapter: chapter.chapterNumber,
         })
     }, [isShown, media, chapter, setActivity, cancelActivity])
+
+    // The command palette leads to other pages while the reader is open.
+    const leave = useLatestCallback(() => {
+        if (isShown && chapter) cancelActivity()
+    })
+    useEffect(() => leave, [leave])
 }
